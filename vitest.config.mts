@@ -53,12 +53,8 @@ const having = (words: RegExp) =>
   )
 /** Threads are quicker, but have one time zone: tests that travel are processes. */
 const travelling = having(/\bTZ\b/)
-/** Tests of plain functions share a few workers. These leave something behind, and have one each. */
-const untidy = new Set(
-  having(
-    /\bvi\.(?!fn\b|spyOn\b)|await import\(|startSandbox|@testing-library|\bi18n\b|globalThis|process\.|(local|session)Storage|document\./,
-  ),
-)
+/** What starts a sandbox has it, and a worker, alone. All others share a few workers. */
+const untidy = new Set(having(/startSandbox/))
 const fresh = './test/fresh-modules.js'
 const views = {
   environment: 'jsdom',

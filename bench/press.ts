@@ -1,18 +1,18 @@
 import {fileURLToPath} from 'node:url'
+import {parseArgs} from 'node:util'
 import type {Page} from 'playwright-core'
 import {pickFilm} from '../e2e/film'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {type Sandbox, startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
+import type {Sandbox} from '../sandbox/server'
 import {HOUSE_WARM_DELAY_MS, HOUSE_WINDOW_MS} from '../src/lib/voz/house-tables/measures'
 import {silentSurface} from './phone/silent-surface'
-import {measure, medians, type Press, REST_MS} from './press/measure'
+import {measure, medians, NothingToPress, type Press, REST_MS} from './press/measure'
 import {REGISTER_WAY} from './press/register'
 import {type Answer, watchPresses} from './press/watch'
+import {beginRound, tell, tellMissing, within} from './run/within'
 
-const ROUNDS = 3
 /** A press that shows nothing for longer seems to have gone unnoticed. */
 const MOST_MS = 100
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 const FRAME_MS = 17
 
@@ -248,7 +248,9 @@ async function sitDown(page: Page) {
 /** Takes every turn until the house has to think. */
 async function awaitThoughts(page: Page) {
   const thoughts = page.getByTestId('tableThinking')
+  const end = Date.now() + 20_000
   while (!(await thoughts.isVisible())) {
+    if (Date.now() > end) throw new Error('the house never had to think')
     const bids = page.locator(BID)
     const next = (await bids.count()) ? bids : page.locator(CARD)
     await next
@@ -399,68 +401,113 @@ async function beginThread(page: Page, sandbox: Sandbox) {
   await page.waitForTimeout(REST_MS)
 }
 
-/** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */
-export async function run() {
-  const sandbox = await startSandbox({port: 0, app})
-  const answers = new Map(
-    [
-      ...WAY,
-      ...STUDIO_WAY,
-      ...STYLE_WAY,
-      ...REGISTER_WAY,
-      ...CARDS_WAY,
-      ...GAMES_WAY,
-      ...LOBBY_WAY,
-    ].map(({name}) => [name, [] as Answer[]]),
-  )
-  const walk = async (way: readonly Press[], as = 'amina') => {
-    const {page, close} = await openPhone(sandbox, {as, theme: 'light'})
+interface Walk {
+  way: readonly Press[]
+  as?: string
+  edition?: typeof MAIN_EDITION
+}
+
+/** Two people walk at a time, each with a sandbox and a page: by one alone it takes twice as long. */
+const LANES: readonly (readonly Walk[])[] = [
+  [{way: WAY}],
+  [
+    {way: STUDIO_WAY},
+    {way: STYLE_WAY},
+    {way: REGISTER_WAY, as: 'youssef'},
+    {way: CARDS_WAY},
+    {way: GAMES_WAY, edition: GAMES_EDITION},
+    {way: LOBBY_WAY, edition: BOARD_EDITION},
+  ],
+]
+
+const FIGURES = ['answered', 'shown', 'complete', 'longest'] as const
+const rowOf = (answer: Answer) => FIGURES.map(figure => Math.round(answer[figure]))
+
+/**
+ * How long the app takes to answer a finger on a slow phone, and to finish what was asked. `--rounds 3` measures
+ * three times and takes the medians. With words, only the ways are gone that have a press with one in its name.
+ */
+export async function run(rounds = 1, words: readonly string[] = []) {
+  const isWanted = ({name}: Press) => !words.length || words.some(word => name.includes(word))
+  const answers = new Map<string, Answer[]>()
+  const missing = new Set<string>()
+  tell('', FIGURES)
+  const miss = (name: string, error: unknown) => {
+    missing.add(name)
+    tellMissing(name, error)
+  }
+  const walk = async (sandbox: Sandbox, {way, as = 'amina', edition = MAIN_EDITION}: Walk) => {
+    Object.assign(sandbox.settings, edition)
+    const {page, close} = await within(30_000, () => openPhone(sandbox, {as, theme: 'light'}))
     const devtools = await page.context().newCDPSession(page)
     await page.evaluate(watchPresses)
     await settle(page)
+    let isLost = false
     for (const press of way) {
-      await press.before?.(page, sandbox)
-      answers.get(press.name)!.push(await measure(page, devtools, press))
+      const {name, before, at} = press
+      try {
+        if (isLost && !at) throw new NothingToPress('it goes on from the one before')
+        if (before) await within(30_000, () => before(page, sandbox))
+        const answer = await within(20_000, () => measure(page, devtools, press))
+        answers.set(name, [...(answers.get(name) ?? []), answer])
+        tell(name, rowOf(answer))
+        isLost = false
+      } catch (error) {
+        miss(name, error)
+        isLost = error instanceof NothingToPress
+      }
     }
     await close()
   }
-  try {
-    for (let round = 0; round < ROUNDS; round++) {
-      Object.assign(sandbox.settings, MAIN_EDITION)
-      await walk(WAY)
-      await walk(STUDIO_WAY)
-      await walk(STYLE_WAY)
-      await walk(REGISTER_WAY, 'youssef')
-      await walk(CARDS_WAY)
-      Object.assign(sandbox.settings, GAMES_EDITION)
-      await walk(GAMES_WAY)
-      Object.assign(sandbox.settings, BOARD_EDITION)
-      await walk(LOBBY_WAY)
+  const walkAll = async (lane: readonly Walk[]) => {
+    const sandbox = await openSandbox()
+    for (const one of lane.filter(({way}) => way.some(isWanted))) {
+      await walk(sandbox, one).catch(error => {
+        for (const {name} of one.way) {
+          if (!answers.has(name) && !missing.has(name)) miss(name, error)
+        }
+      })
     }
-  } finally {
-    await closeBrowser()
     await sandbox.close()
   }
-  const rows = [...answers].map(([name, rounds]) => [name, medians(rounds)] as const)
-  console.table(Object.fromEntries(rows))
-  const answersOf = new Map(rows)
-  const late = rows.filter(([, {answered}]) => answered > MOST_MS).map(([name]) => name)
-  const answeredBy = (name: string) => answersOf.get(name)!.answered
-  for (const [name, than] of Object.entries(NO_LATER)) {
-    const isSo = answeredBy(name) < answeredBy(than) + FRAME_MS
-    console.log(`“${name}” answers no later than “${than}”: ${isSo ? 'yes' : 'NO'}`)
+  for (let round = 0; round < rounds; round++) {
+    beginRound()
+    await Promise.all(LANES.map(walkAll))
   }
-  const isSoon = answersOf.get('live')!.shown <= 2 * answersOf.get('video')!.shown
-  console.log(
-    `A live’s picture moves at most twice as long after the tap as a video’s: ${isSoon ? 'yes' : 'NO'}`,
-  )
-  const isRestyled = answersOf.get('colour of a shop')!.shown <= MOST_MS
-  console.log(
-    `The shop’s page has its new colour within ${MOST_MS} ms of the tap: ${isRestyled ? 'yes' : 'NO'}`,
-  )
-  console.log(
-    `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,
-  )
+  await closeBrowser()
+  judge(new Map([...answers].map(([name, rounds]) => [name, medians(rounds)])), rounds > 1)
+  if (missing.size) console.log(`Not measured: ${[...missing].join(', ')}`)
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) void run()
+function judge(answers: ReadonlyMap<string, Answer>, hasMedians: boolean) {
+  if (hasMedians) {
+    tell('\nmedians', FIGURES)
+    for (const [name, answer] of answers) tell(name, rowOf(answer))
+  }
+  const say = (what: string, isSo: boolean) => console.log(`${what}: ${isSo ? 'yes' : 'NO'}`)
+  for (const [name, than] of Object.entries(NO_LATER)) {
+    const [one, other] = [answers.get(name), answers.get(than)]
+    if (!one || !other) continue
+    say(`“${name}” answers no later than “${than}”`, one.answered < other.answered + FRAME_MS)
+  }
+  const [live, video] = [answers.get('live'), answers.get('video')]
+  if (live && video) {
+    const what = 'A live’s picture moves at most twice as long after the tap as a video’s'
+    say(what, live.shown <= 2 * video.shown)
+  }
+  const restyled = answers.get('colour of a shop')
+  if (restyled) {
+    const what = `The shop’s page has its new colour within ${MOST_MS} ms of the tap`
+    say(what, restyled.shown <= MOST_MS)
+  }
+  const late = [...answers].filter(([, {answered}]) => answered > MOST_MS).map(([name]) => name)
+  const most = `Every press answers within ${MOST_MS} ms`
+  console.log(`${most}: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`)
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  const options = {rounds: {type: 'string', default: '1'}} as const
+  const {values, positionals} = parseArgs({options, allowPositionals: true})
+  // What was given up may still be waiting for something.
+  void run(Number(values.rounds), positionals).finally(() => process.exit())
+}

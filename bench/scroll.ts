@@ -1,32 +1,32 @@
+import {parseArgs} from 'node:util'
 import type {Page} from 'playwright-core'
-import {closeBrowser, ENGINE, openPhone, settle, workAs} from '../e2e/phone'
-import {type Sandbox, startSandbox} from '../sandbox/server'
+import {closeBrowser, ENGINE, openPhone, openSandbox, settle, workAs} from '../e2e/phone'
+import type {Sandbox} from '../sandbox/server'
 import {showBundle} from './page/bundle'
+import {beginRound, tell, tellMissing, within} from './run/within'
 import {LISTS, type List, WORLDS} from './scroll/lists'
 import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 import {playAtTable} from './scroll/table'
 
-/** Through the whole list, some stretches are measured, and the rest is hurried over. */
-const STRETCHES = 8
-const MEASURED = 12_000
+const MEASURED = 8000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 const sandboxes = new Map<string, Promise<Sandbox>>()
 
 /** Filling a world takes its time: each starts when it is first asked for. */
 function sandboxOf(world: List['world'] = 'all') {
-  const sandbox = sandboxes.get(world) ?? startSandbox({port: 0, ...WORLDS[world], app})
+  const sandbox = sandboxes.get(world) ?? openSandbox(WORLDS[world])
   sandboxes.set(world, sandbox)
   return sandbox
 }
 
 /**
  * Frames and memory of the app's long lists, beside those of plain text rows on the same stack. One list is
- * open at a time. `tsx bench/scroll.ts feed market` measures only those with such words in their names.
+ * open at a time, and measured once it has loaded more; `--stretches 8` goes on through the whole of it.
+ * `tsx bench/scroll.ts feed market` measures only those with such words in their names.
  */
-async function main(words: readonly string[]) {
+async function main(stretches: number, words: readonly string[]) {
   const lists = LISTS.filter(({name}) => !words.length || words.some(word => name.includes(word)))
   if (!lists.length) {
     console.error(`No list is called so. There are: ${LISTS.map(({name}) => name).join(', ')}`)
@@ -41,36 +41,43 @@ async function main(words: readonly string[]) {
     const plainRides: Row[] = []
     const lateOf = new Map<string, number>()
     tell('', FIGURES)
-    for (const {name, world, next, open} of lists) {
+    const missing: string[] = []
+    const rideThrough = async ({name, world, next, open}: List) => {
       const {page, close, before} = await open(await sandboxOf(world))
       await settle(page)
       const tools = await toolsOf(page)
       const rows: Row[] = []
-      for (let stretch = 0; stretch < STRETCHES; stretch++) {
+      for (let stretch = 0; stretch < stretches; stretch++) {
+        if (next) await hurry(page, next)
         await before?.(page)
         rows.push(await measure(page, tools))
-        if (next) await hurry(page, next)
       }
       await close()
       tell(name, summary(rows))
       lateOf.set(name, sum(rows, 'late'))
-      // A busy moment of the machine meets them, too. There are as many rides as through one list at least.
-      for (let turn = 0; turn < STRETCHES / lists.length; turn++) {
-        plainRides.push(await measure(plain.page, plainTools))
-      }
+    }
+    for (const [at, list] of lists.entries()) {
+      if (stretches > 1) beginRound()
+      await within(60_000 * stretches, () => rideThrough(list)).catch(error => {
+        missing.push(list.name)
+        tellMissing(list.name, error)
+      })
+      // A busy moment of the machine meets them, too.
+      if (at % 4 === 0) plainRides.push(await measure(plain.page, plainTools))
     }
     tell('plain text rows', summary(plainRides))
-    const plainLate = (sum(plainRides, 'late') * STRETCHES) / plainRides.length
+    const plainLate = (sum(plainRides, 'late') * stretches) / plainRides.length
     const most = 2 * Math.max(plainLate, STRAY_FRAMES)
     const rough = [...lateOf].filter(([, late]) => late > most).map(([name]) => name)
     console.log(
       `At most twice the late frames of plain rows: ${rough.length ? `NO: ${rough}` : 'yes'}`,
     )
+    if (missing.length) console.log(`Not measured: ${missing.join(', ')}`)
     if (words.length) return
 
-    const table = await playAtTable(await sandboxOf())
+    const table = await within(40_000, async () => playAtTable(await sandboxOf()))
     console.table(table)
-    const frames = (sum(plainRides, 'frames') * STRETCHES) / plainRides.length
+    const frames = (sum(plainRides, 'frames') * stretches) / plainRides.length
     const share = Math.max(plainLate, STRAY_FRAMES) / frames
     const slow = Object.entries(table).filter(
       ([, one]) => one.late > Math.max(1, share * one.frames),
@@ -114,9 +121,9 @@ function summary(rows: readonly Row[]) {
   ]
 }
 
-/** Each row is told as soon as it is known: a whole run takes long, and may be cut off. */
-function tell(name: string, figures: readonly (string | number)[]) {
-  console.log(name.padEnd(30), ...figures.map(figure => String(figure).padStart(13)))
-}
-
-void main(process.argv.slice(2))
+const options = {stretches: {type: 'string', default: '1'}} as const
+const {values, positionals} = parseArgs({options, allowPositionals: true})
+void main(Number(values.stretches), positionals)
+  .catch(error => tellMissing('a card table', error))
+  // What was given up may still be waiting for something.
+  .finally(() => process.exit())

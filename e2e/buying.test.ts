@@ -87,7 +87,7 @@ test('a lamp of the market becomes its page, and is bought without a keyboard', 
   await fly(() => card.click())
 
   await button(page, 'Buy').click()
-  await page.getByRole('radio', {name: /^Home, Rue des Consuls 14/, checked: true}).waitFor()
+  await page.getByRole('radio', {name: /^Home, Rue Oukaïmeden 12/, checked: true}).waitFor()
   const total = await page.getByTestId('expressTotal').textContent()
   // A hasty finger places one order.
   await place(page).dblclick()

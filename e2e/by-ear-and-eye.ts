@@ -123,6 +123,9 @@ function findFaults(): string[] {
     // What is too long ends in "…", but a name of which two letters are left says nothing.
     const {textOverflow, webkitLineClamp} = styleOf(element)
     if (textOverflow !== 'ellipsis' || webkitLineClamp !== 'none') continue
+    const isFigure = /\d/.test(text) && text.replace(/\P{L}/gu, '').length < 4
+    if (isFigure && element.clientWidth < element.scrollWidth - SLACK)
+      faults.add(`the figure “${text}” is cut`)
     if (element.clientWidth < 0.4 * element.scrollWidth)
       faults.add(`of “${text}” hardly a word is left`)
   }

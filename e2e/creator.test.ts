@@ -133,11 +133,13 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await expect.poll(() => message.getByTestId('readCount').textContent()).toBe('1')
   await owner.page.getByText('13 members').waitFor()
 
+  // Whoever has it open sees what is written, and that the channel is gone, without pulling.
+  await owner.page.getByTestId('channelMessage').fill('The octopus is gone')
+  await owner.page.getByTestId('sendMessage').tap()
+  await reader.page.getByText('The octopus is gone').waitFor()
   const calls = callsTo(sandbox)
   const place = '/api/v1/creator/broadcast/channels/channel-youssef'
   await calls.ask(place, {token: await calls.backendToken('youssef'), method: 'DELETE'})
-  await reader.page.getByRole('button', {name: 'More about this channel'}).tap()
-  await reader.page.getByText('Mute the channel').tap()
   await reader.page.getByText('This channel does not exist').waitFor()
   await Promise.all([owner.close(), reader.close()])
 }, 120_000)

@@ -61,8 +61,9 @@ test('a run from its first pillar to its end, with a pause, and the next one at 
   expect((await read(page)).inputs).toBe(landed.inputs)
 
   await miss(page)
-  await page.getByText('Tap for a new run').waitFor()
-  await page.getByTestId('drellinArea').dispatchEvent('pointerdown')
+  // The area is called so as soon as it takes the tap, and the words on it take none for themselves.
+  await page.getByRole('button', {name: 'Tap for a new run'}).waitFor()
+  await page.getByText('Tap for a new run').tap({force: true})
   await page.getByText('Tap when the light is over the next pillar').waitFor()
   expect((await read(page)).landed).toBe(0)
 

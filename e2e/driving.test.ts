@@ -80,7 +80,7 @@ test('a courier who may not be located is led to the settings, and then brings a
 
   others()
   await offer(page, '15', '8')
-  await page.getByText('You offered 15, there in 8 min').waitFor()
+  await page.getByText(/^You offered MAD\s15, there in 8 min$/).waitFor()
   others()
   await page.getByRole('button', {name: 'Hand back'}).click()
   await page.getByRole('button', {name: 'Keep it'}).click()

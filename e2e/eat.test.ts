@@ -46,7 +46,10 @@ test('a meal, paid in cash: one order, although its answer was lost', async () =
   await id(page, 'hubEatBasket').tap()
 
   // The page names what is missing until nothing is.
-  await button(page, 'MAD 15 more').waitFor()
+  await button(page, 'MAD 15 more for the minimum').waitFor()
+  // Two books know the way home, and one of them the way to work.
+  await page.getByRole('radio', {name: /^Work, /}).waitFor()
+  expect(await page.getByRole('radio', {name: /^Home/}).count()).toBe(1)
   await id(page, 'hubEatMore').tap()
   await button(page, 'Order · MAD 102').waitFor()
   sandbox.actInKitchens({dish: {title: 'Grilled sardines', price: 50}})

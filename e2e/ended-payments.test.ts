@@ -17,6 +17,7 @@ const byCard = async (page: Page) => {
   await page.getByRole('radio', {name: 'Card'}).last().click()
   await button(page, 'Place the order').click()
 }
+const sheetOf = (page: Page) => page.getByTestId('outsideSheet')
 const inDays = (days: number) => new Date(Date.now() + days * 24 * 3600_000)
 const dayName = (days: number) =>
   inDays(days).toLocaleDateString('en-GB', {weekday: 'long', day: 'numeric', month: 'long'})
@@ -24,9 +25,13 @@ const dayName = (days: number) =>
 interface Road {
   as: string
   path: () => string | Promise<string>
-  /** From there to the card processor's sheet. */
-  begin: (page: Page) => Promise<unknown>
-  isBooking?: boolean
+  /** From there to the sheet of the card processor, or of the app store. It is walked several times. */
+  begin: (page: Page, turn: number) => Promise<unknown>
+  /** What makes a purchase of the payment. An order is there before. */
+  makes?: string
+  isOfStore?: boolean
+  /** It pays as another road does, and is walked to this end alone. */
+  only?: keyof typeof ENDS
 }
 
 const ROADS: Record<string, Road> = {
@@ -52,6 +57,25 @@ const ROADS: Record<string, Road> = {
       await byCard(page)
     },
   },
+  'a thing in a live': {
+    as: 'youssef',
+    only: 'before the backend has heard of the money',
+    path: () => '/live/stream-khadija',
+    async begin(page) {
+      await page.getByTestId('liveBuy').click()
+      await button(page, 'Card or another address').click()
+      await byCard(page)
+    },
+  },
+  'a file for the shelf': {
+    as: 'lea',
+    only: 'with the payment on its way',
+    path: () => '/product/light-presets',
+    async begin(page) {
+      await button(page, 'Buy').click()
+      await button(page, 'Place the order').click()
+    },
+  },
   'a meal': {
     as: 'lea',
     path: () => '',
@@ -71,7 +95,7 @@ const ROADS: Record<string, Road> = {
   },
   'an hour': {
     as: 'samir',
-    isBooking: true,
+    makes: '*/commerce/bookings',
     path: () => '/service/pastry-class',
     async begin(page) {
       await button(page, 'Book').click()
@@ -86,9 +110,9 @@ const ROADS: Record<string, Road> = {
   },
   'a bed': {
     as: 'amina',
-    isBooking: true,
+    makes: '*/commerce/bookings',
     path: () => '/home',
-    async begin(page) {
+    async begin(page, turn) {
       const service = sandbox.diary.service('wind-studio')
       service.payment_mode = 'full'
       sandbox.diary.cardSellers.add(service.seller_did)
@@ -97,109 +121,167 @@ const ROADS: Record<string, Road> = {
       await page.getByTestId('stay-wind-studio').click()
       await button(page, 'Take it').click()
       await page.getByTestId('stayNights').click()
-      const day = (days: number) =>
-        page.getByTestId('nightsSheet').getByRole('button', {name: dayName(days), exact: true})
-      await day(1).click()
-      if (inDays(2).getDate() === 1) await button(page, 'Next month').click()
-      await day(2).click()
+      const choose = async (days: number) => {
+        const day = page
+          .getByTestId('nightsSheet')
+          .getByRole('button', {name: dayName(days), exact: true})
+        if (!(await day.count())) await button(page, 'Next month').click()
+        await day.click()
+      }
+      await choose(1 + turn)
+      await choose(2 + turn)
       await button(page, 'Take 1 night').click()
       await page.getByTestId('stayBookBar').getByRole('button', {name: 'Book'}).click()
     },
   },
   'a price': {
     as: 'amina',
-    isBooking: true,
+    makes: '*/commerce/bookings',
     path: () => '/purchases',
-    async begin(page) {
+    async begin(page, turn) {
       const service = sandbox.diary.service('murals')
       service.payment_mode = 'full'
       sandbox.diary.cardSellers.add(service.seller_did)
       await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Quotes'}).click()
-      await page.getByTestId('myQuote-quote-gate').click()
+      await page.getByTestId(`myQuote-quote-${turn}`).click()
       await page
-        .getByTestId('quote-quote-gate')
+        .getByTestId(`quote-quote-${turn}`)
         .getByRole('button', {name: /^(Accept|Pay) MAD/})
         .click()
     },
   },
+  'a card to keep': {
+    as: 'karim',
+    path: () => '/wallet',
+    begin: page => page.getByTestId('walletAddCard').click(),
+  },
+  coins: {
+    as: 'amina',
+    isOfStore: true,
+    makes: '*/gifts/wallet/receipts',
+    path: () => '/wallet',
+    async begin(page) {
+      await button(page, 'Buy coins').click()
+      await page.getByTestId('walletCoinsPack-coins_500').click()
+      await page.getByTestId('walletCoinsBuy').click()
+    },
+  },
+  'a subscription': {
+    as: 'amina',
+    isOfStore: true,
+    makes: '*/subscriptions/subscribe',
+    path: () => `/profile/${sandbox.accounts.nadia.handle}`,
+    async begin(page, turn) {
+      await page.getByTestId('supportBtn').click()
+      await page.getByTestId(`tier-nadia-${turn + 1}`).click()
+      await page.getByRole('alertdialog').getByRole('button', {name: 'Subscribe'}).click()
+    },
+  },
 }
 
-const sheetOf = (page: Page) => page.getByTestId('outsideSheet')
-async function pay(page: Page) {
-  await sheetOf(page).getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
-  await sheetOf(page).getByRole('button', {name: /^Pay/}).click()
+async function pay(page: Page, {isOfStore}: Road) {
+  const sheet = sheetOf(page)
+  if (!isOfStore) await sheet.getByRole('textbox').fill('4242 4242 4242 4242')
+  await sheet.getByRole('button', {name: /^(Pay|Save card|1-tap buy|Subscribe)/}).click()
 }
 
-/** Where the app ends, how many are charged and bought then, and for whom it happens. */
-const ENDS: Record<
-  string,
-  {count: number; isForBookings?: boolean; reach: (page: Page) => Promise<() => void>}
-> = {
+interface End {
+  /** So many are charged and bought then. */
+  count: number
+  isFor?: (road: Road) => boolean
+  /** Gives what lets the others go on once the app has ended. */
+  reach: (page: Page, road: Road) => Promise<() => void>
+}
+
+/** Where the app ends. */
+const ENDS = {
   'with the sheet open': {
     count: 0,
     async reach(page) {
-      await sheetOf(page).getByRole('button', {name: /^Pay/}).waitFor()
+      await sheetOf(page).getByRole('button').first().waitFor()
       return () => {}
     },
   },
-  'with the card on its way': {
+  'with the payment on its way': {
     count: 1,
-    async reach(page) {
-      const sent = sandbox.faults.hold('*/confirm')
-      await pay(page)
+    async reach(page, road) {
+      const sent = sandbox.faults.hold(road.isOfStore ? '*/app-store/purchases' : '*/confirm', {
+        method: 'POST',
+      })
+      await pay(page, road)
       await sent.arrived
       return sent.letGo
     },
   },
   'before the backend has heard of the money': {
     count: 1,
-    async reach(page) {
+    isFor: ({isOfStore}) => !isOfStore,
+    async reach(page, road) {
       sandbox.cards.newsMs = 4000
-      await pay(page)
+      await pay(page, road)
       await sheetOf(page).waitFor({state: 'detached'})
+      sandbox.cards.newsMs = undefined
       return () => {}
     },
   },
-  'while the booking is made': {
+  'while a purchase is made of it': {
     count: 1,
-    isForBookings: true,
-    async reach(page) {
-      const sent = sandbox.faults.hold('*/commerce/bookings', {method: 'POST'})
-      await pay(page)
+    isFor: ({makes}) => !!makes,
+    async reach(page, road) {
+      const sent = sandbox.faults.hold(road.makes!, {method: 'POST'})
+      await pay(page, road)
       await sent.arrived
       return sent.letGo
     },
   },
-}
+} satisfies Record<string, End>
 
-const CASES = Object.entries(ROADS).flatMap(([road, {isBooking}]) =>
-  Object.entries(ENDS).flatMap(([end, {isForBookings}]) =>
-    isForBookings && !isBooking ? [] : [[road, end] as const],
-  ),
-)
+const charged = () =>
+  [...sandbox.cards.intents.values()].filter(({status}) => status === 'succeeded').length +
+  sandbox.appStore.purchases.size
+const boughtBy = (did: string) =>
+  sandbox.orders.filter(({buyerDid}) => buyerDid === did).length +
+  [...sandbox.diary.bookings.values()].filter(one => one.customer_did === did).length +
+  sandbox.cards.cardsOf(did).length +
+  sandbox.purse.coinPurchases.of(did).length +
+  sandbox.purse.subscriptions.of(did).length
 
-test.each(CASES)(
-  '%s, when the app ends %s: one charge and one purchase, or none',
-  async (...names) => {
-    const [{as, path, begin}, {count, reach}] = [ROADS[names[0]], ENDS[names[1]]]
-    const {did} = sandbox.accounts[as]
-    const {page, close} = await openPhone(sandbox, {as, path: await path()})
-    const charged = () =>
-      [...sandbox.cards.intents.values()].filter(({status}) => status === 'succeeded').length
-    const bought = () =>
-      sandbox.orders.filter(({buyerDid}) => buyerDid === did).length +
-      [...sandbox.diary.bookings.values()].filter(one => one.customer_did === did).length
-    const before = bought()
-    await begin(page)
-    const goOn = await reach(page)
-    await page.goto(addressOf(sandbox, '/settings'), {waitUntil: 'commit'})
-    goOn()
-    await expect.poll(() => bought() - before, {timeout: 30_000}).toBe(count)
-    // What is not paid stays in nobody's way, and nothing is bought later on.
-    const isFree = () => [...sandbox.diary.holds.values()].every(hold => hold.booking_id)
-    await expect.poll(isFree, {timeout: 30_000}).toBe(true)
-    expect([charged(), bought() - before]).toEqual([count, count])
+test.each(Object.keys(ROADS))(
+  '%s, wherever the app ends meanwhile: one charge and one purchase, or none',
+  async name => {
+    const road = ROADS[name]
+    const {did} = sandbox.accounts[road.as]
+    const gate = sandbox.diary.quotes.get('quote-gate')!
+    for (const turn of [0, 1, 2, 3]) {
+      const preferred_at = inDays(16 + turn).toISOString()
+      sandbox.diary.quotes.set(`quote-${turn}`, {...gate, id: `quote-${turn}`, preferred_at})
+    }
+    const {page, close} = await openPhone(sandbox, {as: road.as, path: await road.path()})
+    // Whoever is back hears that the money has arrived.
+    await page.addLocatorHandler(page.getByText('Your payment has arrived', {exact: true}), () =>
+      button(page, 'OK').click(),
+    )
+    const ends = Object.entries<End>(ENDS).filter(
+      ([end, {isFor}]) => (isFor?.(road) ?? true) && (road.only ?? end) === end,
+    )
+    for (const [turn, [end, {count, reach}]] of ends.entries()) {
+      const [chargedBefore, boughtBefore] = [charged(), boughtBy(did)]
+      const change = () => [charged() - chargedBefore, boughtBy(did) - boughtBefore]
+      await road.begin(page, turn)
+      const goOn = await reach(page, road)
+      // The next one begins where the app starts anew.
+      const path = turn < ends.length - 1 ? await road.path() : '/settings'
+      await page.goto(addressOf(sandbox, path), {waitUntil: 'commit'})
+      goOn()
+      await expect.poll(change, {timeout: 30_000, message: end}).toEqual([count, count])
+      // What is not paid stays in nobody's way, and nothing is bought later on.
+      const isFree = () =>
+        [...sandbox.diary.holds.values()].every(hold => hold.booking_id) &&
+        sandbox.appStore.open().every(({type}) => type === 'subs')
+      await expect.poll(isFree, {timeout: 30_000}).toBe(true)
+      expect([end, ...change()]).toEqual([end, count, count])
+    }
     await close()
   },
-  90_000,
+  180_000,
 )

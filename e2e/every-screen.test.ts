@@ -7,6 +7,8 @@ import {type RouteName, routeOf, SECTIONS} from '../src/state/shell/routes/table
 import {V1_ROUTES, V1_TABS} from '../src/state/shell/routes/v1'
 import {nameless, shapeFaults} from './by-ear-and-eye'
 import {keyFaults} from './by-keyboard'
+import {follow} from './hands'
+import {letterFaults} from './letters'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 /** The largest letters that most phones offer, on a small one. */
@@ -28,6 +30,13 @@ const READ_IN_FRENCH = [
   'business',
   'storefront',
 ]
+
+/** Small by design: the names of an order's steps, what is written under icons, counts on tabs. */
+const SMALLEST: {[name in RouteName]?: number} = {
+  OrderDetail: 8,
+  StorefrontBuilder: 9,
+  StudioWorkspace: 10,
+}
 
 /** The gallery opens them with a film of the phone's. */
 const WITH_FILM: {[name in RouteName]?: string} = {
@@ -120,9 +129,21 @@ const isAtList = (page: Page) =>
     return list !== null && !list.closest('[aria-hidden=true]')
   })
 
-/** As if the phone had opened a link of the app's. */
-const follow = (page: Page, path = '') =>
-  page.evaluate(link => Reflect.get(globalThis, '__preview').links.set(link), `mirvak:${path}`)
+/** Day for the phone, or evening. All is drawn anew at once. */
+async function turn(page: Page, colorScheme: 'light' | 'dark') {
+  const isDrawn = page.evaluate(
+    () =>
+      new Promise<void>(done => {
+        const observer = new MutationObserver(() => {
+          observer.disconnect()
+          requestAnimationFrame(() => done())
+        })
+        observer.observe(document.body, {attributes: true, subtree: true})
+      }),
+  )
+  await page.emulateMedia({colorScheme})
+  await isDrawn
+}
 
 async function openFromList(page: Page, name: RouteName) {
   const button = WITH_FILM[name]
@@ -152,6 +173,7 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
     language,
     path,
     reducedMotion: true,
+    evening: language === 'fr' ? 'dim' : 'dark',
     ...UPRIGHT,
   })
   const start = page.url()
@@ -161,10 +183,16 @@ async function readAll(language: 'fr' | 'ar', names: RouteName[]) {
   }
   await begin()
   const found: string[] = []
+  let isEvening = false
   const look = async (name: RouteName, rest = settled(page)) => {
     const faults = (await rest) ? [] : ['it never came to rest']
     faults.push(...(await shapeFaults(page)))
     faults.push(...(await nameless(page)), ...(await keyFaults(page, language === 'ar')))
+    // The next screen finds the phone as this one leaves it: by day or in the evening.
+    faults.push(...(await letterFaults(page, SMALLEST[name])))
+    isEvening = !isEvening
+    await turn(page, isEvening ? 'dark' : 'light')
+    faults.push(...(await letterFaults(page, SMALLEST[name])))
     faults.push(...problems.splice(0).map(problem => problem.slice(0, 300)))
     found.push(...faults.map(fault => `${name}: ${fault}`))
   }

@@ -258,7 +258,7 @@ test('the business has its parts in the place of the tabs, and its ways out', as
   await selected(page, 'art')
   await enter()
   await scrollAway()
-  await page.getByTestId('homeHeader').getByRole('tab', {name: 'Following'}).click()
+  await page.getByTestId('homeHeader').getByRole('tab', {name: 'People I follow'}).click()
   await selected(page, 'following')
 
   await enter()

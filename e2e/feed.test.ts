@@ -53,6 +53,14 @@ test('what one likes and reposts, and what one takes back, still holds after a n
   await post.getByRole('button', {name: 'Unlike', exact: true}).waitFor()
   await post.getByRole('button', {name: 'Undo repost', exact: true}).waitFor()
   await other.getByRole('button', {name: 'Like', exact: true}).waitFor()
+
+  // Turned into a tablet, it keeps posts in a column in the middle.
+  await page.setViewportSize({width: 1000, height: 700})
+  const sides = async () => {
+    const {x, width} = (await post.boundingBox())!
+    return [Math.round(x), Math.round(width)]
+  }
+  await expect.poll(sides).toEqual([163, 675])
   await close()
 })
 

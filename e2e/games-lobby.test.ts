@@ -89,6 +89,20 @@ test('a game begins with the friends who were chosen, three at most', async () =
   await close()
 })
 
+test('Ronda begins as a live, and an invite that was refused is told and sent again', async () => {
+  const {youssef} = sandbox.accounts
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})
+  await page.getByTestId('friends-ronda').click()
+  await page.getByTestId(`gamesFriendsPerson-${youssef.did}`).click()
+  sandbox.faults.next('*/messages/*', {method: 'POST', status: 500})
+  await page.getByTestId('gamesFriendsSend').click()
+  await page.getByRole('button', {name: 'Send the invites again'}).tap({timeout: 30_000})
+  await page.getByTestId('liveTools').tap()
+  await page.getByTestId('tool-invite').tap()
+  await page.getByRole('button', {name: /^Sent: Youssef/}).waitFor()
+  await close()
+}, 60_000)
+
 test('what could not be loaded is asked for again; a guest plays alone', async () => {
   for (const path of LISTS) sandbox.faults.next(path, {status: 500, times: 99})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games'})

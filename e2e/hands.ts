@@ -35,6 +35,10 @@ export const backTo = (page: Page, isThere: () => Promise<boolean>) =>
 
 export const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
 
+/** As if the phone had opened a link of the app's. */
+export const follow = (page: Page, path = '') =>
+  page.evaluate(link => Reflect.get(globalThis, '__preview').links.set(link), `mirvak:${path}`)
+
 /** Pages that lie below the open one have the same things. */
 export const shown = (page: Page, id: string | RegExp) =>
   page.getByTestId(id).filter({visible: true}).first()

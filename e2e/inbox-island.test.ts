@@ -54,11 +54,19 @@ test('the chats’ door opens four pages, which follow the finger, and a chat le
   await hand.lift()
   await expect.poll(() => pager.evaluate(({scrollLeft}) => scrollLeft)).toBe(0)
 
-  for (const name of [/^News/, /^Orders/, /^Bookings/]) {
+  for (const name of [/^Activity/, /^Orders/, /^Bookings/]) {
     await hand.drag([330, 700], [50, 704])
     await hand.lift({flick: true})
     await isFront(page, name)
   }
+  // A tab that is pressed stays where it is, however long its page.
+  const placeOf = async () => (await tab(page, /^Activity/).boundingBox())!.y
+  const before = await placeOf()
+  await tab(page, /^Activity/).click()
+  await isFront(page, /^Activity/)
+  // The island would grow with a spring.
+  await page.waitForTimeout(600)
+  expect(await placeOf()).toBe(before)
   await tab(page, /^Chats/).click()
   await page
     .getByTestId(/^inboxChat-/)
@@ -124,6 +132,14 @@ test('a question is asked over the pages, and about a conversation with its last
   await page.getByTestId('hubCorner').click()
   await page.getByTestId('inboxSmallChat').click()
   await page.getByText('What did he say?').last().waitFor()
+
+  // The star asks here as everywhere, and the cross closes.
+  await island(page).getByRole('button', {name: 'Ask', exact: true}).click()
+  await page.getByTestId('askIsland').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('askIsland').waitFor({state: 'hidden'})
+  await island(page).getByRole('button', {name: 'Close', exact: true}).click()
+  await island(page).waitFor({state: 'hidden'})
   expect(problems).toEqual([])
   await close()
 })

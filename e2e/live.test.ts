@@ -1,6 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeEach, expect, test} from 'vitest'
-import {framesOf, goOnAir, isHeard} from './live'
+import {brightnessOf, framesOf, goOnAir, isHeard} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -14,8 +14,7 @@ afterAll(async () => {
 const SLOW = {timeout: 30_000}
 
 /** The picture moves: more frames are drawn than a moment ago. */
-async function expectMoving(page: Page) {
-  const room = page.getByTestId('liveRoom')
+async function expectMoving(page: Page, room = page.getByTestId('liveRoom')) {
   const before = await framesOf(room)
   await expect.poll(() => framesOf(room), SLOW).toBeGreaterThan(before + 5)
 }
@@ -32,7 +31,7 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
 
   await viewer.getByTestId('homeHeaderChats').tap()
   await viewer.getByTestId('roomsFolder').tap()
-  await viewer.getByTestId('room-live').tap()
+  await viewer.getByTestId('room-live').filter({hasText: 'people are live now'}).tap()
   await viewer.getByTestId(`live-${show.id}`).tap(SLOW)
   await viewer.getByTestId('liveHeart').waitFor(SLOW)
   await expectMoving(viewer)
@@ -57,6 +56,8 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   sandbox.shows.lines.cut(amina)
   for (const page of [host, viewer]) await page.getByTestId('liveReconnecting').waitFor(SLOW)
   await host.waitForTimeout(3000)
+  // What was seen last stands still.
+  expect(await brightnessOf(viewer.getByTestId('liveRoom'))).toBeGreaterThan(0)
   await host.context().setOffline(false)
   for (const page of [host, viewer]) {
     await expect.poll(() => page.getByTestId('liveReconnecting').count(), SLOW).toBe(0)
@@ -74,6 +75,37 @@ test('on air, seen and heard, through a tunnel, and over for both', async () => 
   await viewer.getByTestId('liveDone').tap()
   await expect.poll(() => viewer.getByTestId('liveRoom').count()).toBe(0)
   for (const phone of phones) await phone.close()
+}, 180_000)
+
+test('a host goes through the whole app and back: she is on air, sees it all the time, and ends it herself', async () => {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home', width: 360, height: 640})
+  const {page} = phone
+  const show = await goOnAir(page, sandbox, 'Glazing day')
+  const text = 'Which clay is that?'
+  sandbox.shows.say(show, {did: sandbox.accounts.youssef.did, kind: 'chat', text})
+  const small = page.getByTestId('spacePlayer')
+
+  // From a line of the chat to the page of who wrote it.
+  await page.getByTestId('liveLine').filter({hasText: text}).tap(SLOW)
+  await page.getByTestId('livePersonProfile').tap()
+  await small.waitFor()
+  for (const seat of ['today', 'orders', 'ask', 'shop', 'you', 'today', 'today']) {
+    await page.getByTestId(`v1Seat-${seat}`).tap()
+    await small.waitFor()
+    await expectMoving(page, small)
+  }
+  expect(show.status).toBe('live')
+  await page.getByTestId('spacePlayerOpen').tap()
+  await page.getByTestId('liveTools').tap()
+  await page.getByTestId('toolEnd').tap()
+  await page.getByRole('button', {name: 'Stay', exact: true}).tap()
+  await page.getByTestId('liveMinimize').tap()
+  await page.getByTestId('spacePlayerClose').tap()
+  await page.getByRole('button', {name: 'End', exact: true}).tap()
+  await page.getByTestId('liveDone').tap()
+  await expect.poll(() => page.getByTestId('liveRoom').count()).toBe(0)
+  expect(show.status).toBe('ended')
+  await phone.close()
 }, 180_000)
 
 test('who changes her mind is never on air, at whatever step of the start', async () => {

@@ -54,3 +54,14 @@ export const isHeard = (place: Locator) =>
 /** How many pictures have been drawn there. */
 export const framesOf = (place: Locator) =>
   place.evaluate(box => box.querySelector('video')?.getVideoPlaybackQuality().totalVideoFrames ?? 0)
+
+/** How bright the picture there is; nothing for a black one. */
+export const brightnessOf = (place: Locator) =>
+  place.evaluate(box => {
+    const canvas = document.createElement('canvas')
+    Object.assign(canvas, {width: 8, height: 8})
+    const pen = canvas.getContext('2d')!
+    pen.drawImage(box.querySelector('video')!, 0, 0, 8, 8)
+    const {data} = pen.getImageData(0, 0, 8, 8)
+    return data.reduce((sum, part, at) => (at % 4 === 3 ? sum : sum + part), 0)
+  })

@@ -49,9 +49,13 @@ test('a friend comes by the code, both play, and a page that is loaded again fin
 
   const his = await open('youssef', '/games/mariass')
   await his.getByTestId('mariassWay-code').click(SLOW)
-  await his
-    .getByTestId('mariassCodeField')
-    .fill(`${code.slice(0, 2)} ${code.slice(2).toLowerCase()}`)
+  const field = his.getByTestId('mariassCodeField')
+  await field.fill(`${code}X`)
+  await his.getByTestId('mariassCodeGo').click()
+  // A mistyped code is put right where it was typed.
+  await his.getByTestId('mariassCodeWrong').waitFor(SLOW)
+  expect(await field.inputValue()).toBe(`${code}X`)
+  await field.fill(`${code.slice(0, 2)} ${code.slice(2).toLowerCase()}`)
   await his.getByTestId('mariassCodeGo').click()
   await hers.getByText('Youssef', {exact: false}).first().waitFor(SLOW)
   await hers.getByTestId('mariassStart').click()
@@ -133,9 +137,5 @@ test('the host of a live plays with a viewer, and everybody sees the table', asy
   await hers.getByTestId(`pick-${youssef.did}`).tap(SLOW)
   await hers.getByTestId('liveSeatsDeal').tap(SLOW)
   for (const page of [hers, his]) await page.getByTestId('mariassTable').waitFor(SLOW)
-  if (process.env.SHOTS) await hers.screenshot({path: `${process.env.SHOTS}/live-h.png`})
-  if (process.env.SHOTS) await his.screenshot({path: `${process.env.SHOTS}/live-v.png`})
   await Promise.all([play(hers, 7), play(his, 7)])
-  if (process.env.SHOTS) await hers.screenshot({path: `${process.env.SHOTS}/live-h2.png`})
-  if (process.env.SHOTS) await his.screenshot({path: `${process.env.SHOTS}/live-v2.png`})
 }, 240_000)

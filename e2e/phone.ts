@@ -11,6 +11,8 @@ export interface PhoneOptions {
   /** Who has a shop is still to be asked on Today whether they want notifications. */
   asksForPushes?: boolean
   theme?: 'light' | 'dim' | 'dark'
+  /** What it turns to in the evening, where it has no theme of its own. */
+  evening?: 'dim' | 'dark'
   language?: 'en' | 'fr' | 'ar'
   width?: number
   height?: number
@@ -122,6 +124,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     also = [],
     asksForPushes,
     theme,
+    evening = theme === 'dim' ? 'dim' : 'dark',
     language = 'en',
     width = 390,
     height = 844,
@@ -149,7 +152,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     session: as ? await signedIn(sandbox, [as, ...also]) : {accounts: []},
     languagePrefs,
     colorMode: theme ? (theme === 'light' ? 'light' : 'dark') : 'system',
-    darkTheme: theme === 'dim' ? 'dim' : 'dark',
+    darkTheme: evening,
     reminders: {},
   }
   const wereAsked = asksForPushes ? [] : Object.values(sandbox.accounts).map(({did}) => did)
@@ -175,7 +178,8 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     const isRequest = message.text().startsWith('Failed to load resource')
     problems.push(isRequest ? `${message.text()} ${url}` : message.text())
   })
-  await page.goto(addressOf(sandbox, path))
+  // A development server builds what has changed first.
+  await page.goto(addressOf(sandbox, path), {timeout: 80000})
   return {page, problems, close: () => context.close()}
 }
 

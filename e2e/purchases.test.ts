@@ -102,7 +102,11 @@ test('who only buys finds it under Orders', async () => {
   await page.getByTestId('v1Seat-orders').tap()
   const orders = page.getByTestId('v1Orders')
   await orders.getByTestId('myPurchaseOrder-of-zineb').waitFor()
-  await orders.getByRole('button', {name: 'Sell something'}).waitFor()
+  await orders.getByRole('button', {name: 'Sell something'}).click()
+  await page
+    .getByTestId(/^wizardKind-/)
+    .first()
+    .waitFor()
   expect(problems).toEqual([])
   await close()
 })

@@ -38,7 +38,7 @@ test('an order that was heard, its answer lost and the app ended, is one order w
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/product/pierced-lamp'})
   const press = async () => {
     await button(page, 'Buy').click()
-    await page.getByRole('radio', {name: /^Home, Rue des Consuls 14/, checked: true}).waitFor()
+    await page.getByRole('radio', {name: /^Home, Rue Oukaïmeden 12/, checked: true}).waitFor()
     await button(page, 'Place the order').click()
   }
   sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST', times: 9})
@@ -120,9 +120,9 @@ test('half a post and half a comment are there after a restart, and gone with a 
   await expect.poll(async () => (await openPost()).inputValue()).toBe('Half a thought')
   await restart(page, '/home')
   await expect.poll(async () => (await openComments()).inputValue()).toBe('Half an answer')
-  await restart(page, '/home')
-  await page.getByRole('tab', {name: 'You'}).click()
-  await page.getByTestId('signOut').click()
+  await restart(page, '/settings')
+  await page.getByTestId('settingsSearch').fill('sign out')
+  await page.getByTestId('settingsSignOut').click()
   await page.getByRole('dialog').getByRole('button', {name: 'Sign out'}).click()
   await page.getByTestId('loggedOut').waitFor()
   expect(await kept()).not.toMatch(/Half a/)

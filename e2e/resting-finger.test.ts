@@ -1,8 +1,8 @@
-import type {Locator, Page} from 'playwright-core'
+import type {Locator} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
-import {isInFront, shown} from './hands'
+import {follow, isInFront, shown} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -13,10 +13,6 @@ afterAll(async () => {
   await closeBrowser()
   await sandbox.close()
 })
-
-/** As if the phone had opened a link of the app's. */
-const follow = (page: Page, path: string) =>
-  page.evaluate(link => Reflect.get(globalThis, '__preview').links.set(link), `mirvak:${path}`)
 
 async function middleOf(target: Locator) {
   await target.scrollIntoViewIfNeeded()
@@ -31,7 +27,7 @@ const changesSince = (start: number) =>
     .slice(start)
     .filter(({method}) => method !== 'GET')
     .map(({path}) => path)
-    .filter(path => /mute|block|delete|record|message|reaction/i.test(path))
+    .filter(path => /mute|block|delete|record|message|reaction|cancel|order/i.test(path))
 
 /** What opens surfaces, on screens from all over the app. */
 const OPENERS: [[path: string, ids: string[]], ...[path: string, ids: string[]][]] = [
@@ -42,7 +38,10 @@ const OPENERS: [[path: string, ids: string[]], ...[path: string, ids: string[]][
   ],
   ['/messages', ['convoMenu', 'newMessage']],
   ['/lists', ['newListBtn']],
-  ['/home', ['homeHeaderChats']],
+  ['/purchases', ['myPurchaseCancel-order-3']],
+  ['/product/thyme-honey', ['buyProduct']],
+  ['/shop-home', ['shareShop', 'addToShop']],
+  ['/home', ['homeHeaderChats', 'composerPrompt']],
 ]
 
 /** How far apart people tap twice, in milliseconds. */
@@ -63,13 +62,13 @@ test('two quick taps open a surface and press nothing on it, all over the app', 
       await hand.tapTwice(middle, PAUSES[turn++ % PAUSES.length]!)
       const isOpen = async () => !(await isInFront(opener))
       await expect.poll(isOpen, {timeout: 40_000, message: `${id} opens`}).toBe(true)
-      await page.waitForTimeout(600)
-      const stays = await isOpen()
+      await page.getByTestId('tapCatch').waitFor({state: 'detached'})
+      // Had the second tap closed it, this would leave the page.
       await page.keyboard.press('Escape')
       await expect
         .poll(() => isInFront(opener), {timeout: 10_000, message: `${id} after one way back`})
         .toBe(true)
-      expect([id, stays, changesSince(start)]).toEqual([id, true, []])
+      expect([id, changesSince(start)]).toEqual([id, []])
     }
   }
   await close()

@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import type {TableMessage} from '@/lib/games/live-table/wire'
-import {goOnAir} from './live'
+import {framesOf, goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -72,17 +72,34 @@ test('the host of a live plays Ronda with a guest, who alone sees their cards', 
   expect(told().dids[1]).toBe(youssef.did)
   expect(told().view.hand.cards).toEqual([])
 
+  // While he plays she reads her orders: the table stands on her phone all the same.
+  let isAway = false
+  const leaveRoom = async (wish: boolean) => {
+    if (wish !== isAway) await hers.getByTestId(wish ? 'liveMinimize' : 'spacePlayerOpen').tap()
+    isAway = wish
+  }
   const end = Date.now() + 60_000
   while (told().view.hand.counts.some(count => count > 1) && Date.now() < end) {
     const page = told().view.hand.turn === 0 ? hers : his
+    await leaveRoom(page === his)
     const card = cardsOf(page).first()
     for (let tap = 0; tap < 2; tap++) await card.tap({force: true, timeout: 2000}).catch(() => {})
     await page.waitForTimeout(400)
   }
   expect(told().view.hand.counts).toEqual([1, 1])
+  await leaveRoom(false)
   for (const page of [hers, his]) await expect.poll(() => cardsOf(page).count(), SLOW).toBe(1)
 
   // Whoever loads the page again still has their seat, and asks for their cards.
   await his.reload()
   await expect.poll(() => cardsOf(his).count(), SLOW).toBe(1)
+
+  // The host puts the table away: both see her again.
+  await hers.getByTestId('liveTools').tap()
+  await hers.getByTestId('tool-battle').tap(SLOW)
+  await hers.getByTestId('liveGameEnd').tap(SLOW)
+  for (const page of [hers, his]) {
+    await expect.poll(() => framesOf(page.getByTestId('liveRoom')), SLOW).toBeGreaterThan(5)
+  }
+  expect(await hers.getByTestId('liveRonda').count()).toBe(0)
 }, 200_000)

@@ -78,6 +78,22 @@ test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed',
   await close()
 })
 
+test('a parcel is sent first, and then done and paid', async () => {
+  const id = await leaOrders(5)
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+  await page.getByRole('button', {name: /^Small plate, blue rim × 5/}).tap()
+  const sale = page.getByTestId('v1SaleDetail')
+  await sale.getByTestId('sale-confirm').tap()
+  await sale.getByTestId('sale-send').tap()
+  await page.getByTestId('shippingNumber').fill('MV 12')
+  await page.getByTestId('dialogSend').dblclick()
+  await sale.getByTestId('sale-send').waitFor({state: 'detached'})
+  await sale.getByTestId('sale-paid').waitFor()
+  const order = sandbox.orders.find(one => one.id === id)
+  expect(order).toMatchObject({status: 'shipped', trackingNumber: 'MV 12'})
+  await close()
+})
+
 test('what waits is told alike in the island, which confirms nothing that was cancelled either', async () => {
   const id = await leaOrders(4)
   const {page, close} = await openPhone(sandbox, {as: 'amina'})

@@ -46,7 +46,7 @@ async function openStories(name: RegExp, options: PhoneOptions = {}, at = sandbo
     open,
     media,
     ...hand,
-    on: () => hand.tap([isArabic ? 60 : 330, 400]),
+    on: () => hand.tap([195, 400]),
     back: () => hand.tap([isArabic ? 330 : 60, 400]),
     /** How many lines are full, and how far the one that moves is. */
     line: () => lineOf(page),

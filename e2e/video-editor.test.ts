@@ -4,7 +4,7 @@ import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {EditorClip, EditorTrackType} from '../src/lib/video-editor/composition'
 import {finger} from './finger'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {addressOf, closeBrowser, openPhone, openSandbox, settle} from './phone'
 import {followPlayers} from './players'
 
 let sandbox: Sandbox
@@ -117,7 +117,7 @@ test('a video is cut, gets a text and a sticker, and goes out as its maker left 
   await page.getByTestId('composerPublishBtn').click()
   await page.getByTestId('composerPublishBtn').waitFor({state: 'detached'})
   expect(await page.getByTestId('videoEditorScreen').count()).toBe(0)
-  await page.goto(`${sandbox.address}/app/profile/${sandbox.accounts.amina.handle}`)
+  await page.goto(addressOf(sandbox, `/profile/${sandbox.accounts.amina.handle}`))
   await followPlayers(page)
   await page.getByTestId('profileFeed').getByText('now').first().waitFor()
   await page.mouse.move(200, 500)
@@ -127,6 +127,51 @@ test('a video is cut, gets a text and a sticker, and goes out as its maker left 
   }
   // It begins once the list rests.
   await expect.poll(roll, {interval: 700}).toMatchObject([{isShown: true}])
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a video cut at its front, with music and a voice over it, is sent as it was heard', async () => {
+  const {page, problems, close} = await openEditor()
+  const hand = await finger(page)
+  const {x, y: top} = (await page.getByTestId('timelineClip').boundingBox())!
+  const y = top + 20
+  await hand.tap([x + 40, y])
+  const edge = (await page.getByTestId('trim-start').boundingBox())!.x
+  await hand.drag([edge + 8, y], [edge + 98, y], {steps: 30})
+  await hand.lift()
+  await expect.poll(() => clips(page, 'Video')).toEqual([expect.stringMatching(/^Video, 6\.\ds$/)])
+
+  await press(page, 'Add sound')
+  await press(page, 'Use Sunrise, with camel')
+  await expect.poll(() => clips(page, 'Sound')).toHaveLength(1)
+  // She speaks over the second second of what is left. The panel has moved it up.
+  await settle(page)
+  const now = (await page.getByTestId('timelineClip').first().boundingBox())!.y + 20
+  await hand.drag([300, now], [240, now], {steps: 30})
+  await hand.lift()
+  await press(page, 'Your voice')
+  await press(page, 'Record your voice')
+  await page.getByText('0:01').waitFor()
+  await press(page, 'Stop recording')
+  await expect.poll(() => clips(page, 'Sound')).toHaveLength(2)
+
+  await press(page, 'Next')
+  await page.getByTestId('composerPublishBtn').waitFor()
+  const [film] = rendered('video')
+  const [song, voice] = rendered('audio')
+  expect(film).toMatchObject({startMs: 0})
+  expect(film!.trimStartMs).toBeGreaterThan(1000)
+  expect(song).toMatchObject({startMs: 0, trimStartMs: 0})
+  expect(voice!.startMs).toBeGreaterThan(500)
+  expect(voice!.startMs).toBeLessThan(1500)
+  const ends = rendered('audio').map(({startMs, durationMs}) => startMs + durationMs)
+  expect(Math.max(...ends)).toBeLessThanOrEqual(film!.durationMs)
+  // The sandbox can't mix: the song takes the place of the film's own sound.
+  expect(sandbox.renders.at(-1)).toEqual([
+    `${voice!.id}: sound`,
+    `${film!.id}: sound under ${song!.id}`,
+  ])
   expect(problems).toEqual([])
   await close()
 })

@@ -17,7 +17,7 @@ test('a beginner throws, reads, picks a piece and walks it, as the coach says', 
   })
   await page.getByTestId('sigLobbyPlay-lesson').click({timeout: 20_000})
   const coach = page.getByTestId('sigCoach')
-  await coach.getByText('Tap them to throw').waitFor()
+  await coach.getByText('Tap the eight sticks').waitFor()
   await page.getByTestId('sigThrow').click()
   // The sticks stay on the sand while they are read.
   await coach.getByText('Count the bare sticks').waitFor()

@@ -161,6 +161,25 @@ test.each([
   })
 })
 
+test('a search finds what its user writes without accents, hamzas and the two dots of an ending', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const find = async (path: string, q: string) => {
+    const isNetwork = path.startsWith('app.')
+    const asked = `${path}?q=${encodeURIComponent(q)}`
+    const answer = isNetwork ? xrpc(asked) : ask(asked, {token: await backendToken('amina')})
+    return JSON.stringify(await answer)
+  }
+  const people = 'app.zudi.actor.searchActors'
+  expect(await find(people, 'فاطمه')).toContain('فاطمة')
+  expect(await find(people, 'انور')).toContain('أنور')
+  expect(await find('app.zudi.feed.searchPosts', 'theiere')).toContain('théière')
+  const tea = await find('app.zudi.feed.searchPosts', 'thé')
+  expect([tea.includes('thé'), tea.includes('the ')]).toEqual([true, false])
+  expect(await find('/api/v1/feed/search', 'فاطمه')).toContain('فاطمة')
+  expect(await find('/api/v1/chat/conversations/users/search', 'فاطمه')).toContain('فاطمة')
+  expect(await find('/api/v1/commerce/products/search', 'زيت اركان')).toContain('أركان')
+})
+
 test('every seeded record is one that a server would take', async () => {
   for (const {did, host, status} of Object.values(sandbox.accounts)) {
     if (status) continue

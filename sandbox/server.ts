@@ -4,6 +4,7 @@ import {visitorsOf} from './backend/commerce/analytics'
 import {actInKitchens, type KitchenAct} from './backend/food/by-hand'
 import {kitchensOf} from './backend/food/kitchens'
 import {pushTokensOf} from './backend/notifications'
+import {rendersOf} from './backend/render'
 import {mediaStorage} from './backend/render-storage'
 import {domainsOf} from './backend/reports/domains'
 import {roadOf} from './backend/rides/road'
@@ -141,6 +142,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     /** `cards.newsMs` is when the backend hears of a payment. */
     cards: processorOf(world),
     studio: studioOf(world),
+    /** What is missing in each video that was cut: it can't be tried by looking at it. */
+    renders: rendersOf(world),
     /** In every shop right now: `areComing` lets one more in with each question. */
     visitors: visitorsOf(world),
     guides: guidesOf(world),

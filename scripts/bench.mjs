@@ -1,4 +1,7 @@
-/** `npm run bench`: the figures that matter. `npm run bench -- sig feed` runs only the files named. */
+/**
+ * `npm run bench`: the figures that matter. `npm run bench -- sig feed` runs only the files named, and what follows
+ * on them from the first option on is theirs: `npm run bench -- press --rounds 3`.
+ */
 import {readdirSync} from 'node:fs'
 import {join} from 'node:path'
 import {installChromium} from './chromium.mjs'
@@ -7,12 +10,15 @@ import {buildWeb, install, orEnd, root, run} from './run.mjs'
 await install()
 await installChromium()
 orEnd(await buildWeb())
-const wanted = process.argv.slice(2)
+const words = process.argv.slice(2)
+const option = words.findIndex(word => word.startsWith('--'))
+const wanted = option < 0 ? words : words.slice(0, option)
+const options = words.slice(wanted.length)
 const names = readdirSync(join(root, 'bench'))
   .filter(name => /^[a-z-]+\.ts$/.test(name))
   .map(name => name.replace('.ts', ''))
 for (const name of names.filter(name => !wanted.length || wanted.includes(name))) {
   console.log(`\n== ${name}`)
-  const {code} = await run('tsx', [`bench/${name}.ts`])
+  const {code} = await run('tsx', [`bench/${name}.ts`, ...options])
   if (code !== 0) process.exitCode = 1
 }

@@ -58,8 +58,14 @@ export function contradictions(catalogues: Iterable<[file: string, catalogue: st
   return found
 }
 
-/** French keeps a mark on the line of the word before it, by a space that does not break. */
+/**
+ * French keeps a mark on the line of the word before it, by a space that does not break. What may lose a
+ * letter before a name ("d’Amina") has a sign there, by which `src/locale/elision.ts` finds it.
+ */
 export const typesetFrench = (catalogue: string) =>
   catalogue.replace(/^msgstr (?:".*"\n?)+/gm, lines =>
-    lines.replace(/(?<=[^\s"]) (?=[:;!?»%])/g, '\u00a0').replace(/« /g, '«\u00a0'),
+    lines
+      .replace(/(?<=[^\s"]) (?=[:;!?»%])/g, '\u00a0')
+      .replace(/« /g, '«\u00a0')
+      .replace(/(?<![\p{L}’])(de|que) (?=\{\w+\})/giu, '$1 \u2060'),
   )

@@ -39,3 +39,11 @@ test('no French line begins with a mark', () => {
     catalogue('msgid "a : b"\nmsgstr "«\u00a0Prêt\u00a0»\u00a0: {0}\u00a0?"'),
   )
 })
+
+test('what a French name may shorten is marked once', () => {
+  const marked = typesetFrench('msgid "x de {0}"\nmsgstr "Vue de {0}, monde {1}, ce que {2} dit"')
+  expect(marked).toBe(
+    'msgid "x de {0}"\nmsgstr "Vue de \u2060{0}, monde {1}, ce que \u2060{2} dit"',
+  )
+  expect(typesetFrench(marked)).toBe(marked)
+})

@@ -20,7 +20,7 @@ async function vitest(name, projects, more = []) {
   const result = await run(
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
-    // Many files have a worker of their own: what all of them load is compiled once.
+    // What all workers load is compiled once.
     {keep: true, env: {APP_PAGE: wholeFolder, NODE_COMPILE_CACHE: join(scratch, 'compiled')}},
   )
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
@@ -81,13 +81,14 @@ async function testsNear(since) {
   return reached.length ? tests('unit', UNIT, reached.slice(0, MOST_NEAR)) : {code: 0, output: ''}
 }
 
-/** One after the other: the second finds ready what both have. */
-let bundles = Promise.resolve()
-function bundle(edition) {
+/** Steps that have begun, by name: others can wait for them. */
+const begun = {}
+
+/** The second bundle finds ready what both have. */
+async function bundle(edition, before) {
+  await before
   const args = ['export', '--platform', 'android', '--output-dir', join(scratch, edition)]
-  const env = {CI: '1', APP_EDITION: edition}
-  bundles = bundles.then(() => run('expo', args, {keep: true, aside: true, env}))
-  return bundles
+  return run('expo', args, {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}})
 }
 
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
@@ -100,56 +101,50 @@ const nativeProject = edition =>
     env: {CI: '1', APP_EDITION: edition},
   })
 
-/** Each step answers with its exit code and its output; the steps of one row run side by side. */
-const all = [
-  {
-    types,
-    lint,
-    texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
-    unit: () => tests('unit', UNIT),
-    browser: () => buildWeb(wholeFolder),
+/** Each step answers with its exit code and its output. They run side by side, but for what they wait for. */
+const all = {
+  types,
+  lint,
+  texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
+  browser: () => buildWeb(wholeFolder),
+  unit: () => tests('unit', UNIT),
+  flows: async () => {
+    const built = await (begun.browser ?? buildWeb(wholeFolder))
+    return built.code === 0 ? tests('flows', ['flows']) : built
   },
-  {
-    flows: async () => {
-      const built = await buildWeb(wholeFolder)
-      return built.code === 0 ? tests('flows', ['flows']) : built
-    },
-    // They fill the pauses that the flows leave.
-    android: () => bundle('main'),
-    games: () => bundle('games'),
-    native: async () => {
-      const games = await nativeProject('games')
-      return games.code === 0 ? nativeProject('main') : games
-    },
+  // They fill the pauses that the flows leave.
+  android: () => bundle('main', begun.unit),
+  games: () => bundle('games', begun.android ?? begun.unit),
+  native: async () => {
+    await begun.unit
+    const games = await nativeProject('games')
+    return games.code === 0 ? nativeProject('main') : games
   },
-]
+}
 
 await install()
 const [first, since = 'HEAD'] = process.argv.slice(2)
 const isNear = first === 'near'
 const wanted = isNear ? [] : process.argv.slice(2)
 const chosen = name => !wanted.length || wanted.includes(name)
-const rows = isNear ? [{types, lint, unit: () => testsNear(since)}] : all
-if (rows === all && chosen('flows')) await installChromium()
+const steps = isNear ? {types, lint, unit: () => testsNear(since)} : all
+if (!isNear && chosen('flows')) await installChromium()
 
 const failed = []
-for (const row of rows) {
-  await Promise.all(
-    Object.entries(row)
-      .filter(([name]) => chosen(name))
-      .map(async ([name, step]) => {
-        const began = Date.now()
-        const {code, output} = await step()
-        const seconds = ((Date.now() - began) / 1000).toFixed(0)
-        console.log(`${code === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)`)
-        if (code === 0) return
-        failed.push(name)
-        console.log(
-          output.length > 20000 ? `${output.slice(0, 4000)}\n…\n${output.slice(-16000)}` : output,
-        )
-      }),
+async function told(name) {
+  const start = Date.now()
+  const {code, output} = await begun[name]
+  const seconds = ((Date.now() - start) / 1000).toFixed(0)
+  console.log(`${code === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)`)
+  if (code === 0) return
+  failed.push(name)
+  console.log(
+    output.length > 20000 ? `${output.slice(0, 4000)}\n…\n${output.slice(-16000)}` : output,
   )
 }
+const names = Object.keys(steps).filter(chosen)
+for (const name of names) begun[name] = steps[name]()
+await Promise.all(names.map(told))
 rmSync(scratch, {recursive: true, force: true})
 if (faults.length) console.log(`\n${faults.join('\n\n')}`)
 if (failed.length) console.log(`\nFailed: ${failed.join(', ')}`)

@@ -1,6 +1,15 @@
 import {afterAll, vi} from 'vitest'
 
-// Files that share a worker share no module that another one has changed.
-afterAll(() => {
+// Files that share a worker share nothing that another one has left behind: neither a module that was changed,
+// nor a page that is still drawn.
+afterAll(async () => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  if (typeof document === 'object') {
+    const {cleanup} = await import('@testing-library/react')
+    cleanup()
+    document.body.replaceChildren()
+    localStorage.clear()
+  }
   vi.resetModules()
 })

@@ -9,7 +9,7 @@ const SLOWER = 6
 const TAP_MS = 60
 
 /** Between two presses. */
-export const REST_MS = 700
+export const REST_MS = 500
 
 export interface Press {
   name: string
@@ -29,10 +29,15 @@ export interface Press {
   restyles?: string
 }
 
+/** The way has led elsewhere. */
+export class NothingToPress extends Error {
+  override name = 'NothingToPress'
+}
+
 export async function measure(page: Page, devtools: CDPSession, press: Press) {
-  const {name, at, key, to, moves, isLively, restyles} = press
+  const {at, key, to, moves, isLively, restyles} = press
   const place = at ? await find(page, at) : undefined
-  if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
+  if (at && !place) throw new NothingToPress(`there is no ${at}`)
   if (place && key) {
     await tap(page, devtools, place)
     await page.waitForTimeout(REST_MS)
@@ -43,12 +48,12 @@ export async function measure(page: Page, devtools: CDPSession, press: Press) {
   if (key) await page.keyboard.press(key)
   else if (place) await tap(page, devtools, place)
   const answer = await page
-    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 20_000})
+    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 10_000})
     .then(handle => handle.jsonValue())
     .catch(error => {
-      throw new Error(`“${name}” led to nothing.`, {cause: error})
+      throw new Error(`it led to no ${to}`, {cause: error})
     })
-  await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
+    .finally(() => devtools.send('Emulation.setCPUThrottlingRate', {rate: 1}))
   await page.waitForTimeout(REST_MS)
   return (restyled ? {...answer, shown: await restyled()} : answer) as Answer
 }
@@ -90,8 +95,9 @@ async function find(page: Page, at: string) {
   for (let turn = 0; turn < 10 && !(await page.locator(at).count()); turn++) {
     await page.mouse.move(200, 500)
     await page.mouse.wheel(0, 500)
-    await page.waitForTimeout(REST_MS)
+    await page.waitForTimeout(300)
   }
+  if (!(await page.locator(at).count())) return
   await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
   await page.waitForTimeout(REST_MS)
   return page.evaluate(at => presses.placeOf(at), at)

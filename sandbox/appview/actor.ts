@@ -1,18 +1,19 @@
+import {plainText} from '@/lib/strings/plain'
 import {account, type Family, guest} from '../http/xrpc'
 import {pageBy} from '../world/paging'
 import {type Viewer, viewerOf} from './viewer'
 
 /** Accounts whose handle, name or description holds the text, best first. */
 function search(viewer: Viewer, text: string) {
-  const wanted = text.trim().toLowerCase().replace(/^@/, '')
+  const wanted = plainText(text).replace(/^@/, '')
   const people = viewer.world.accounts
     .all()
     .filter(({status, did}) => !status && !viewer.isBlockedEitherWay(did))
     .map(({did}) => viewer.person(did))
   const rank = ({handle, displayName = '', description = ''}: (typeof people)[number]) => {
     if (handle.startsWith(wanted)) return 0
-    if (displayName.toLowerCase().includes(wanted)) return 1
-    return `${handle} ${description}`.toLowerCase().includes(wanted) ? 2 : 3
+    if (plainText(displayName).includes(wanted)) return 1
+    return plainText(`${handle} ${description}`).includes(wanted) ? 2 : 3
   }
   return people
     .map(person => ({person, rank: rank(person)}))

@@ -1,4 +1,5 @@
 import type {Generator} from '@/atproto/lexicon/feed'
+import {plainText} from '@/lib/strings/plain'
 import {account, type Call, type Family, guest} from '../http/xrpc'
 import {GOOD_FEEDS_DID} from '../world/identities'
 import {pageBy} from '../world/paging'
@@ -23,11 +24,11 @@ const CATEGORIES: Record<string, string> = {
 }
 
 function feedsFor(call: Call) {
-  const wanted = call.input.textOr('query', '').toLowerCase()
+  const wanted = plainText(call.input.textOr('query', ''))
   return call.world.repos
     .list(GOOD_FEEDS_DID, 'app.zudi.feed.generator')
     .map(feed => generatorView(viewerOf(call), typed<Generator>(feed)))
-    .filter(feed => `${feed.displayName} ${feed.description}`.toLowerCase().includes(wanted))
+    .filter(feed => plainText(`${feed.displayName} ${feed.description}`).includes(wanted))
 }
 
 const suggestedFeeds = guest(call => {

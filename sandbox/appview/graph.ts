@@ -1,4 +1,5 @@
 import type {List, StarterPack} from '@/atproto/lexicon/graph'
+import {plainText} from '@/lib/strings/plain'
 import {XrpcError} from '../http/errors'
 import {account, type Call, type Family, guest} from '../http/xrpc'
 import {pageBy} from '../world/paging'
@@ -201,9 +202,9 @@ const getStarterPacksWithMembership = account(call => {
 
 const searchStarterPacks = guest(call => {
   const viewer = viewerOf(call)
-  const wanted = call.input.text('q').toLowerCase()
+  const wanted = plainText(call.input.text('q'))
   const found = allStarterPacks(call).filter(({value}) =>
-    `${value.name} ${value.description ?? ''}`.toLowerCase().includes(wanted),
+    plainText(`${value.name} ${value.description ?? ''}`).includes(wanted),
   )
   const page = pageBy(found, call.input, ({uri}) => uri)
   return {starterPacks: page.items.map(pack => starterPackBasic(viewer, pack)), cursor: page.cursor}

@@ -2,11 +2,13 @@ import type {Post} from '@/atproto/lexicon/feed'
 import type {Fields} from '../http/fields'
 import {mentions} from '../world/gates'
 import type {Stored} from '../world/repos'
+import {spellingFor} from '../world/spelling'
 import {isShown} from './posts'
 import type {Viewer} from './viewer'
 
 /** Latin words are found by how they begin, so that "art" is not in "start"; others anywhere. */
-function holds(text: string, word: string): boolean {
+function holds(post: string, searched: string): boolean {
+  const [text, word] = [post, searched].map(spellingFor(searched))
   if (!/^#?[\p{Script=Latin}\p{N}]/u.test(word)) return text.includes(word)
   for (let at = text.indexOf(word); at >= 0; at = text.indexOf(word, at + 1)) {
     if (!/[\p{L}\p{N}]/u.test(text[at - 1] ?? '')) return true
@@ -30,7 +32,7 @@ export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
     if (key) asked[key === 'from' ? 'author' : key] = value
     else words.push(word.replace(/^"|"$/g, ''))
   }
-  const tags = input.texts('tag').map(tag => `#${tag.toLowerCase()}`)
+  const tags = input.texts('tag').map(tag => `#${tag}`)
   const author = accountNamed(viewer, asked.author)
   const mentioned = accountNamed(viewer, asked.mentions)
 
@@ -44,7 +46,7 @@ export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
       (!asked.lang || value.langs?.includes(asked.lang)) &&
       (!asked.since || indexedAt >= asked.since) &&
       (!asked.until || indexedAt < asked.until) &&
-      (!asked.domain || text.includes(asked.domain)) &&
+      (!asked.domain || text.toLowerCase().includes(asked.domain)) &&
       isShown(viewer, post)
     )
   })
@@ -62,5 +64,5 @@ function accountNamed(viewer: Viewer, name = '') {
 function searchable(viewer: Viewer, {value, did}: Stored<Post>) {
   const {displayName, handle} = viewer.basic(did)
   const link = value.embed?.$type === 'app.zudi.embed.external' ? value.embed.external : undefined
-  return [value.text, displayName, handle, link?.title, link?.uri].join(' ').toLowerCase()
+  return [value.text, displayName, handle, link?.title, link?.uri].join(' ')
 }

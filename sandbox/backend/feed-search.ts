@@ -9,6 +9,7 @@ import {showsOf} from '../live/shows'
 import {didOf} from '../world/identities'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
+import {spellingFor} from '../world/spelling'
 import type {World} from '../world/world'
 import {liveEvents} from './live-events'
 import {soundsOf} from './sounds'
@@ -19,8 +20,8 @@ const GONE = `at://${didOf('scribe')}/app.zudi.feed.post/gone`
 
 export const wordsOf = (text: string) =>
   text
+    .normalize('NFC')
     .toLowerCase()
-    .normalize('NFD')
     .split(/[^\p{L}\p{M}\p{N}]+/u)
     .filter(Boolean)
 
@@ -32,10 +33,12 @@ const SAME = [
 
 /** Each asked word, or another name of the same thing, begins a word of the text. */
 function fits(asked: readonly string[], text: string) {
-  const words = wordsOf(text)
   return asked.every(one => {
     const names = SAME.find(same => same.includes(one)) ?? [one]
-    return words.some(word => names.some(name => word.startsWith(name)))
+    return names.some(name => {
+      const spelled = spellingFor(name)
+      return wordsOf(spelled(text)).some(word => word.startsWith(spelled(name)))
+    })
   })
 }
 

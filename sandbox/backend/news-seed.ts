@@ -1,6 +1,7 @@
 import {didOf} from '../world/identities'
 import {uuidOf} from '../world/ids'
 import type {World} from '../world/world'
+import {diaryOf} from './bookings/diary'
 import {idBetween} from './chat/conversations'
 import {jobsOf} from './jobs-seed'
 import type {News} from './news'
@@ -21,6 +22,13 @@ function entriesOf(world: World, name: string, friend: string): News[] {
   const did = didOf(name)
   const sold = world.market.orders.find(({sellerDid}) => sellerDid === did)
   const bought = world.market.orders.find(one => one.buyerDid === did && one.status === 'shipped')
+  const diary = diaryOf(world)
+  const isComing = ({status, starts_at}: {status: string; starts_at: string}) =>
+    status === 'confirmed' && Date.parse(starts_at) > Date.now()
+  const coming = [...diary.bookings.values()].filter(isComing)
+  const visit = coming.find(one => one.customer_did === did)
+  const guest = coming.find(one => one.seller_did === did)
+  const booking = visit ?? guest
   const jobs = jobsOf(world).all.filter(job => job.did === did)
   const conversationId = idBetween([did, didOf('salma')])
   const entries: Entry[] = [
@@ -51,7 +59,15 @@ function entriesOf(world: World, name: string, friend: string): News[] {
       {orderId: bought?.id, productTitle: bought?.productTitle ?? 'Night lantern'},
     ],
     ['schedule_reminder', 2.4 * DAY, {title: 'Glazing, with tea', at: later(-2.3 * DAY)}],
-    ['booking_confirmed', 3 * DAY, {serviceTitle: 'An hour at the wheel', at: later(3 * DAY)}],
+    [
+      visit ? 'booking_confirmed' : 'booking_created',
+      3 * DAY,
+      {
+        bookingId: booking?.id,
+        serviceTitle: booking && diary.service(booking.service_id).title,
+        at: booking?.starts_at,
+      },
+    ],
     [
       'battle_result',
       4 * DAY,

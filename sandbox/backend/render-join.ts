@@ -12,76 +12,113 @@ const {
   Output,
 } = Mediabunny
 
-/** A part of a film, in seconds. */
-export interface Window {
-  film: Uint8Array
+/** A part of a file, and its place in the new film. In seconds. */
+export interface Part {
+  id: string
+  file: Uint8Array
   from: number
   to: number
+  at: number
+  /** Less than there is of it where it runs faster. */
+  length: number
+  isSilent: boolean
 }
 
-/** Why windows can't be joined, in words for whoever wanted it. */
+/** Why parts can't be joined, in words for whoever wanted it. */
 export class JoinError extends Error {}
 
-const sizeOf = ({codec, decoderConfig}: Awaited<ReturnType<typeof open>>) =>
-  `${codec} ${decoderConfig.codedWidth} ${decoderConfig.codedHeight}`
+const open = ({file}: Part) => new Input({formats: ALL_FORMATS, source: new BufferSource(file)})
 
-async function open({film, from, to}: Window) {
-  const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
-  const picture = await input.getPrimaryVideoTrack().catch(() => null)
-  const codec = picture && (await picture.getCodec())
-  const decoderConfig = await picture?.getDecoderConfig()
-  if (!picture || !codec || !decoderConfig) throw new JoinError('A file is not a video')
-  const sound = await input.getPrimaryAudioTrack()
-  const soundCodec = sound && (await sound.getCodec())
-  const soundConfig = (await sound?.getDecoderConfig()) ?? undefined
-  return {from, length: to - from, picture, codec, decoderConfig, sound, soundCodec, soundConfig}
+async function openPicture(part: Part) {
+  const track = await open(part)
+    .getPrimaryVideoTrack()
+    .catch(() => null)
+  const codec = track && (await track.getCodec())
+  const decoderConfig = await track?.getDecoderConfig()
+  if (!track || !codec || !decoderConfig) throw new JoinError('A file is not a video')
+  const kind = `${codec} ${decoderConfig.codedWidth} ${decoderConfig.codedHeight}`
+  const sink = new EncodedPacketSink(track)
+  const key = (await sink.getKeyPacket(part.from)) ?? (await sink.getFirstPacket())
+  if (!key) throw new JoinError('A file is not a video')
+  return {part, codec, decoderConfig, kind, sink, key}
 }
 
+async function openSound(part: Part) {
+  const track = await open(part)
+    .getPrimaryAudioTrack()
+    .catch(() => null)
+  const codec = track && (await track.getCodec())
+  const decoderConfig = await track?.getDecoderConfig()
+  if (!track || !codec || !decoderConfig) return
+  const kind = `${codec} ${decoderConfig.sampleRate} ${decoderConfig.numberOfChannels}`
+  return {part, codec, decoderConfig, kind, sink: new EncodedPacketSink(track)}
+}
+
+const endOf = ({at, length}: Part) => at + length
+
 /**
- * One film out of parts of others. It copies pictures and encodes none, so each part begins at the key
- * picture before its start; its length is exact. Of films that can't follow each other so, because they
- * differ in size or kind, the last part stands alone.
+ * One film out of parts of others, each in its place. It copies and encodes nothing, so pictures begin at
+ * the key picture before their start, and one sound is heard at a time: an added one in place of the
+ * film's own, and the later one of two. Of films that can't follow each other, because they differ in size
+ * or kind, the last part stands alone. `leftOut` tells what is missing for such reasons.
  */
-export async function join(windows: Window[]): Promise<Uint8Array> {
-  const all = await Promise.all(windows.map(open))
+export async function join(films: Part[], added: Part[]) {
+  const all = await Promise.all(films.map(openPicture))
   const last = all.at(-1)
   if (!last) throw new JoinError('There is no video in it')
-  const parts = all.every(part => sizeOf(part) === sizeOf(last)) ? all : [last]
-  const [first = last] = parts
+  const pictures = all.every(({kind}) => kind === last.kind) ? all : [last]
+  const leftOut = all.filter(one => !pictures.includes(one)).map(({part}) => `${part.id}: size`)
+  const begin = pictures.length < all.length ? last.part.at : 0
+
+  // Each lies over those before it.
+  const loud = [...pictures.map(({part}) => part), ...added].filter(({isSilent}) => !isSilent)
+  const sounds = (await Promise.all(loud.map(openSound))).filter(sound => !!sound)
+  // No browser plays a film with a plain recording.
+  const coded = sounds.filter(({codec}) => !codec.startsWith('pcm'))
+  const lead = coded.find(({part}) => added.includes(part)) ?? coded[0]
+  const heard = sounds.filter(({kind, part}) => {
+    const isAtPace = Math.abs(part.to - part.from - part.length) < 0.001
+    if (kind === lead?.kind && isAtPace) return true
+    leftOut.push(`${part.id}: sound`)
+    return false
+  })
 
   const target = new BufferTarget()
   const output = new Output({format: new Mp4OutputFormat({fastStart: 'in-memory'}), target})
-  const pictures = new EncodedVideoPacketSource(first.codec)
-  output.addVideoTrack(pictures)
-  // What is encoded in another way than the first sound stays silent.
-  const {soundCodec} = parts.find(part => part.soundCodec) ?? {}
-  const sounds = soundCodec ? new EncodedAudioPacketSource(soundCodec) : undefined
-  if (sounds) output.addAudioTrack(sounds)
+  const seen = new EncodedVideoPacketSource(last.codec)
+  output.addVideoTrack(seen)
+  const sounding = lead && heard.length ? new EncodedAudioPacketSource(lead.codec) : undefined
+  if (sounding) output.addAudioTrack(sounding)
   await output.start()
 
-  let at = 0
-  for (const {from, length, picture, decoderConfig, sound, soundConfig, ...part} of parts) {
-    const sink = new EncodedPacketSink(picture)
-    const key = (await sink.getKeyPacket(from)) ?? (await sink.getFirstPacket())
-    if (!key) throw new JoinError('A file is not a video')
-    const start = key.timestamp
+  for (const {part, sink, key, decoderConfig} of pictures) {
+    const pace = (part.to - part.from) / part.length
     for await (const packet of sink.packets(key)) {
-      if (packet.timestamp >= start + length - 0.001) break
-      const timestamp = packet.timestamp - start + at
-      await pictures.add(packet.clone({timestamp}), {decoderConfig})
+      const passed = (packet.timestamp - key.timestamp) / pace
+      if (passed >= part.length - 0.001) break
+      const [timestamp, duration] = [part.at - begin + passed, packet.duration / pace]
+      await seen.add(packet.clone({timestamp, duration}), {decoderConfig})
     }
-    if (sounds && sound && part.soundCodec === soundCodec) {
-      const heard = new EncodedPacketSink(sound)
-      const opening = (await heard.getPacket(start)) ?? (await heard.getFirstPacket())
-      for await (const packet of heard.packets(opening ?? undefined)) {
-        if (packet.timestamp >= start + length) break
-        if (packet.timestamp < start) continue
-        const timestamp = packet.timestamp - start + at
-        await sounds.add(packet.clone({timestamp}), {decoderConfig: soundConfig})
-      }
+  }
+  const edges = [begin, ...heard.flatMap(({part}) => [part.at, endOf(part)])]
+    .filter(edge => edge >= begin)
+    .sort((one, other) => one - other)
+  for (const [index, end] of edges.entries()) {
+    const start = edges[index - 1] ?? end
+    const over = heard.filter(({part}) => part.at <= start && endOf(part) >= end)
+    const top = over.at(-1)
+    if (!top || end - start < 0.001) continue
+    for (const {part} of over.slice(0, -1)) leftOut.push(`${part.id}: sound under ${top.part.id}`)
+    const from = top.part.from + start - top.part.at
+    const opening = (await top.sink.getPacket(from)) ?? (await top.sink.getFirstPacket())
+    for await (const packet of top.sink.packets(opening ?? undefined)) {
+      const passed = packet.timestamp - from
+      if (passed >= end - start) break
+      if (passed < 0) continue
+      const timestamp = start - begin + passed
+      await sounding?.add(packet.clone({timestamp}), {decoderConfig: top.decoderConfig})
     }
-    at += length
   }
   await output.finalize()
-  return new Uint8Array(target.buffer ?? new ArrayBuffer())
+  return {bytes: new Uint8Array(target.buffer ?? new ArrayBuffer()), leftOut: [...new Set(leftOut)]}
 }

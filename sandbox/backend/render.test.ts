@@ -25,19 +25,25 @@ async function store(name: string) {
   return data.key as string
 }
 
-type Part = [key: string | undefined, from: number, to: number]
-async function make(parts: Part[]) {
-  const clips = parts.map(([mediaKey, from, to], index) => ({
-    id: `clip-${index}`,
-    type: 'video',
-    startMs: index,
+type Part = [key: string | undefined, from: number, to: number, at: number, more?: object]
+const clipsOf = (parts: Part[], type: string) =>
+  parts.map(([mediaKey, from, to, at, more], index) => ({
+    id: `${type}-${index}`,
+    type,
+    startMs: at,
     durationMs: to - from,
     trimStartMs: from,
     trimEndMs: to,
     mediaKey,
+    ...more,
   }))
-  // The list need not be in the order of time.
-  const tracks = [{id: 'video', type: 'video', clips: clips.toReversed()}]
+
+async function make(films: Part[], sounds: Part[] = []) {
+  const tracks = [
+    // The list need not be in the order of time.
+    {id: 'video', type: 'video', clips: clipsOf(films, 'video').toReversed()},
+    {id: 'audio', type: 'audio', clips: clipsOf(sounds, 'audio')},
+  ]
   const composition = {width: 1080, height: 1920, fps: 30, tracks}
   const {data} = await ask(PATH, {token, body: {composition, mediaKeys: {}}})
   const look = async () => (await ask(`${PATH}/${data.jobId}`, {token})).data
@@ -45,36 +51,54 @@ async function make(parts: Part[]) {
   return look()
 }
 
-test('a render joins the parts of films, as long as they were cut', async () => {
-  const [sea, lamp] = [await store('sea-noon'), await store('lamp')]
-  const {status, url} = await make([
-    [sea, 3000, 6000],
-    [lamp, 0, 1500],
-    [sea, 0, 1000],
-  ])
-  expect(status).toBe('completed')
+async function tracksOf(url: string) {
   const film = new Uint8Array(await (await fetch(url)).arrayBuffer())
   const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
-  const length = await (await input.getPrimaryVideoTrack())!.computeDuration()
-  expect(length).toBeCloseTo(5.5, 0)
-  expect(await input.getPrimaryAudioTrack()).toBeTruthy()
+  const [picture, sound] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+  return {picture: picture!, sound}
+}
+
+test('a render joins the parts of films, each in its place and as long as it was cut', async () => {
+  const [sea, lamp] = [await store('sea-noon'), await store('lamp')]
+  const {status, url} = await make([
+    [sea, 3000, 6000, 1000],
+    [lamp, 0, 1500, 4000],
+    [sea, 0, 1000, 5500, {filter: 'warm'}],
+  ])
+  expect(status).toBe('completed')
+  const {picture, sound} = await tracksOf(url)
+  expect(await picture.getFirstTimestamp()).toBeCloseTo(1, 1)
+  expect(await picture.computeDuration()).toBeCloseTo(6.5, 1)
+  expect(await sound?.getFirstTimestamp()).toBeCloseTo(1, 1)
+  expect(sandbox.renders.at(-1)).toEqual(['video-2: filter'])
+})
+
+test('an added sound is heard in its place, in that of the film’s own', async () => {
+  const [sea, lute] = [await store('sea-noon'), await store('lute')]
+  const {url} = await make([[sea, 0, 4000, 0, {volume: 0}]], [[lute, 1000, 3000, 1500]])
+  const {sound} = await tracksOf(url)
+  expect(await sound?.getFirstTimestamp()).toBeCloseTo(1.5, 1)
+  expect(await sound?.computeDuration()).toBeCloseTo(3.5, 1)
+  expect(sandbox.renders.at(-1)).toEqual([])
+  await make([[sea, 0, 4000, 0]], [[lute, 1000, 3000, 1500]])
+  expect(sandbox.renders.at(-1)).toEqual(['video-0: sound under audio-0'])
 })
 
 test('of films that differ in size the last part stands alone', async () => {
   const [wide, tall] = [await store('harbour-dusk'), await store('sea-noon')]
   const {url} = await make([
-    [wide, 0, 3000],
-    [tall, 1000, 3000],
+    [wide, 0, 3000, 0],
+    [tall, 1000, 3000, 3000],
   ])
-  const film = new Uint8Array(await (await fetch(url)).arrayBuffer())
-  const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
-  const picture = (await input.getPrimaryVideoTrack())!
+  const {picture} = await tracksOf(url)
+  expect(await picture.getFirstTimestamp()).toBe(0)
   expect(await picture.computeDuration()).toBeCloseTo(2, 0)
   expect(picture.codedHeight).toBeGreaterThan(picture.codedWidth)
+  expect(sandbox.renders.at(-1)).toEqual(['video-0: size'])
 })
 
 test('what can not be joined fails with a reason', async () => {
-  expect(await make([[undefined, 0, 1000]])).toMatchObject({
+  expect(await make([[undefined, 0, 1000, 0]])).toMatchObject({
     status: 'failed',
     error: 'There is no video in it',
   })

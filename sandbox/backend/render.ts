@@ -3,8 +3,9 @@ import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {Fields, isRecord} from '../http/fields'
+import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
-import {JoinError, join, type Window} from './render-join'
+import {JoinError, join, type Part} from './render-join'
 import {storageOf} from './render-storage'
 
 interface Job {
@@ -18,35 +19,68 @@ interface Job {
 const invalid = (message: string) => new BackendError(400, message, 'VALIDATION_ERROR')
 const notYours = () => new BackendError(403, 'This belongs to another account', 'FORBIDDEN')
 
-/** The clips of the video track, in the order of time. */
-function filmsOf(composition: Fields): Fields[] {
+/** What is missing in each video that was made, a line for each thing; the last one last. */
+export const rendersOf = perWorld((): string[][] => [])
+
+/** All clips, in the order of time. */
+function clipsOf(composition: Fields): Fields[] {
   for (const side of ['width', 'height', 'fps']) composition.number(side)
   const tracks = composition.list('tracks').filter(isRecord)
-  const track = tracks.find(({type}) => type === 'video')
-  if (!track) throw invalid('"tracks" must have a video track')
-  const clips = new Fields(track, invalid).list('clips').filter(isRecord)
-  return clips
+  if (!tracks.some(({type}) => type === 'video')) {
+    throw invalid('"tracks" must have a video track')
+  }
+  return tracks
+    .flatMap(track => new Fields(track, invalid).list('clips').filter(isRecord))
     .map(clip => new Fields(clip, invalid))
     .toSorted((one, other) => one.number('startMs') - other.number('startMs'))
 }
 
-/**
- * Makes one video of a composition. It joins the parts of the films; texts, stickers, filters, speed,
- * pictures and added sounds are missing in it.
- */
+/** What a clip is like that can be copied as it stands. */
+const PLAIN: Record<string, unknown> = {
+  filter: 'none',
+  transition: 'cut',
+  clipRotation: 0,
+  mirrorX: false,
+  mirrorY: false,
+  brightness: 0,
+  contrast: 0,
+  saturation: 0,
+  isReversed: false,
+  fadeIn: false,
+  fadeOut: false,
+}
+
+function leftOutOf(clip: Fields): string[] {
+  const [id, type] = [clip.text('id'), clip.text('type')]
+  if (type !== 'video' && type !== 'audio') return [`${id}: ${type}`]
+  const looks = Object.keys(PLAIN).filter(name => clip.has(name) && clip.all[name] !== PLAIN[name])
+  const isSofter = ![0, 1].includes(clip.number('volume', 1))
+  if (!clip.has('mediaKey')) looks.push('file')
+  if (isSofter) looks.push('volume')
+  return looks.map(name => `${id}: ${name}`)
+}
+
+/** Makes one video of a composition, out of its films and sounds alone: `rendersOf` has the rest. */
 export function render(world: World) {
   const storage = storageOf(world)
   const jobs = new Map<string, Job>()
 
+  const partsOf = (clips: Fields[], type: string): Part[] =>
+    clips
+      .filter(clip => clip.text('type') === type)
+      .flatMap(clip => {
+        const file = storage.get(clip.textOr('mediaKey', ''))?.bytes
+        const seconds = (name: string) => clip.number(name) / 1000
+        const [from, to] = [seconds('trimStartMs'), seconds('trimEndMs')]
+        const [at, length] = [seconds('startMs'), seconds('durationMs')]
+        const isSilent = clip.number('volume', 1) === 0
+        return file ? [{id: clip.text('id'), file, from, to, at, length, isSilent}] : []
+      })
+
   async function make(did: string, clips: Fields[]) {
     try {
-      const windows = clips.flatMap((clip): Window[] => {
-        const file = clip.text('type') === 'video' && storage.get(clip.textOr('mediaKey', ''))
-        if (!file) return []
-        const [from, to] = [clip.number('trimStartMs'), clip.number('trimEndMs')]
-        return [{film: file.bytes, from: from / 1000, to: to / 1000}]
-      })
-      const bytes = await join(windows)
+      const {bytes, leftOut} = await join(partsOf(clips, 'video'), partsOf(clips, 'audio'))
+      rendersOf(world).push([...clips.flatMap(leftOutOf), ...leftOut])
       return {url: storage.put(storage.newKey(did, 'mp4'), {bytes, type: 'video/mp4'})}
     } catch (error) {
       if (!(error instanceof JoinError)) console.error('sandbox: a render failed', error)
@@ -70,7 +104,7 @@ export function render(world: World) {
   app.post('/render', async c => {
     const body = await jsonBody(c)
     const did = c.get('did')
-    const clips = filmsOf(new Fields(body.record('composition'), invalid))
+    const clips = clipsOf(new Fields(body.record('composition'), invalid))
     const given = [
       ...Object.values(body.record('mediaKeys')),
       ...clips.map(clip => clip.textOr('mediaKey', undefined)),

@@ -1,6 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import type {Post} from '@/atproto/lexicon/feed'
+import {plainText} from '@/lib/strings/plain'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {partAnswer} from '../http/parts'
@@ -92,8 +93,8 @@ export const soundsOf = perWorld((world: World) => {
   const trending = (words: string) =>
     [...all.values()]
       .filter(({title, source, isMaking}) => {
-        const text = `${title} ${accounts.get(source.did)?.handle}`.toLowerCase()
-        return !isMaking && text.includes(words.toLowerCase())
+        const text = plainText(`${title} ${accounts.get(source.did)?.handle}`)
+        return !isMaking && text.includes(plainText(words))
       })
       .sort((one, other) => other.uses - one.uses)
 

@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {ok, queryOf, type Signed} from '../http/backend'
 import {createRandom, seedOf} from '../world/random'
 import type {World} from '../world/world'
@@ -85,6 +86,6 @@ function inLanguage(c: Context, entries: Entry[]) {
 }
 
 function finder(words: string) {
-  const wanted = words.trim().toLowerCase()
-  return (text: string) => text.toLowerCase().includes(wanted)
+  const wanted = plainText(words)
+  return (text: string) => plainText(text).includes(wanted)
 }

@@ -1,10 +1,10 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {DISTRICTS, houseAt, STREETS, type Street} from '../world/streets'
 import {TOWNS} from '../world/towns'
 
-/** Letters without their signs, so that "fes" finds "Fès" and "أكدال" what is written "اكدال". */
-const plain = (text: string) =>
-  text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[’'-]/g, ' ').toLowerCase()
+/** The parts of "Rabat-Agdal" are words of their own. */
+const plain = (text: string) => plainText(text.replaceAll('-', ' '))
 
 /** Further away than the backend knows a town: for what happens then. */
 const FAR = {name: 'Zagora', map: 'Zagora زاكورة', region: 'Drâa-Tafilalet', lat: 30.33, lng: -5.84}

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 
 /** What there is to find: the words of each, and the scene that is drawn for it. */
 const GIFS: [title: string, scene: string][] = [
@@ -51,9 +52,11 @@ export function gifSearch() {
   }
   app.get('/featured', c => c.json(page(GIFS, c.req.query())))
   app.get('/search', c => {
-    const words = (c.req.query('q') ?? '').toLowerCase().split(/\s+/).filter(Boolean)
+    const words = plainText(c.req.query('q') ?? '')
+      .split(/\s+/)
+      .filter(Boolean)
     if (!words.length) return c.json({error: {message: 'q is missing'}}, 400)
-    const found = GIFS.filter(([title]) => words.every(word => title.toLowerCase().includes(word)))
+    const found = GIFS.filter(([title]) => words.every(word => plainText(title).includes(word)))
     return c.json(page(found, c.req.query()))
   })
   return app

@@ -4,6 +4,7 @@ import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {createLatest} from '@/base/latest'
 import {logger} from '@/logger'
 import {dateFormat} from './date-format'
+import {elided} from './elision'
 import {AppLanguage, dateLocale} from './helpers'
 
 /** English texts stand in the code, so English has no catalogue. The others load when first wanted. */
@@ -26,6 +27,10 @@ i18n.setMessagesCompiler(text => {
   }
   return message
 })
+
+const say = i18n._.bind(i18n) as (...args: unknown[]) => string
+const sayElided = (...args: unknown[]) => elided(say(...args))
+Object.assign(i18n, {_: sayElided, t: sayElided})
 
 const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const
 /** Dates alone follow a region of their own: numbers stay as the language has them. */

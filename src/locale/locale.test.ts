@@ -83,6 +83,18 @@ test('an Arabic sentence runs from the right, though it begins with a Latin name
   expect(i18n._('greeting')).toBe('مرحبا')
 })
 
+test.each([
+  ['Amina', 'Photo d’Amina'],
+  ['\u2068Émile\u2069', 'Photo d’\u2068Émile\u2069'],
+  ['Youssef', 'Photo de Youssef'],
+  ['de Amina', 'Photo de de Amina'],
+])('French shortens what stands before the name %s', async (name, photo) => {
+  vi.doMock('./catalogs/fr', () => ({messages: {photo: ['Photo de \u2060', ['name']]}}))
+  await dynamicActivate('fr')
+  expect(i18n._('photo', {name})).toBe(photo)
+  await dynamicActivate('en')
+})
+
 test('who crosses a border reads the new time once they are back in the app', () => {
   const hour = () => i18n.date('2026-03-04T12:00:00Z', {hour: '2-digit', hourCycle: 'h23'})
   vi.stubEnv('TZ', 'Africa/Lagos')

@@ -29,6 +29,7 @@ import {useLateDraft} from '@/state/composer/written'
 import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
 import {endAction, useOutsideAction} from '@/state/home/explore/action'
 import {WatchPageActiveProvider} from '@/state/home/home-rooms/pager'
+import {activeLive} from '@/state/live/active'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
@@ -190,6 +191,11 @@ export const HOSTS: readonly ComponentType[] = [
     () => useShownStitch() !== undefined,
     () => import('./video-editor/stitch/FloatingStitchProgress'),
     'FloatingStitchProgress',
+  ),
+  onDemand(
+    () => activeLive.useValue(({phase, kind}) => !kind && phase !== 'idle'),
+    () => import('./live/OwnLive'),
+    'OwnLive',
   ),
   onDemand(
     () => activeSpace.useValue(({space}) => space !== undefined),

@@ -1,3 +1,4 @@
+import {plainText} from '@/lib/strings/plain'
 import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
@@ -103,7 +104,7 @@ export function haircutsFor(world: World, did: string): Card[] {
 
 /** Beds in the town that is named, in any of its scripts, or anywhere. */
 export function bedsFor(world: World, did: string, query: string): Card[] {
-  const isNamed = (town: string) => query.toLowerCase().includes(town.toLowerCase())
+  const isNamed = (town: string) => plainText(query).includes(plainText(town))
   const town = TOWNS.find(({map, english = ''}) =>
     `${map} ${english}`.trim().split(' ').some(isNamed),
   )

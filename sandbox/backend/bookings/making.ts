@@ -130,7 +130,6 @@ export function book(diary: Diary, taken: Taken, told: Told = {}, isPaid = false
     seller_did: service.seller_did,
     service_title: service.title,
     status: isSure ? 'confirmed' : 'pending_confirmation',
-    timezone: diary.zoneOf(service.seller_did),
     customer_note: null,
     seller_note: null,
     note: null,
@@ -161,6 +160,7 @@ export function book(diary: Diary, taken: Taken, told: Told = {}, isPaid = false
     refunded_at: null,
     channel: 'app',
     ...told,
+    timezone: told.timezone ?? diary.zoneOf(service.seller_did),
   }
   diary.bookings.set(booking.id, booking)
   return booking

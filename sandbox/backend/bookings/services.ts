@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import {pageBy} from '../../world/paging'
@@ -251,7 +252,6 @@ export function services(world: World) {
 
 /** As search text: everything. */
 const BROWSE = '__browse__'
-const plain = (text: string) => text.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase()
 
 const ORDERS: Record<string, (a: Service, b: Service) => number> = {
   newest: (a, b) => (a.created_at < b.created_at ? 1 : -1),
@@ -261,10 +261,10 @@ const ORDERS: Record<string, (a: Service, b: Service) => number> = {
 
 function search(diary: Diary, query: Fields): Service[] {
   const text = query.text('q').trim()
-  const words = text === BROWSE ? [] : plain(text).split(/\s+/)
+  const words = text === BROWSE ? [] : plainText(text).split(/\s+/)
   const [least, most] = [query.number('minPrice', 0), query.number('maxPrice', Number.MAX_VALUE)]
   const [unit, from, to] = ['booking_unit', 'from', 'to'].map(name => query.textOr(name, ''))
-  const city = plain(query.textOr('city', ''))
+  const city = plainText(query.textOr('city', ''))
   const guests = query.number('guests', 1)
   if ((from && !isDay(from)) || (to && !isDay(to))) throw refused('"from" and "to" must be days')
   const isFree = (service: Service) => {
@@ -281,14 +281,14 @@ function search(diary: Diary, query: Fields): Service[] {
     .offered()
     .filter(service => {
       const {title, description, seller_city, price, capacity, currency, category_id} = service
-      const about = plain([title, description, seller_city].join(' '))
+      const about = plainText([title, description, seller_city].join(' '))
       return (
         service.status === 'active' &&
         words.every(word => about.includes(word)) &&
         (price ?? 0) >= least &&
         (price ?? 0) <= most &&
         (!unit || service.booking_unit === unit) &&
-        (!city || plain(seller_city ?? '') === city) &&
+        (!city || plainText(seller_city ?? '') === city) &&
         capacity >= guests &&
         isAsked('category', category_id) &&
         isAsked('currency', currency) &&

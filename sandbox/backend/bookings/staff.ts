@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {World} from '../../world/world'
@@ -36,11 +37,11 @@ export function staff(world: World) {
   )
 
   app.get('/search', c => {
-    const q = queryOf(c).text('q').trim().toLowerCase()
+    const q = plainText(queryOf(c).text('q'))
     const found = [...world.accounts.all()]
       .filter(({did, status}) => did !== c.get('did') && !status)
       .map(({did}) => personOf(world, did))
-      .filter(({handle, displayName = ''}) => `${handle} ${displayName}`.toLowerCase().includes(q))
+      .filter(({handle, displayName = ''}) => plainText(`${handle} ${displayName}`).includes(q))
       .slice(0, MOST_FOUND)
     return ok(
       c,

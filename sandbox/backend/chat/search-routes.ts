@@ -1,13 +1,11 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {Viewer} from '../../appview/viewer'
 import {ok, queryOf, type Signed} from '../../http/backend'
 import {pageBy} from '../../world/paging'
 import {ownUser} from '../users'
 import type {Conversation} from './conversations'
 import type {ChatService} from './service'
-
-/** Without marks and capitals. */
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
 /** Finds messages by their words, and people by their names. */
 export function searchRoutes(chat: ChatService) {
@@ -17,7 +15,7 @@ export function searchRoutes(chat: ChatService) {
   const found = (within: Conversation[], did: string, q: string) =>
     within
       .flatMap(one => conversations.seen(one, did))
-      .filter(({text}) => plain(text).includes(plain(q)))
+      .filter(({text}) => plainText(text).includes(plainText(q)))
       .sort((a, b) => (a.createdAt < b.createdAt ? 1 : -1))
 
   app.get('/messages/search/all', c => {
@@ -32,7 +30,7 @@ export function searchRoutes(chat: ChatService) {
       .map(one => views.conversation(one, did))
       .filter(({name = '', members}) =>
         [name, ...members.filter(one => one.did !== did).map(one => one.displayName ?? '')].some(
-          text => plain(text).includes(plain(q)),
+          text => plainText(text).includes(plainText(q)),
         ),
       )
     return ok(c, {
@@ -54,7 +52,7 @@ export function searchRoutes(chat: ChatService) {
 
   app.get('/conversations/users/search', c => {
     const query = queryOf(c)
-    const q = plain(query.text('q'))
+    const q = plainText(query.text('q'))
     const viewer = new Viewer(world, 'pds', c.get('did'))
     const users = world.accounts
       .all()
@@ -62,7 +60,7 @@ export function searchRoutes(chat: ChatService) {
       .filter(({did}) => !viewer.isBlockedEitherWay(did))
       .map(({did}) => viewer.basic(did))
       .filter(({handle, displayName = ''}) =>
-        [handle, displayName].some(name => plain(name).includes(q)),
+        [handle, displayName].some(name => plainText(name).includes(q)),
       )
       .slice(0, query.limit(20))
       .map(({did, handle, displayName, avatar}) => ({did, handle, displayName, avatar}))

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Order} from '../../world/market/market'
 import {perWorld} from '../../world/per-world'
@@ -200,7 +201,7 @@ export function analytics(world: World) {
     const searches = SEARCHED.map(([query, times]) => ({
       query,
       count: Math.round(sales * times),
-      results: titles.filter(title => title.toLowerCase().includes(query)).length,
+      results: titles.filter(title => plainText(title).includes(plainText(query))).length,
     }))
     return ok(c, {searches: searches.filter(({count}) => count)})
   })

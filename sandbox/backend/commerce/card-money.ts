@@ -16,18 +16,20 @@ export type Till = {
   release?: {releaseAt: string; amount: number}
 }
 
+/** Beside the orders that are completed, which are counted below. */
 const SEEDED: Record<string, Till[]> = {
   amina: [
     {
       currency: 'MAD',
-      available: 1860.5,
+      // A dispute that was won and an order that was partly refunded; then payouts, and what is kept back.
+      available: 320 + 240 - 1000 - 300 - 210,
       holds: [
         {reason: 'rolling_reserve', amount: 210},
-        {reason: 'dispute', amount: 95},
+        {reason: 'dispute', amount: 320},
       ],
-      release: {releaseAt: at(3), amount: 420},
+      release: {releaseAt: at(5.6), amount: 480},
     },
-    {currency: 'EUR', available: 96.35, holds: []},
+    {currency: 'EUR', available: -72.4, holds: []},
   ],
   lea: [{currency: 'EUR', available: 240, holds: [], release: {releaseAt: at(1), amount: 38}}],
   fatima: [{currency: 'MAD', available: 3120, holds: []}],

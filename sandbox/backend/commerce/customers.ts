@@ -1,11 +1,12 @@
 import {Hono} from 'hono'
 import type {Customer, CustomerDetail, CustomerSegment} from '@/lib/orders/api/customers'
+import {plainText} from '@/lib/strings/plain'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {didOf} from '../../world/identities'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {given, missing, refused} from './requests'
-import {cents} from './selling'
+import {isSold, isUnpaid, takingsOf} from './takings'
 import {buyerOf} from './views'
 
 const SEGMENTS: CustomerSegment[] = ['new', 'returning', 'loyal', 'vip', 'at_risk', 'churned']
@@ -102,8 +103,7 @@ export function customers(world: World) {
       ...person,
     }
     // One sum for each currency would be right; this list has room for that of the latest order.
-    const paid = its.filter(one => one.currency === currency && one.status !== 'cancelled')
-    const spent = cents(paid.reduce((sum, {total, refunded = 0}) => sum + total - refunded, 0))
+    const spent = takingsOf(its.filter(one => one.currency === currency && isSold(one)))
     return {
       id: buyerDid,
       name,
@@ -134,7 +134,8 @@ export function customers(world: World) {
   const of = (seller: string): CustomerDetail[] => {
     const byBuyer = new Map<string, Order[]>()
     for (const order of world.market.orders) {
-      if (order.sellerDid !== seller) continue
+      const isBought = !isUnpaid(order) && order.status !== 'payment_failed'
+      if (order.sellerDid !== seller || !isBought) continue
       byBuyer.set(order.buyerDid, [...(byBuyer.get(order.buyerDid) ?? []), order])
     }
     const buyers = [...byBuyer.values()].map(customerOf)
@@ -154,7 +155,7 @@ export function customers(world: World) {
   app.get('/', c => {
     const query = queryOf(c)
     const segment = query.textOr('segment', '')
-    const search = query.textOr('search', '').toLowerCase()
+    const search = plainText(query.textOr('search', ''))
     const sort = SORTS[query.textOr('sort', 'last_order')]
     if (!sort) throw refused(`"sort" must be one of ${Object.keys(SORTS).join(', ')}`)
     const sign = query.textOr('order', 'desc') === 'asc' ? 1 : -1
@@ -162,7 +163,7 @@ export function customers(world: World) {
     const start = (query.number('page', 1) - 1) * limit
     const all = of(c.get('did'))
     const found = all
-      .filter(({name, handle = ''}) => `${name} ${handle}`.toLowerCase().includes(search))
+      .filter(({name, handle = ''}) => plainText(`${name} ${handle}`).includes(search))
       .filter(one => !segment || segment === 'all' || one.segment === segment)
       .toSorted((a, b) => (sort(a) < sort(b) ? -sign : sort(a) > sort(b) ? sign : 0))
     const rows = found

@@ -20,7 +20,7 @@ const as = (name: string) => {
   }
 }
 
-type Order = {createdAt: string; status: string; currency: string; total: number}
+type Order = {id: string; createdAt: string; status: string; currency: string; total: number}
 
 const LOST = ['cancelled', 'refunded', 'payment_failed', 'dispute_lost']
 const sum = (amounts: number[]) =>
@@ -47,7 +47,12 @@ async function takenBy(name: string, days: number) {
       !LOST.includes(one.status) &&
       !(one.status === 'pending' && 'paymentMethod' in one && one.paymentMethod === 'stripe'),
   )
-  return {total: sumOf(counted, one => one.total), orders: counted.length}
+  const {returns} = await ask('/commerce/returns?status=refunded')
+  const back = new Map<string, number>(
+    returns.map((one: {orderId: string; refundAmount: number}) => [one.orderId, one.refundAmount]),
+  )
+  const total = sumOf(counted, one => one.total - (back.get(one.id) ?? 0))
+  return {total, orders: counted.length}
 }
 
 test.each([7, 30, 90])(

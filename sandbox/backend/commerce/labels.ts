@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {accountOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {Product} from '../../world/market/market'
@@ -54,14 +55,14 @@ export function labelSuggestions(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   app.get('/suggest', c => {
-    const start = queryOf(c).text('q').toLowerCase()
+    const start = plainText(queryOf(c).text('q'))
     const mine = [...world.market.products.values()].filter(
       ({sellerDid}) => sellerDid === c.get('did'),
     )
     const all = [...new Set(mine.flatMap(product => product.labels))]
     return ok(
       c,
-      all.filter(label => label.toLowerCase().startsWith(start)),
+      all.filter(label => plainText(label).startsWith(start)),
     )
   })
   return app

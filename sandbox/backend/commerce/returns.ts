@@ -43,6 +43,7 @@ const SEEDED: [Order['status'], string, Status, OrderReturn['reasonCategory'], s
     'Two of the six have met the floor of a van.',
   ],
   ['completed', 'espresso-cups', 'received', 'wrong_item', 'I have the green ones. Who has mine?'],
+  ['partially_refunded', 'espresso-cups', 'refunded', 'defective', 'Three cups, and a handle.'],
 ]
 
 const returnOf = (
@@ -69,12 +70,16 @@ const returnOf = (
 
 /** What goes back to its seller. */
 export function returns(world: World) {
-  const all = SEEDED.flatMap(([state, productId, status, reasonCategory, reason]) => {
-    const order = world.market.orders.find(
-      one => one.id.startsWith('sale-') && one.status === state && one.productId === productId,
-    )
-    return order ? {...returnOf(world, order, {reason, reasonCategory}), status} : []
-  })
+  const all = SEEDED.flatMap(
+    ([state, productId, status, reasonCategory, reason]): OrderReturn[] => {
+      const order = world.market.orders.find(
+        one => one.id.startsWith('sale-') && one.status === state && one.productId === productId,
+      )
+      if (!order) return []
+      const refundAmount = status === 'refunded' ? order.refunded : undefined
+      return [{...returnOf(world, order, {reason, reasonCategory}), status, refundAmount}]
+    },
+  )
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 

@@ -1,3 +1,4 @@
+import {plainText} from '@/lib/strings/plain'
 import type {Fields} from '../../http/fields'
 import {CATEGORIES} from '../../world/market/categories'
 import type {Product} from '../../world/market/market'
@@ -14,15 +15,12 @@ const ORDERS: Record<string, (a: Product, b: Product) => number> = {
   popular: (a, b) => b.saleCount - a.saleCount,
 }
 
-/** Letters without their accents and Arabic vowel signs, so that "fes" finds "Fès". */
-const plain = (text: string) => text.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase()
-
 /** Things on show that hold every word, and fit what else is asked for. */
 export function search({market}: World, query: Fields): Product[] {
   const text = query.text('q').trim()
-  const words = text === BROWSE ? [] : plain(text).split(/\s+/)
+  const words = text === BROWSE ? [] : plainText(text).split(/\s+/)
   const [from, to] = [query.number('minPrice', 0), query.number('maxPrice', Number.MAX_VALUE)]
-  const city = plain(query.textOr('city', ''))
+  const city = plainText(query.textOr('city', ''))
   const sort = query.textOr('sort', '')
   const order = ORDERS[sort || 'newest']
   if (!order) throw refused(`"sort" must be one of ${Object.keys(ORDERS).join(', ')}`)
@@ -33,7 +31,7 @@ export function search({market}: World, query: Fields): Product[] {
     const {title, description = '', price, category, condition, currency} = product
     const store = market.storeOf(product.sellerDid, product.projectId)
     const names = CATEGORIES.find(({slug}) => slug === category)?.names ?? []
-    const about = plain([title, description, store?.storeName, store?.city, ...names].join(' '))
+    const about = plainText([title, description, store?.storeName, store?.city, ...names].join(' '))
     return (
       words.every(word => about.includes(word)) &&
       price >= from &&
@@ -41,7 +39,7 @@ export function search({market}: World, query: Fields): Product[] {
       isAsked('category', category) &&
       isAsked('condition', condition) &&
       isAsked('currency', currency) &&
-      (!city || plain(store?.city ?? '') === city)
+      (!city || plainText(store?.city ?? '') === city)
     )
   })
   return found.toSorted(order)

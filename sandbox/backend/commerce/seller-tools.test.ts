@@ -44,13 +44,29 @@ const buy = async (more: object = {}) => {
 
 test('Amina’s shop has something in every state, and four sales to confirm', async () => {
   const {orders} = await amina.get('/orders/seller?limit=100')
-  expect(orders).toHaveLength(45)
+  expect(orders).toHaveLength(47)
   const statuses = new Set(orders.map(({status}: {status: string}) => status))
   expect(statuses.size).toBe(18)
   expect(orders.at(-1)).toMatchObject({status: 'pending'})
   const waiting = await amina.get('/orders/seller?status=pending,paid,received')
   // One of them is not paid yet, which makes it no sale.
   expect(waiting.orders).toHaveLength(5)
+})
+
+const OVER = ['delivered', 'completed', 'disputed', 'dispute_won', 'partially_refunded']
+
+test('what buyers have paid by card is owed, on its way, or paid out', async () => {
+  const {did} = sandbox.accounts.amina
+  const orders = sandbox.orders.filter(({sellerDid}) => sellerDid === did)
+  const {byCurrency} = await amina.get('/payouts')
+  for (const {currency, owed, inFlight, paid} of byCurrency) {
+    let sum = 0
+    for (const one of orders) {
+      if (one.currency !== currency || one.paymentMethod !== 'stripe') continue
+      if (OVER.includes(one.status)) sum += one.total - (one.refunded ?? 0)
+    }
+    expect([currency, owed + inFlight + paid]).toEqual([currency, sum])
+  }
 })
 
 test('a step that leaves one out is refused, and money goes back once', async () => {

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {inLanguageOf, ok, queryOf, type Signed} from '../../http/backend'
 import {CATEGORIES} from '../../world/market/categories'
 import type {Store} from '../../world/market/market'
@@ -9,8 +10,8 @@ import {storeView} from './views'
 export function stalls(world: World) {
   const app = new Hono<Signed>()
   app.get('/', c => {
-    const city = queryOf(c).textOr('city', '').trim().toLowerCase()
-    const found = open(world).filter(one => !city || one.city?.toLowerCase() === city)
+    const city = plainText(queryOf(c).textOr('city', ''))
+    const found = open(world).filter(one => !city || plainText(one.city ?? '') === city)
     return ok(c, {stalls: found.map(one => stallView(world, one))})
   })
   return app

@@ -22,6 +22,9 @@ export function currencyAt({market}: World, did: string) {
 export const isUnpaid = ({paymentMethod, status}: Order) =>
   paymentMethod === 'stripe' && status === 'pending'
 
+/** Nothing was given back, and nothing is still to be paid at the card sheet. */
+export const isSold = (order: Order) => !LOST.includes(order.status) && !isUnpaid(order)
+
 /**
  * The sales that all figures of a shop are counted from, so that no two of them disagree. Amounts of
  * other currencies are never added, and a card that was not charged yet has paid nothing.
@@ -29,11 +32,7 @@ export const isUnpaid = ({paymentMethod, status}: Order) =>
 export function salesOf(world: World, did: string): Order[] {
   const currency = currencyAt(world, did)
   return world.market.orders.filter(
-    one =>
-      one.sellerDid === did &&
-      one.currency === currency &&
-      !LOST.includes(one.status) &&
-      !isUnpaid(one),
+    one => one.sellerDid === did && one.currency === currency && isSold(one),
   )
 }
 

@@ -30,12 +30,13 @@ export function openDeliveries(world: World, {did, at}: Provider) {
   const offers = offersOf(world)
   return wantedDeliveries(world)
     .filter(({status, pickup}) => status === 'open' && kmApart(pointOf(pickup), at) <= WIDER_KM)
-    .map(({id, pickup, drop}) => {
+    .map(({id, pickup, drop, currency}) => {
       const mine = offers.get(id)?.find(one => one.did === did)
       return {
         id,
         pickup,
         drop: roughly(drop),
+        currency,
         bid: mine && {price: mine.price, eta_min: mine.etaMin, status: 'offered'},
       }
     })

@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import {plainText} from '@/lib/strings/plain'
 import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {missing} from '../commerce/requests'
@@ -6,9 +7,8 @@ import {applyTemplate} from './apply'
 import {studioOf} from './studio'
 import {CHECK_IN, CHECK_OUT, CURRENCY, type Said, TEMPLATES, type Template} from './templates'
 
-const plain = (text: string) => text.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase()
 const wordsOf = (text: string) =>
-  plain(text)
+  plainText(text)
     .split(/[^\p{L}\p{N}]+/u)
     .filter(word => word.length > 2)
 

@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
 import {AtUri} from '@/atproto/ids/at-uri'
+import {plainText} from '@/lib/strings/plain'
 import {personOf} from '../../backend/commerce/views'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
@@ -78,11 +79,11 @@ export function sigRoutes(world: World) {
     return ok(c, {people})
   })
   app.get('/people', c => {
-    const wanted = queryOf(c).text('q').toLowerCase()
+    const wanted = plainText(queryOf(c).text('q'))
     const people = [...world.accounts.all()]
       .filter(({host, status, did}) => host === 'own' && !status && did !== c.get('did'))
       .map(({did}) => ({...personOf(world, did), onSig: isPlayer(did)}))
-      .filter(({handle, displayName}) => `${handle} ${displayName}`.toLowerCase().includes(wanted))
+      .filter(({handle, displayName}) => plainText(`${handle} ${displayName}`).includes(wanted))
       .slice(0, 20)
       .map(({displayName, ...person}) => ({...person, name: displayName}))
     return ok(c, {people})

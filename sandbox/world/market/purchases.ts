@@ -12,9 +12,9 @@ const ADDRESSES: Record<string, Omit<SavedAddress, 'id'>[]> = {
     {
       label: 'Home',
       name: 'Amina Haddad',
-      line1: 'Rue des Consuls 14',
+      line1: 'Rue Oukaïmeden 12',
       city: 'Rabat',
-      postalCode: '10030',
+      postalCode: '10090',
       country: 'MA',
       phone: '+212600000101',
       isDefault: true,

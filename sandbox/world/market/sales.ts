@@ -101,6 +101,12 @@ const FORGOTTEN: Sold = [
   {quantity: 2, buyerNotes: 'For my mother. There is no hurry, she says.'},
 ]
 
+/** Paid in euros, which are paid out by themselves. */
+const ABROAD: Sold[] = [
+  [10, 'tea-bowl', 'completed', 110, {...card, quantity: 4, currency: 'EUR', total: 96}],
+  [10, 'espresso-cups', 'completed', 130, {...card, quantity: 2, currency: 'EUR', total: 72}],
+]
+
 const UNCONFIRMED: Order['status'][] = [
   ...(['pending', 'received', 'paid', 'payment_failed', 'cancelled'] as const),
 ]
@@ -118,6 +124,7 @@ function saleOf(
   const {phone: otherPhone, ...told} = more
   const product = market.products.get(productId)!
   const quantity = more.quantity ?? 1
+  const total = more.total ?? product.price * quantity
   const after = (share: number) => ago(days * DAY * share)
   const isOver = OVER.includes(status)
   const isPaid = more.paymentMethod === 'stripe' && status !== 'payment_failed'
@@ -132,7 +139,7 @@ function saleOf(
     productId,
     productTitle: product.title,
     productImage: product.images[0],
-    total: product.price * quantity,
+    total,
     currency: product.currency,
     paymentMethod: 'cod',
     fulfillmentType: 'delivery',
@@ -143,7 +150,8 @@ function saleOf(
     ...(!UNCONFIRMED.includes(status) && {confirmedAt: after(0.9)}),
     ...(isOver && {deliveredAt: after(0.4)}),
     ...(status === 'completed' && {completedAt: after(0.3)}),
-    ...((status === 'refunded' || status === 'dispute_lost') && {refunded: more.total}),
+    ...((status === 'refunded' || status === 'dispute_lost') && {refunded: total}),
+    ...(status === 'partially_refunded' && {refunded: Math.round(total / 3)}),
     shippingAddress: {
       name,
       line1: country === 'MA' ? 'Rue Souika 11' : '3 rue Longue',
@@ -165,9 +173,8 @@ export function seedSales(market: Market, count = 0) {
     'confirmed',
     1 + index * 0.25,
   ])
-  const sales = [...TOLD, ...EARLIER, UNPAID, ...LONG_AGO, FORGOTTEN, ...more].map((sold, at) =>
-    saleOf(market, sold, at),
-  )
+  const told = [...TOLD, ...EARLIER, UNPAID, ...LONG_AGO, FORGOTTEN, ...ABROAD, ...more]
+  const sales = told.map((sold, at) => saleOf(market, sold, at))
   const [bowl] = sales
   const booked: Order = {
     ...bowl,

@@ -5,7 +5,9 @@ import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {COLUMN} from './constants'
 
 /** The frame of every full screen. It keeps clear of the status bar. */
 export function Screen({noInsetTop, style, ...rest}: ViewProps & {noInsetTop?: boolean}) {
@@ -13,7 +15,8 @@ export function Screen({noInsetTop, style, ...rest}: ViewProps & {noInsetTop?: b
   return <View {...rest} style={[a.util_screen_outer, {paddingTop: noInsetTop ? 0 : top}, style]} />
 }
 
-const END = {paddingBottom: 100}
+/** The bar and the players float over the end of a screen. */
+const useEnd = () => ({paddingBottom: 100 + usePlayersRoom()})
 
 /** A screen's content, where it is no list. */
 export function Content({
@@ -22,6 +25,7 @@ export function Content({
   ...rest
 }: ComponentProps<typeof Animated.ScrollView>) {
   const {footerHeight} = useShellLayout()
+  const end = useEnd()
   const indicator = useAnimatedProps(() => ({
     scrollIndicatorInsets: {top: 0, right: 1, bottom: footerHeight.get()},
   }))
@@ -30,7 +34,7 @@ export function Content({
       animatedProps={indicator}
       {...rest}
       style={[a.w_full, style]}
-      contentContainerStyle={[END, contentContainerStyle]}
+      contentContainerStyle={[end, contentContainerStyle]}
     />
   )
 }
@@ -42,17 +46,16 @@ export function KeyboardAwareContent({
   ...rest
 }: ComponentProps<typeof KeyboardAwareScrollView>) {
   useEnableKeyboardControllerScreen(true)
+  const end = useEnd()
   return (
     <KeyboardAwareScrollView
       keyboardShouldPersistTaps="handled"
       {...rest}
       style={[a.w_full, style]}
-      contentContainerStyle={[END, contentContainerStyle]}
+      contentContainerStyle={[end, contentContainerStyle]}
     />
   )
 }
-
-const COLUMN = {maxWidth: 675}
 
 /** A column that doesn't grow beyond what reads well. */
 export function Center({style, ...rest}: ViewProps) {

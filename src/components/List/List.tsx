@@ -8,6 +8,8 @@ import {
 import {type ComponentType, createContext, type ReactElement, type Ref, useContext} from 'react'
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
+import {COLUMN} from '@/components/Layout/constants'
+import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
@@ -25,7 +27,7 @@ export interface ListProps<Item>
   extends Omit<FlashListProps<Item>, 'onScroll' | 'ref'>,
     WindowSettings {
   ref?: Ref<ListRef<Item>>
-  /** Runs when an item has stood on the screen for a moment. */
+  /** Runs when an item has stood on the screen for a moment; for some more than once. */
   onItemSeen?: (item: Item) => void
   /** The height of a header over the top of the list. Its top is at offset minus this. */
   headerOffset?: number
@@ -36,6 +38,8 @@ export interface ListProps<Item>
    * that keep no state of their own; the others start fresh with each item.
    */
   recycles?: boolean
+  /** Its rows are as wide as any screen: tiles, say. Else they keep to a column on a tablet. */
+  isWide?: boolean
   /** Of use on wide screens alone. */
   desktopFixedHeight?: boolean | number
 }
@@ -46,7 +50,11 @@ export const ListScroller =
 ListScroller.displayName = 'ListScroller'
 
 const AnimatedList = Animated.createAnimatedComponent(FlashList as ComponentType<ScrollViewProps>)
-const SEEN = {itemVisiblePercentThreshold: 40, minimumViewTime: 500}
+const SEEN = [
+  {itemVisiblePercentThreshold: 40, minimumViewTime: 500},
+  // Of an item that is much higher than the screen, so much never shows at once.
+  {viewAreaCoveragePercentThreshold: 40, minimumViewTime: 500},
+]
 const STAY = {disabled: true}
 
 /**
@@ -60,6 +68,7 @@ export function List<Item>({
   onScrolledDownChange,
   onPullToLeave,
   recycles = false,
+  isWide = false,
   renderItem,
   keyExtractor,
   contentContainerStyle,
@@ -74,6 +83,7 @@ export function List<Item>({
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
   const scroller = useContext(ListScroller)
+  const isColumn = useBreakpoints().gtMobile && !isWide && !rest.numColumns && !rest.horizontal
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
     for (const {item, isViewable} of changed) if (isViewable) onItemSeen?.(item)
   })
@@ -87,7 +97,12 @@ export function List<Item>({
   )
   const props: FlashListProps<Item> = {
     // Only where somebody asks: it is worked out with every scroll event.
-    ...(onItemSeen && {viewabilityConfig: SEEN, onViewableItemsChanged: seen}),
+    ...(onItemSeen && {
+      viewabilityConfigCallbackPairs: SEEN.map(viewabilityConfig => ({
+        viewabilityConfig,
+        onViewableItemsChanged: seen,
+      })),
+    }),
     maintainVisibleContentPosition: STAY,
     progressViewOffset: headerOffset,
     ...(scroller && {renderScrollComponent: scroller}),
@@ -95,7 +110,11 @@ export function List<Item>({
     ...rest,
     keyExtractor,
     renderItem: render,
-    contentContainerStyle: [headerOffset > 0 && {paddingTop: headerOffset}, contentContainerStyle],
+    contentContainerStyle: [
+      isColumn && [a.w_full, a.mx_auto, COLUMN],
+      headerOffset > 0 && {paddingTop: headerOffset},
+      contentContainerStyle,
+    ],
   }
   return (
     <AnimatedList {...(props as ScrollViewProps)} ref={ref as Ref<never>} onScroll={onScroll} />

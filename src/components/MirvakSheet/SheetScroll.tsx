@@ -80,7 +80,7 @@ function Foot({inset, children}: {inset: number; children: ReactNode}) {
     transform: [{translateY: Math.min(0, keyboard.get() + above)}],
   }))
   return (
-    <Animated.View style={[styles.foot, riding]}>
+    <Animated.View pointerEvents="box-none" style={[styles.foot, riding]}>
       <LinearGradient
         colors={[transparentifyColor(ground, 0), ground]}
         locations={[0, 0.3]}
@@ -94,6 +94,6 @@ function Foot({inset, children}: {inset: number; children: ReactNode}) {
 }
 
 const styles = StyleSheet.create({
-  foot: {position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none'},
+  foot: {position: 'absolute', left: 0, right: 0, bottom: 0},
   through: {pointerEvents: 'box-none'},
 })

@@ -5,7 +5,7 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
-import {NoticeSheetHost, showNotice} from '.'
+import {askInDusk, NoticeSheetHost, showNotice} from '.'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 beforeEach(() => vi.useFakeTimers())
@@ -58,6 +58,20 @@ test('notices come one after another, each answered once its card has left', asy
   act(() => void preview.back())
   await wait(300)
   expect([answers[1], title()]).toEqual([['Two', null], undefined])
+})
+
+test('a question in a dark room is as dark, and the next one elsewhere is not', async () => {
+  host()
+  const leave = askInDusk()
+  ask('In the room')
+  leave()
+  ask('Elsewhere')
+  await wait(FRAME)
+  const ground = () => screen.getByTestId('noticeCard').style.backgroundColor
+  const dark = ground()
+  act(() => void preview.back())
+  await wait(300 + FRAME)
+  expect([dark, ground()]).toEqual(['rgb(32, 29, 27)', 'rgb(255, 255, 255)'])
 })
 
 test('a question goes with the account that it was asked of, also when it has just been answered', async () => {

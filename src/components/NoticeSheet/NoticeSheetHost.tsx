@@ -4,6 +4,7 @@ import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {TapCatch} from '@/components/layer/Layer'
 import {Shade} from '@/components/layer/Shade'
+import {ToneContext} from '@/components/MirvakSheet/ink'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
@@ -35,7 +36,11 @@ function Asked({notice, open}: {notice: Notice; open: boolean}) {
   return (
     <View style={[a.flex_1, a.justify_end, {pointerEvents: open ? 'auto' : 'none'}]}>
       <Shade shown={shown} onPress={() => answerNotice(notice.id, null)} />
-      {isDrawn && <NoticeCard notice={notice} open={open} />}
+      {isDrawn && (
+        <ToneContext.Provider value={notice.isDusk ? 'dusk' : undefined}>
+          <NoticeCard notice={notice} open={open} />
+        </ToneContext.Provider>
+      )}
     </View>
   )
 }

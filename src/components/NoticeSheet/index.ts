@@ -1,2 +1,2 @@
 export {NoticeSheetHost} from './NoticeSheetHost'
-export {type NoticeRequest, showNotice} from './notices'
+export {askInDusk, type NoticeRequest, showNotice} from './notices'

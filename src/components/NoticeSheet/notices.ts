@@ -19,6 +19,8 @@ export interface NoticeRequest {
 
 export interface Notice extends NoticeRequest {
   id: number
+  /** It was asked in a dark room, whatever the app's theme. */
+  isDusk: boolean
   answer: (key: string | null) => void
 }
 
@@ -36,6 +38,7 @@ export const currentNotice = createStore(nobody)
 
 let queue: Notice[] = []
 let hosts = 0
+let duskRooms = 0
 let lastId = 0
 let answering: ReturnType<typeof setTimeout> | undefined
 
@@ -50,7 +53,7 @@ export function showNotice(request: NoticeRequest): Promise<string | null> {
   }
   return new Promise(answer => {
     lastId += 1
-    queue.push({...request, id: lastId, answer})
+    queue.push({...request, id: lastId, isDusk: duskRooms > 0, answer})
     if (!currentNotice.get().notice) showNext()
   })
 }
@@ -70,6 +73,14 @@ export function answerNotice(id: number, key: string | null) {
     notice.answer(key)
     showNext()
   }, ANSWER_DELAY)
+}
+
+/** What is asked from now on is as dark as the room in front. Returns what ends it. */
+export function askInDusk() {
+  duskRooms += 1
+  return () => {
+    duskRooms -= 1
+  }
 }
 
 /** Counts a host in, and out again. Without any, whoever still waits is told null. */

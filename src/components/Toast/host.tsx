@@ -13,7 +13,9 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
 import {useAppState} from '@/platform/app-state'
+import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {TOPMOST} from '@/state/shell/layers'
 
 type ToastPosition = 'top-center' | 'bottom-center' | 'center'
@@ -23,6 +25,8 @@ export interface HostOptions {
   /** In milliseconds. Without one the toast stays until it is dismissed. */
   duration?: number
   position?: ToastPosition
+  /** It has nothing to press: a press reaches what lies under it. */
+  isPlain?: boolean
 }
 
 interface Shown extends HostOptions {
@@ -31,6 +35,13 @@ interface Shown extends HostOptions {
   view: ReactNode
   leaving?: boolean
 }
+
+/** Heads and their buttons are at the top, bars and the buttons of forms at the foot: toasts stand above those. */
+const USUAL: ToastPosition = 'bottom-center'
+/** What a bar or a button takes at the foot. */
+const FOOT = 76
+/** What stands on the keyboard. */
+const TOOLS = 64
 
 /** More than these at once cover the screen: the oldest leaves. */
 const MOST = 3
@@ -64,15 +75,18 @@ export function Outlet({pauseWhenPageIsHidden = false, gap = 0}: OutletProps) {
   const all = toasts.useValue()
   const insets = useSafeAreaInsets()
   const paused = useAppState() !== 'active' && pauseWhenPageIsHidden
+  const keyboard = useKeyboardHeight()
+  const players = usePlayersRoom()
+  const bottom = keyboard > 0 ? keyboard + TOOLS : insets.bottom + players + FOOT
   const at = (place: ToastPosition) =>
     all
-      .filter(({position = 'top-center'}) => position === place)
+      .filter(({position = USUAL}) => position === place)
       .map(toast => <Toast key={toast.key} toast={toast} paused={paused} />)
   return (
     <View style={styles.outlet}>
       <View style={[styles.top, {gap, top: insets.top + 8}]}>{at('top-center')}</View>
       <View style={[styles.middle, {gap}]}>{at('center')}</View>
-      <View style={[styles.bottom, {gap, bottom: insets.bottom + 76}]}>{at('bottom-center')}</View>
+      <View style={[styles.bottom, {gap, bottom}]}>{at('bottom-center')}</View>
     </View>
   )
 }
@@ -96,7 +110,7 @@ const FAR = 24
 const FAST = 400
 
 function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
-  const {id, duration, position, leaving, view} = toast
+  const {id, duration, position = USUAL, isPlain, leaving, view} = toast
   const [held, setHeld] = useState(false)
   const dismiss = () => api.dismiss(id)
   useClock(duration, paused || held, dismiss)
@@ -139,7 +153,7 @@ function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
   }))
 
   return (
-    <Animated.View layout={LinearTransition.duration(180)}>
+    <Animated.View layout={LinearTransition.duration(180)} style={isPlain && a.pointer_events_none}>
       <GestureDetector gesture={pan}>
         <Animated.View accessibilityLiveRegion="polite" style={moved}>
           {view}

@@ -36,7 +36,13 @@ export function show(content: string | ReactElement, options: ToastOptions = {})
     <ToastConfigProvider id={id} type={type}>
       {viewOf(content)}
     </ToastConfigProvider>,
-    {...others, id, duration: options.duration ?? DURATION, ...(position && {position})},
+    {
+      ...others,
+      id,
+      duration: options.duration ?? DURATION,
+      isPlain: typeof content === 'string',
+      ...(position && {position}),
+    },
   )
 }
 

@@ -2,6 +2,7 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
+  useEffect,
   useImperativeHandle,
   useRef,
   useState,
@@ -123,6 +124,9 @@ export function PostFeed({
   usePrefetchPostReactions(postsOf(pages))
   const onItemSeen = useSeenRows(feed, rows)
   const list = useRef<ListRef<FeedRow>>(null)
+  // The list tells what is seen by its place: a post that came there after another is seen, too.
+  const first = rows[0]
+  useEffect(() => list.current?.recomputeViewableItems(), [first])
   const {isRefreshing, refresh} = useFeedNews({
     feed,
     feedParams,

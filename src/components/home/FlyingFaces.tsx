@@ -80,7 +80,7 @@ export function FlyingFaces({k, shown, top}: Props) {
     else chooseTab(SUGGESTED, 0)
   }
   return (
-    <Animated.View style={[styles.layer, layer]}>
+    <Animated.View pointerEvents="box-none" style={[styles.layer, layer]}>
       {flying
         .map((face, order) => (
           <Flying key={face.did} face={face} order={order} k={k} top={top} rtl={rtl} />
@@ -164,7 +164,7 @@ export const FlyingFace = ({unseen, ...face}: FaceProps) => (
 )
 
 const styles = StyleSheet.create({
-  layer: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
+  layer: {position: 'absolute', top: 0, left: 0, right: 0},
   face: {position: 'absolute', top: 0, left: 0, pointerEvents: 'none'},
   solid: {flex: 1},
   press: {position: 'absolute', width: CLUSTER_W, height: TOP_DOOR},

@@ -201,7 +201,8 @@ const styles = StyleSheet.create({
   words: {position: 'absolute', top: 0, left: 0, right: 0},
   fade: {position: 'absolute', top: 0, bottom: 0, width: 24, pointerEvents: 'none'},
   narrow: {width: 10},
-  door: {position: 'absolute', top: 0, width: TOP_DOOR, height: TOP_DOOR},
+  // The rooms' names slide away below it.
+  door: {position: 'absolute', top: 0, zIndex: 1, width: TOP_DOOR, height: TOP_DOOR},
   edge: {
     position: 'absolute',
     left: 0,

@@ -16,7 +16,8 @@ interface Props {
   hint?: string
 }
 
-const TYPE = {fontSize: 22, letterSpacing: -0.4, lineHeight: 28}
+/** The title of a seat's first page. */
+export const PAGE_TITLE = {fontSize: 22, letterSpacing: -0.4, lineHeight: 28}
 
 export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
   const {i18n} = useLingui()
@@ -49,14 +50,14 @@ export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
       >
         <Text
           numberOfLines={1}
-          style={[TYPE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+          style={[PAGE_TITLE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
         >
           {title}
         </Text>
         {onPress && <Down width={12} fill={atoms.text_contrast_medium.color} />}
       </Pressable>
       {count > 0 && (
-        <Text style={[TYPE, a.font_normal, a.tabular, atoms.text_contrast_medium]}>
+        <Text style={[PAGE_TITLE, a.font_normal, a.tabular, atoms.text_contrast_medium]}>
           {i18n.number(count)}
         </Text>
       )}

@@ -1,6 +1,6 @@
 import type {TextStyle, ViewStyle} from 'react-native'
 import {atoms as a} from '@/components/theme'
-import {isolated} from '@/lib/strings/text'
+import {isolated, listComma} from '@/lib/strings/text'
 import {signOf} from './along'
 import {useKitRTL} from './direction'
 
@@ -49,6 +49,8 @@ function sidesOf(rtl: boolean) {
     /** Facts in one line, the first where one begins to read, whatever letters each is written in. */
     inLine: (...facts: (string | false | null | undefined)[]) =>
       (rtl ? '\u200F' : '\u200E') + facts.flatMap(fact => (fact ? isolated(fact) : [])).join(' · '),
+    /** The things of a list, with the comma of the app's own letters. */
+    listed: (things: readonly string[]) => things.join(listComma(rtl)),
     /** Whatever else differs: an icon, the end of a gradient. */
     either: <Ltr, Rtl>(ltr: Ltr, other: Rtl): Ltr | Rtl => (rtl ? other : ltr),
   }

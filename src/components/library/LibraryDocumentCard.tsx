@@ -65,7 +65,7 @@ function CompactCard({doc}: CardProps) {
         >
           {doc.title}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
           {factsOf(doc)}
         </Text>
       </View>
@@ -91,7 +91,7 @@ function FullCard({doc}: CardProps) {
             {doc.summary}
           </Text>
         )}
-        <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
           {factsOf(doc)}
         </Text>
         <MediaBadge doc={doc} />

@@ -29,12 +29,14 @@ interface Props {
   /** When it is too late for an answer, in milliseconds since the epoch. */
   until?: number
   onAnswer: (isYes: boolean) => Promise<unknown>
+  /** It lies over other words than those of the room. */
+  isSolid?: boolean
   /** Nobody answered in time. */
   onLate?: () => void
 }
 
 /** Somebody asks something while one is live. The picture stays in sight. */
-export function AskCard({testID, did, text, yes, no, until, onAnswer, onLate}: Props) {
+export function AskCard({testID, did, text, yes, no, until, isSolid, onAnswer, onLate}: Props) {
   const {row, inLine} = useReading()
   const {data} = useProfileQuery({did: did ?? undefined})
   const {isBusy, once} = useOnce()
@@ -46,7 +48,7 @@ export function AskCard({testID, did, text, yes, no, until, onAnswer, onLate}: P
   return (
     <Animated.View entering={FadeInUp.duration(200)} exiting={FadeOutUp.duration(160)}>
       <Glass radius={22} style={styles.card}>
-        <View style={[StyleSheet.absoluteFill, styles.shade]} />
+        <View style={[StyleSheet.absoluteFill, isSolid ? styles.solid : styles.shade]} />
         <View style={[row, a.align_center, a.gap_md]}>
           <UserAvatar noBorder size={40} avatar={data?.avatar} name={name} />
           <Text emoji testID={testID} accessibilityLiveRegion="polite" style={styles.text}>
@@ -105,6 +107,7 @@ function TimeLeft({until, onLate}: {until: number; onLate?: () => void}) {
 const styles = StyleSheet.create({
   card: {padding: 14, gap: 12},
   shade: {backgroundColor: 'rgba(7,9,12,0.4)'},
+  solid: {backgroundColor: LIVE.nightSoft},
   text: {flex: 1, color: LIVE.white, fontSize: 15, lineHeight: 20, fontWeight: '600'},
   button: {height: 40, borderRadius: 20, paddingHorizontal: 12},
   label: {fontSize: 15, lineHeight: 20, fontWeight: '700'},

@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
 import {type GestureResponderEvent, Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
+import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
@@ -29,10 +31,21 @@ interface Props {
   isAway: boolean
   onHost: () => void
   onLeave: () => void
+  /** One's own goes on while one uses the app. */
+  onMinimize?: () => void
 }
 
 /** Whose live it is, since when, before how many, and the way out. */
-export function LiveHead({host, startedAt, viewers, isOwn, isAway, onHost, onLeave}: Props) {
+export function LiveHead({
+  host,
+  startedAt,
+  viewers,
+  isOwn,
+  isAway,
+  onHost,
+  onLeave,
+  onMinimize,
+}: Props) {
   const {t} = useLingui()
   const {row, marginEnd} = useReading()
   const felt = useFelt()
@@ -74,23 +87,43 @@ export function LiveHead({host, startedAt, viewers, isOwn, isAway, onHost, onLea
           <Text style={styles.count}>{watching}</Text>
         </View>
       </Glass>
-      <Pressable
+      {onMinimize && (
+        <Door testID="liveMinimize" label={t`Keep using the app`} onPress={felt(onMinimize)}>
+          <Down width={20} fill={LIVE.white} />
+        </Door>
+      )}
+      <Door
         testID="liveLeave"
-        accessibilityRole="button"
-        accessibilityLabel={isOwn ? t`End the live` : t`Leave the live`}
-        hitSlop={6}
+        label={isOwn ? t`End the live` : t`Leave the live`}
         onPress={felt(onLeave)}
-        style={({pressed}) => dim(pressed)}
       >
-        <Glass radius={18} style={[a.align_center, a.justify_center, styles.leave]}>
-          <View>
-            <DoorMark face="close" color={LIVE.white} />
-          </View>
-        </Glass>
-      </Pressable>
+        <DoorMark face="close" color={LIVE.white} />
+      </Door>
     </View>
   )
 }
+
+interface DoorProps {
+  testID: string
+  label: string
+  onPress: (event: GestureResponderEvent) => void
+  children: ReactNode
+}
+
+const Door = ({testID, label, onPress, children}: DoorProps) => (
+  <Pressable
+    testID={testID}
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={{top: 6, bottom: 6, left: 4, right: 4}}
+    onPress={onPress}
+    style={({pressed}) => dim(pressed)}
+  >
+    <Glass radius={18} style={[a.align_center, a.justify_center, styles.door]}>
+      <View>{children}</View>
+    </Glass>
+  </Pressable>
+)
 
 /** The one thing that changes each second. */
 const Clock = ({startedAt}: {startedAt: string | undefined}) => (
@@ -149,6 +182,6 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     fontVariant: ['tabular-nums'],
   },
-  leave: {width: 36, height: 36},
+  door: {width: 36, height: 36},
   follow: {width: 30, height: 30, borderRadius: 15},
 })

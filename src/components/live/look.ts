@@ -3,6 +3,8 @@ export const LIVE = {
   night: '#07090C',
   nightSoft: '#11151B',
   red: '#FF2D55',
+  /** The ground of what says over the app that one is on air. */
+  air: '#C21F43',
   white: '#FFFFFF',
   quiet: 'rgba(255,255,255,0.72)',
   faint: 'rgba(255,255,255,0.46)',

@@ -2,11 +2,11 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createOnce} from '@/base/once'
 import {showNotice} from '@/components/NoticeSheet'
-import {hosting} from '@/state/live/hosting'
+import {endOwnLive, isHosting} from '@/state/live/active'
 
 /** Nobody is in two lives at a time. Who has one of their own on air is asked before it ends. */
 export const mayLeaveOwn = createOnce(async (body: string, yes: string) => {
-  if (!hosting.get()) return true
+  if (!isHosting()) return true
   const answer = await showNotice({
     title: i18n._(msg`You are live yourself`),
     body,
@@ -16,6 +16,6 @@ export const mayLeaveOwn = createOnce(async (body: string, yes: string) => {
     ],
   })
   if (answer !== 'end') return false
-  await hosting.get()?.end()
+  await endOwnLive()
   return true
 })

@@ -1,21 +1,16 @@
-import {CommonActions, StackActions} from '@react-navigation/native'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
-import {hosting} from '@/state/live/hosting'
+import {isHosting, setLiveMinimized} from '@/state/live/active'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {navigate, navigationRef} from '@/state/shell/navigation/ref'
+import {navigate} from '@/state/shell/navigation/ref'
 import {joinSpace} from '@/state/talks/start'
 
 type Shown = Pick<LiveStreamRecord, 'id' | 'broadcasterDid'> & Partial<LiveStreamRecord>
 
 /** Opens the page to go live from, or the room of the live that is on. */
 export function openOwnLive() {
-  if (!hosting.get()?.hasScreen) return navigate('LiveBroadcast')
-  // It may stand in the stack of another tab.
-  const tabs = navigationRef.getRootState()?.routes ?? []
-  const tab = tabs.find(({state}) => state?.routes.some(({name}) => name === 'LiveBroadcast'))
-  navigationRef.dispatch({...StackActions.popTo('LiveBroadcast'), target: tab?.state?.key})
-  if (tab) navigationRef.dispatch(CommonActions.navigate(tab.name))
+  if (isHosting()) setLiveMinimized(false)
+  else navigate('LiveBroadcast')
 }
 
 /** Opens the room of a live: the own one for its host, and talks over the screen that is open. */

@@ -26,10 +26,8 @@ interface Props {
 
 /** The match is over, and these cards of the last hand won tricks. */
 export function MatchEnd({view, us, winners, ...board}: Props) {
-  const {t, i18n} = useLingui()
-  const {inLine, either} = useReading()
-  // Without a letter in it, the line would run from the left.
-  const start = either('\u200E', '\u200F')
+  const {t} = useLingui()
+  const {inLine} = useReading()
   const {xp} = useRecord()
   const {winner, scores, endReason, hand} = view
   const won = winner === us
@@ -50,7 +48,7 @@ export function MatchEnd({view, us, winners, ...board}: Props) {
             ? t`You win the match!`
             : t`The match is lost`
       }
-      scores={`${start}${i18n.number(scores[us])} : ${i18n.number(scores[1 - us])}`}
+      scores={[scores[us], scores[1 - us]]}
       line={endReason === 'teis' ? t`A teis ends the match at once` : undefined}
       level={levelAt(xp)}
       step={34}

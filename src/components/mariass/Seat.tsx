@@ -155,6 +155,7 @@ export function Seat(props: Props) {
                   ? styles.bidRight
                   : styles.bidOther,
             view === 'seat' && place % 2 === 1 && styles.bidOver,
+            view === 'low' && (place === 1 ? styles.bidBefore : styles.bidBeside),
           ]}
         >
           <Text
@@ -302,5 +303,7 @@ const styles = StyleSheet.create({
   bidRight: {right: 4, bottom: -46},
   bidOther: {left: 4, bottom: -46},
   bidOver: {bottom: undefined, top: -46},
+  bidBeside: {bottom: undefined, left: '100%', marginLeft: 4, top: -18},
+  bidBefore: {bottom: undefined, right: '100%', marginRight: 4, top: -18},
   bidWord: {color: T.text, fontSize: FONT.mid, lineHeight: 18, fontWeight: '800'},
 })

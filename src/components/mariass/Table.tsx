@@ -11,7 +11,7 @@ import {CARD_RATIO, cap, FONT, INK, T} from '@/lib/games/look/table'
 import {type Card, sortHand} from '@/lib/mariass/deck'
 import {suggestCard} from '@/lib/mariass/house/house'
 import {sleepingCard} from '@/lib/mariass/open'
-import {next, SEATS, type Seat as SeatNo, type Team, teamOf} from '@/lib/mariass/seats'
+import {isOpponent, next, SEATS, type Seat as SeatNo, type Team, teamOf} from '@/lib/mariass/seats'
 import {TURN_MS} from '@/lib/mariass/table'
 import {isSuitCall} from '@/lib/mariass/tricks'
 import type {BidAction, MariassAction, MariassEvent} from '@/lib/mariass/types'
@@ -21,6 +21,7 @@ import {useTableLooks} from '@/state/games/looks'
 import {LooksContext} from '@/state/games/looks-context'
 import {setSettings, useTableSettings} from '@/state/mariass/settings'
 import type {MariassTip} from '@/state/mariass/table'
+import {ClothTouch} from '../games/card-table/fan/ClothTouch'
 import {useTableSound} from '../games/card-table/sound/useTableSound'
 import {BidPanel} from './bidding/BidPanel'
 import {Dealing} from './bidding/Dealing'
@@ -29,6 +30,7 @@ import {TrickLayer} from './cloth/TrickLayer'
 import type {TableDriver} from './driver'
 import {HandFan} from './HandFan'
 import {HandOver} from './HandOver'
+import {Fitted} from './layout/Fitted'
 import {type FanSlot, seatedLayout, seatOrigin} from './layout/layout'
 import {useTableLayout} from './layout/useTableLayout'
 import {MatchEnd} from './MatchEnd'
@@ -130,6 +132,8 @@ export function Table({
   const plays = isMyTurn && phase === 'playing'
   const bids = isMyTurn && phase === 'bidding' ? legalBidsFor(view) : []
   const legal = new Set(plays ? legalPlaysFor(view) : [])
+  // Lifted before the turn came, it would only lie over the cards that may be played.
+  if (plays && selected && !legal.has(selected)) setSelected(null)
   const trump = contract && isSuitCall(contract.call) ? contract.call : undefined
   const cards = watching ? [] : sortHand(hand.cards, trump)
 
@@ -183,15 +187,18 @@ export function Table({
   const sizeOf = (seat: SeatNo) =>
     Math.round(layout.avatar * layout.seatScale[seat] * (layout.place[seat] === 0 ? NEAR_FACE : 1))
   const handTop = layout.height - layout.hand.baseY + layout.hand.card * CARD_RATIO
+  // A doubled contract is its bidder's shout, and its words tell of who doubled.
+  const shouter = (shout?.kind === 'double' ? contract?.doubledBy : shout?.seat) ?? null
   const isReview = phase === 'review'
-  const mayAccuse = !watching && canEmjiFrom(view) && (hand.tricks.length > 0 || trick.length > 0)
+  const hasRivalPlayed = hand.tricks.length > 0 || trick.some(({seat}) => isOpponent(seat, me))
+  const mayAccuse = !watching && canEmjiFrom(view) && hasRivalPlayed
   const isAccusing = sheet === 'emji'
   const {hold} = driver
   useEffect(() => {
-    if (!isAccusing || !isReview || !hold) return
+    if (!isAccusing || !hold) return
     hold(true)
     return () => hold(false)
-  }, [isAccusing, isReview, hold])
+  }, [isAccusing, hold])
   const endClaim = useEffectEvent(() => {
     setSheet(undefined)
     say(t`It is too late for an emji`)
@@ -214,6 +221,7 @@ export function Table({
       <View testID="mariassTable" style={styles.room}>
         <LinearGradient colors={[INK.roomTop, INK.roomBottom]} style={StyleSheet.absoluteFill} />
         <Felt layout={layout} />
+        {selected && <ClothTouch onPress={() => setSelected(null)} />}
         {[1, 2, 3, 0].map(step => {
           const seat = next(me, step)
           const you = seat === me && !watching
@@ -348,7 +356,7 @@ export function Table({
         <Shout
           layout={layout}
           shout={shout}
-          name={shout && shout.seat !== null ? nameOf(shout.seat) : ''}
+          name={shouter === null ? '' : nameOf(shouter)}
           call={contract ? callWords(contract.call, translate) : ''}
         />
         <TopBar
@@ -363,25 +371,29 @@ export function Table({
           onMenu={() => setSheet('menu')}
         />
         {phase === 'handOver' && isBoardDue && result && (
-          <HandOver
-            result={result}
-            us={us}
-            bidder={nameOf(result.contract.bidder)}
-            auto={!isLocal}
-            isWaiting={hasAgreed}
-            onNext={watching ? undefined : goOn}
-          />
+          <Fitted width={layout.width} height={layout.height} least={370}>
+            <HandOver
+              result={result}
+              us={us}
+              bidder={nameOf(result.contract.bidder)}
+              auto={!isLocal}
+              isWaiting={hasAgreed}
+              onNext={watching ? undefined : goOn}
+            />
+          </Fitted>
         )}
         {phase === 'matchOver' && isBoardDue && (
-          <MatchEnd
-            view={view}
-            us={us}
-            onAgain={onAgain}
-            onLeave={onLeave}
-            payout={payout}
-            winners={watching && view.winner !== null ? sideOf(view.winner) : undefined}
-            width={layout.width}
-          />
+          <Fitted width={layout.width} height={layout.height} least={460}>
+            <MatchEnd
+              view={view}
+              us={us}
+              onAgain={onAgain}
+              onLeave={onLeave}
+              payout={payout}
+              winners={watching && view.winner !== null ? sideOf(view.winner) : undefined}
+              width={layout.width}
+            />
+          </Fitted>
         )}
       </View>
       <TableMenu

@@ -39,6 +39,7 @@ export function TipCard({tip, bottom, onClose}: Props) {
   const {title, text} = TIPS[tip]
   return (
     <Animated.View
+      pointerEvents="box-none"
       entering={FadeInDown.duration(220)}
       exiting={FadeOut.duration(140)}
       style={[styles.place, {bottom}]}
@@ -65,7 +66,6 @@ const styles = StyleSheet.create({
     right: 16,
     alignItems: 'center',
     zIndex: 75,
-    pointerEvents: 'box-none',
   },
   card: {
     maxWidth: 340,

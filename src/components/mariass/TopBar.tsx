@@ -89,10 +89,11 @@ interface TallyProps {
 
 function Tally({testID, value, color, label}: TallyProps) {
   const {i18n} = useLingui()
+  const {row} = useReading()
   const pop = useTallyPop(value)
   const number = i18n.number(value)
   return (
-    <View accessible accessibilityLabel={`${label}: ${number}`} style={styles.tally}>
+    <View accessible accessibilityLabel={`${label}: ${number}`} style={[row, styles.tally]}>
       <Text maxFontSizeMultiplier={1.3} style={[styles.label, {color}]}>
         {label}
       </Text>
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: T.glassLine,
   },
-  tally: {flexDirection: 'row', alignItems: 'center', gap: 6},
+  tally: {alignItems: 'center', gap: 6},
   label: {fontSize: FONT.small, fontWeight: '800'},
   value: {color: T.text, fontSize: FONT.large, lineHeight: 24, fontWeight: '900'},
   target: {color: T.textFaint, fontSize: FONT.micro, fontWeight: '700'},

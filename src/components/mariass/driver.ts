@@ -37,6 +37,6 @@ export interface TableDriver {
   notice: {key: number; kind: string} | null
   room?: TableRoom
   act(action: MariassAction): boolean
-  /** Keeps a review open, where nobody else waits for its end. */
+  /** Lets the match stand still, where nobody else waits. */
   hold?(isHeld: boolean): void
 }

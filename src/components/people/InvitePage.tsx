@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
@@ -15,9 +14,9 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
-import {type Invite, sendInvite} from '@/lib/messages/invites'
-import {logger} from '@/logger'
+import type {Invite} from '@/lib/messages/invites'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {inviteOnce, useInviteProgress} from '@/state/messages/invited'
 import {useSearchState} from '@/state/messages/queries/search'
 
 interface Props {
@@ -25,40 +24,19 @@ interface Props {
   invite: Invite
   /** What the message says. */
   words: string
-  /** How far other invites are, by DID. */
-  already?: Readonly<Record<string, InviteProgress>>
 }
 
-export type InviteProgress = 'sending' | 'sent' | 'failed'
-
 /** A page of a sheet from which people are invited, each with one press. */
-export function InvitePage({title, invite, words, already}: Props) {
+export function InvitePage({title, invite, words}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {bottom} = useSafeAreaInsets()
   const {query, debouncedQuery, setQuery} = useSearchState()
   const text = query.trim() ? debouncedQuery : ''
   const {rows, isPending, error, refetch, loadMore} = useInvitable(text)
-  const [progress, setProgress] = useState<Record<string, InviteProgress>>({})
-  const [under] = useState(() => new Set<string>())
+  const progressOf = useInviteProgress(invite)
   useSheetHead(title)
 
-  const send = async ({key, did, convoId}: InvitablePerson) => {
-    // A second tap comes before the row is drawn anew.
-    if (under.has(key)) return
-    under.add(key)
-    haptic('Light')
-    const show = (now: InviteProgress) => setProgress(all => ({...all, [key]: now}))
-    show('sending')
-    try {
-      await sendInvite({did, convoId}, invite, words)
-      show('sent')
-    } catch (failure) {
-      logger.warn('live: invite failed', {safeMessage: String(failure)})
-      under.delete(key)
-      show('failed')
-    }
-  }
   return (
     <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
       <View style={styles.search}>
@@ -73,7 +51,7 @@ export function InvitePage({title, invite, words, already}: Props) {
       ) : (
         <ListBody
           data={rows}
-          extraData={progress}
+          extraData={progressOf}
           keyExtractor={({key}) => key}
           keyboardDismissMode="on-drag"
           contentContainerStyle={{paddingBottom: bottom + 24}}
@@ -87,8 +65,11 @@ export function InvitePage({title, invite, words, already}: Props) {
           renderItem={({item}) => (
             <InviteRow
               person={item}
-              progress={progress[item.key] ?? already?.[item.did]}
-              onSend={() => void send(item)}
+              progress={progressOf(item.did)}
+              onSend={() => {
+                haptic('Light')
+                void inviteOnce(item, invite, words)
+              }}
             />
           )}
         />
@@ -99,7 +80,7 @@ export function InvitePage({title, invite, words, already}: Props) {
 
 interface RowProps {
   person: InvitablePerson
-  progress: InviteProgress | undefined
+  progress: ReturnType<ReturnType<typeof useInviteProgress>>
   onSend: () => void
 }
 

@@ -10,9 +10,9 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {labelAt} from '@/lib/places/here'
-import {kmApart} from '@/lib/places/label'
 import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import type {PickedPlace} from '@/lib/places/picked'
+import {isSameDoor} from '@/lib/places/same'
 import {useSavedPlaces, useSavedPlaceTitle, useSavePlace} from '@/state/places/saved'
 import {Line, PlaceLine, useInks} from './rows'
 
@@ -24,14 +24,11 @@ interface Props {
   testID?: string
 }
 
-/** Two points this close are one door. */
-const SAME_KM = 0.03
-
 /** Under a chosen place: keep it for the next time. Nothing under one that is kept already. */
 export function SavePlaceOffer({place, lineAbove = false, ...body}: Props) {
   const saved = useSavedPlaces()
   if (place.from === 'saved' || place.isTown) return null
-  if (saved.some(one => kmApart(one, place) < SAME_KM)) return null
+  if (saved.some(one => isSameDoor(one, place))) return null
   return (
     <View>
       {lineAbove && <Line />}

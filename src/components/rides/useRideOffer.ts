@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio-kit/Money'
+import {vehicleWord} from '@/lib/rides/drive/vehicles'
 import {laterOf} from '@/lib/rides/later'
 import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
@@ -73,7 +74,7 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
       price: money(chosen.price),
       minutes: chosen.minutes,
       minutesText: t`${chosen.minutes} min`,
-      line: inLine(chosen.name, chosen.car),
+      line: inLine(chosen.name, vehicleWord(t, chosen.car)),
     },
     supply: supply?.wider
       ? plural(supply.wider, {

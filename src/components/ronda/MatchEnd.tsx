@@ -23,7 +23,7 @@ interface Props {
 }
 
 export function MatchEnd({view, sides, us, watching, ...board}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {inLine} = useReading()
   const {xp} = useRecord()
   const {winner, scores, hand} = view
@@ -42,7 +42,7 @@ export function MatchEnd({view, sides, us, watching, ...board}: Props) {
             ? t`You win the match!`
             : t`The match is lost`
       }
-      scores={sides.map((_, side) => i18n.number(scores[side])).join(' : ')}
+      scores={sides.map((_, side) => scores[side])}
       level={levelAt(xp)}
       step={36}
       card={{width: CARD, height: CARD * RONDA_RATIO}}

@@ -13,6 +13,7 @@ import {callWord, rankPlural, seatName, sideName} from '@/lib/ronda/words'
 import type {RondaDriver} from '@/state/ronda/match/useLocalMatch'
 import {useTableSettings} from '@/state/ronda/settings'
 import {Cloth} from '../games/card-table/cloth/Cloth'
+import {ClothTouch} from '../games/card-table/fan/ClothTouch'
 import type {CardPlace} from '../games/card-table/fan/FanCard'
 import {GoldRain} from '../games/card-table/shout/GoldRain'
 import {Stamp} from '../games/card-table/shout/Stamp'
@@ -169,6 +170,7 @@ export function Table(props: Props) {
             tones={TONES}
           />
         </View>
+        {selected && <ClothTouch onPress={() => setLifted(null)} />}
         <Stack
           testID="rondaStock"
           at={layout.stocks[hand.dealer]}

@@ -19,7 +19,8 @@ export const GRID_TALL = 1.3
 const CORNER = 4
 
 export function gridTileSize(available: number) {
-  const width = (available - GRID_GAP * (GRID_COLUMNS - 1)) / GRID_COLUMNS
+  // Rounded up by the screen, the last one of a row would stand in the next.
+  const width = Math.floor((available - GRID_GAP * (GRID_COLUMNS - 1)) / GRID_COLUMNS)
   return {width, height: width * GRID_TALL}
 }
 

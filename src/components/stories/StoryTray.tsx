@@ -11,7 +11,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import type {ClusterFace} from '@/state/stories/stories-flight/cluster'
 import {STORIES_ROW_H} from '@/state/stories/stories-flight/tray-metrics'
-import {type TrayAuthor, useTray} from '@/state/stories/tray'
+import {type TrayAuthor, useSteady, useTray} from '@/state/stories/tray'
 import {FlightAside, FlightFaces} from './handover'
 import {LiveItem} from './LiveItem'
 import {OwnItem} from './OwnItem'
@@ -82,12 +82,14 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
   const {authors, isQuiet, isLoading, isIncomplete, retry} = useTray(isInFront)
   const own = ownSummary(useOwnStoryReady(isQuiet))
   const live = useLiveInTray()
-  const entries: TrayEntry[] = [
+  const wanted: TrayEntry[] = [
     {type: 'own', data: own},
     ...live.map(data => ({type: 'live' as const, data})),
     ...(isIncomplete && !isLoading ? [{type: 'retry' as const}] : []),
     ...authors.map(author => ({type: 'author' as const, data: author.summary, author})),
   ]
+  const places = useSteady(wanted.map(keyOf), isInFront)
+  const entries = places.map(key => wanted.find(entry => keyOf(entry) === key)!)
   const isEmpty = !authors.length && !live.length
   return (
     <View testID="storyTray" style={{height: STORIES_ROW_H}}>

@@ -41,7 +41,8 @@ export function Swatches({colors, value, onPick}: Props) {
                     // Else the ring would drown in a blue of its own kind.
                     boxShadow: `inset 0 0 0 2px ${theme.atoms.bg.backgroundColor}`,
                   }
-                : [{borderWidth: 1}, theme.atoms.border_contrast_low],
+                : // Black on a dark phone and white on a light one are still seen.
+                  {borderWidth: 1, borderColor: theme.palette.contrast_400},
               pressed && {transform: [{scale: 0.9}]},
             ]}
           />

@@ -1,5 +1,5 @@
 import type {MirvakConversation} from '@/lib/messages/api/types'
-import {type Invite, inviteFromText, readInvite} from '@/lib/messages/invites'
+import {type Invite, inviteFromText, readInvite, wordsBeside} from '@/lib/messages/invites'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 
 /** How long an invite waits, from when it was sent. */
@@ -45,7 +45,7 @@ export function invitesIn(
 
 function inviteOf({embed, text}: {embed?: unknown; text?: string | null}) {
   const invite = readInvite(embed)
-  return invite ? {invite, words: text ?? ''} : inviteFromText(text ?? '')
+  return invite ? {invite, words: wordsBeside(text ?? '')} : inviteFromText(text ?? '')
 }
 
 function faceIn({members, name}: MirvakConversation, did: string) {

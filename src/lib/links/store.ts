@@ -1,4 +1,5 @@
 import {WEB_HOST} from './hosts'
+import {writtenHost} from './written-host'
 
 interface StoreLink {
   customDomain?: string | null
@@ -9,8 +10,8 @@ interface StoreLink {
 /** What stands for a seller in the address of their shop. */
 export const urlHandle = (handle?: string | null) => handle || 'me'
 
-/** A store's address without its scheme, as people read it. */
-export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLink): string {
+/** A store's address without its scheme. */
+function storeLink({customDomain, storefrontSlug, handle}: StoreLink): string {
   const domain = (customDomain ?? '').replace(/^https?:\/\//i, '').trim()
   if (domain) return domain
   // Only a slug that is a whole name of its own is sure to lead to this store.
@@ -19,7 +20,10 @@ export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLi
   return `${WEB_HOST}/store/${urlHandle(name)}`
 }
 
-export const storeLinkUrl = (store: StoreLink) => `https://${storeLinkDisplay(store)}`
+/** The same as people read it. */
+export const storeLinkDisplay = (store: StoreLink) => writtenHost(storeLink(store))
+
+export const storeLinkUrl = (store: StoreLink) => `https://${storeLink(store)}`
 
 interface Listing {
   kind: string

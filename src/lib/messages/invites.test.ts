@@ -15,7 +15,7 @@ test('an invite to a live arrives as a card and as an address, with no conversat
   const client = new MirvakApiClient(sandbox.settings.MIRVAK_API_URL)
   client.setAuth(amina.did, await callsTo(sandbox).backendToken('amina'))
   const live = {to: 'live', streamId: 'a/b', hostDid: amina.did, game: 'ronda'} as const
-  await sendInvite({did: hafsa.did}, live, 'Come and watch', client)
+  await sendInvite({did: hafsa.did}, live, 'Come and watch', 'once', client)
 
   const {data: convo} = await createConversation({members: [hafsa.did]}, client)
   const {data} = await getMessages(convo!.id, client)

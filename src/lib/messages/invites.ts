@@ -1,7 +1,6 @@
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {createConversation, sendMessage} from '@/lib/messages/api/conversations'
-import {randomUUID} from '@/platform/random'
 import {readEmbed} from './view'
 
 /** Somebody is asked to a card table, to a hosted game, or to watch something live. */
@@ -76,6 +75,9 @@ export function inviteFromText(text: string): {invite: Invite; words: string} | 
   return null
 }
 
+/** What a message says beside the address of its invite, for a place where nobody can tap it. */
+export const wordsBeside = (text: string) => inviteFromText(text)?.words || text
+
 function inviteAt(path: string, id: string | undefined): Invite | undefined {
   if (!id) return
   const to = PATHS[path]
@@ -102,6 +104,7 @@ export async function sendInvite(
   {did, convoId}: {did: string; convoId?: string},
   invite: Invite,
   words: string,
+  clientId: string,
   client = getMirvakApiClient(),
 ) {
   const into = convoId || unwrap(await createConversation({members: [did]}, client))?.id
@@ -112,7 +115,7 @@ export async function sendInvite(
       {
         text: `${words}\n${pageOf(invite)}`,
         embed: {type: 'invite', data: {...invite}},
-        clientId: randomUUID(),
+        clientId,
       },
       client,
     ),

@@ -4,6 +4,7 @@ import {preview} from '@/platform/preview'
 import {addressOf} from './address'
 import {locate, mayLocate, quietPoint} from './here'
 import {kmApart, placeLabel, streetLine} from './label'
+import {tellsAddress} from './same'
 import {deviceCountry, townOf} from './town'
 
 const RABAT = {latitude: 34.02, longitude: -6.83}
@@ -83,6 +84,15 @@ test('a town without a country lies where the phone does, if that is a country',
   expect(townOf({...hit, latinCity: 'Fès', city: 'فاس', countryCode: 'ES'}).country).toBe('ES')
   languages('en-001')
   expect(deviceCountry()).toBeUndefined()
+})
+
+test.each<[line: string, line1: string, city: string, isOne: boolean]>([
+  ['Rue des Consuls 14, Médina, Rabat', '14, rue des Consuls', 'Rabat', true],
+  ['Rue des Consuls 14, Médina, Rabat', 'Rue des Consuls 1', 'Rabat', false],
+  ['Rue des Consuls 14, Médina, Salé', 'Rue des Consuls 14', 'Rabat', false],
+  ['Rabat', '', '', false],
+])('“%s” tells the address “%s, %s”: %s', (line, line1, city, isOne) => {
+  expect(tellsAddress(line, {line1, city})).toBe(isOne)
 })
 
 test('a courier is sent only to what lies on the map', async () => {

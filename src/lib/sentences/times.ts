@@ -1,5 +1,6 @@
 import {dateFromKey, localDateKey} from '@/lib/days'
-import {away, dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
+import {away} from './dates'
+import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
 import {numberAt} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'

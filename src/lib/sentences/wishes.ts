@@ -1,5 +1,5 @@
-import {lengthAt} from './days'
 import {hearStay} from './hear'
+import {lengthAt} from './lengths'
 import {numberAt} from './numbers'
 import {houses, rooms, townIn} from './places'
 import {type Heard, isFree, type Sentence, says} from './sentence'

@@ -1,5 +1,6 @@
-import {type EditorClip, endOf, speedOf} from './composition'
+import {type EditorClip, endOf, getTrackEndMs, isUnder, speedOf} from './composition'
 import {TIMELINE} from './constants'
+import {isVoice} from './sound-entries'
 
 type Clips = readonly EditorClip[]
 
@@ -14,30 +15,61 @@ export const canSplit = (clip: EditorClip) => clip.durationMs >= 2 * SPLIT_MARGI
 export const inOrder = (clips: Clips): EditorClip[] =>
   [...clips].sort((one, other) => one.startMs - other.startMs)
 
+/** The clips of a track that make room for each other: music, say, and what is spoken over it. */
+export function lanesOf(clips: Clips): EditorClip[][] {
+  const voices = clips.filter(isVoice)
+  const others = clips.filter(clip => !isVoice(clip))
+  return voices.length && others.length ? [others, voices] : [[...clips]]
+}
+
+const laneOf = (clips: Clips, clip: EditorClip) =>
+  clips.filter(other => isVoice(other) === isVoice(clip))
+
 /** Puts clips in the order of time, and pushes on what would lie under the one before. */
-export function settle(clips: Clips): EditorClip[] {
-  let end = 0
-  return inOrder(clips).map(clip => {
-    const settled = clip.startMs < end ? {...clip, startMs: end} : clip
-    end = endOf(settled)
-    return settled
+export const settle = (clips: Clips): EditorClip[] =>
+  lanesOf(clips).flatMap(lane => {
+    let end = 0
+    return inOrder(lane).map(clip => {
+      const settled = clip.startMs < end ? {...clip, startMs: end} : clip
+      end = endOf(settled)
+      return settled
+    })
   })
+
+/** When a picture is seen next, from a time on; undefined behind the last one. */
+export const nextSeenMs = (pictures: Clips, timeMs: number): number | undefined =>
+  pictures.some(clip => isUnder(clip, timeMs))
+    ? timeMs
+    : inOrder(pictures).find(({startMs}) => startMs > timeMs)?.startMs
+
+/** A song of which less is heard is none. */
+const LEAST_HEARD_MS = 1000
+
+/** Another song goes behind the last one, or takes its place where the pictures end by then. */
+export function placeForSong(sounds: Clips, pictures: Clips) {
+  const songs = inOrder(sounds.filter(sound => !isVoice(sound)))
+  const behindMs = getTrackEndMs(songs)
+  const endMs = getTrackEndMs(pictures)
+  const isLate = pictures.length > 0 && endMs - behindMs < LEAST_HEARD_MS
+  const replaced = isLate ? songs.findLast(({startMs}) => startMs < endMs) : undefined
+  const wantedMs = isLate ? (replaced?.startMs ?? 0) : behindMs
+  return {startMs: nextSeenMs(pictures, wantedMs) ?? wantedMs, replaced}
 }
 
 const replaced = (clips: Clips, changed: EditorClip) =>
   clips.map(clip => (clip.id === changed.id ? changed : clip))
 
-/** Takes a clip out; those behind it in the list move up by its length. */
+/** Takes a clip out; those of its lane behind it in the list move up by its length. */
 export function without(clips: Clips, id: string): EditorClip[] {
   const index = clips.findIndex(clip => clip.id === id)
   const gone = clips[index]
   if (!gone) return [...clips]
-  return [
-    ...clips.slice(0, index),
-    ...clips
-      .slice(index + 1)
-      .map(clip => ({...clip, startMs: Math.max(0, clip.startMs - gone.durationMs)})),
-  ]
+  const behind = laneOf(clips.slice(index + 1), gone)
+  return clips.flatMap(clip => {
+    if (clip === gone) return []
+    if (!behind.includes(clip)) return [clip]
+    return [{...clip, startMs: Math.max(0, clip.startMs - gone.durationMs)}]
+  })
 }
 
 /** Where a clip comes to lie that is held at `startMs`: it clings to the edges of its neighbours. */
@@ -55,7 +87,7 @@ export function snap(clips: Clips, moved: EditorClip, startMs: number): number {
 }
 
 export const move = (clips: Clips, clip: EditorClip, startMs: number) =>
-  settle(replaced(clips, {...clip, startMs: snap(clips, clip, startMs)}))
+  settle(replaced(clips, {...clip, startMs: snap(laneOf(clips, clip), clip, startMs)}))
 
 /** The least of its source that a clip shows. */
 export const shortestWindow = (clip: EditorClip) => {

@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {writtenHost} from '@/lib/links/written-host'
 import {domainOf} from './domain'
 
 test.each([
@@ -8,6 +9,23 @@ test.each([
   ['my-mirvak.test', 'my-mirvak.test'],
 ])('%s is the name %s', (typed, name) => {
   expect(domainOf(typed, 'mirvak.test')).toBe(name)
+})
+
+test.each([
+  'متجر.example',
+  'متجر-الفخار.المغرب',
+  'bücher.example',
+  '陶器店.example',
+  'ma-boutique-à-fès.example',
+  '🫖.example',
+])('%s is shown as it was typed', typed => {
+  expect(writtenHost(domainOf(typed, 'mirvak.test')!)).toBe(typed)
+})
+
+test('a name that holds no such code stays as it is', () => {
+  expect(writtenHost('tea.example')).toBe('tea.example')
+  expect(writtenHost('xn--pgbep1é.example')).toBe('xn--pgbep1é.example')
+  expect(writtenHost('xn--99999999.example')).toBe('xn--99999999.example')
 })
 
 test.each([

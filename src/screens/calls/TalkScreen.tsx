@@ -15,7 +15,7 @@ import {StreamView} from '@/platform/stream-view'
 import {addressOf} from '@/platform/webrtc'
 import {CallBackdrop, CallVeil} from '@/screens/calls/kit/CallBackdrop'
 import {CallControl} from '@/screens/calls/kit/CallControl'
-import {CallIdentity} from '@/screens/calls/kit/CallIdentity'
+import {CallIdentity, RINGED} from '@/screens/calls/kit/CallIdentity'
 import {ControlsTray, useTrayBottom} from '@/screens/calls/kit/ControlsTray'
 import {CALL, TRAY_HEIGHT} from '@/screens/calls/kit/look'
 import {RemoteMutedNote, StatusLine, VideoTitle} from '@/screens/calls/kit/notes'
@@ -187,14 +187,16 @@ function Controls({call}: {call: ActiveCall}) {
   )
 }
 
-/** In its corner, clear of the head and the controls while they are there. */
+/** In its corner, clear of the head, the controls and the other's face while they are there. */
 function OwnPicture({stream, isAlone}: {stream: MediaStream; isAlone: boolean}) {
   const {width, height} = useWindowDimensions()
   const {top} = useSafeAreaInsets()
   const bottom = useTrayBottom()
+  const besideFace = (width - RINGED) / 2 - CALL.PIP_W - 4
+  const side = Math.max(4, Math.min(CALL.SIDE, besideFace))
   const limits = {
-    left: CALL.SIDE,
-    right: width - CALL.SIDE - CALL.PIP_W,
+    left: side,
+    right: width - side - CALL.PIP_W,
     upper: top + (isAlone ? 12 : HEAD + 12),
     lower: height - CALL.PIP_H - bottom - (isAlone ? 0 : TRAY_HEIGHT + 12),
   }

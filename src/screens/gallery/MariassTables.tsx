@@ -12,6 +12,8 @@ import {viewFor} from '@/lib/mariass/view'
 import {Line, useSay} from './pieces'
 
 const HEIGHT = 640
+/** Half a small phone, as in a live. */
+const LOW = 320
 const NAMES = ['Amina Haddad', 'Brahim', 'Mariem', 'Sidi']
 const PLAYERS = {levels: ['easy', 'easy']} as const
 
@@ -97,6 +99,8 @@ export function MariassTables() {
   const words = useSay()(en, ar)
   const width = Math.min(480, useWindowDimensions().width)
   const [shown, setShown] = useState<{moment: Moment; driver: TableDriver; key: number}>()
+  const [isLow, setLow] = useState(false)
+  const height = isLow ? LOW : HEIGHT
   return (
     <View style={styles.all}>
       <Line>
@@ -112,15 +116,24 @@ export function MariassTables() {
             <ButtonText>{words[moment]}</ButtonText>
           </Button>
         ))}
+        <Button
+          testID="mariassLow"
+          label={isLow ? '640' : '320'}
+          color="primary"
+          size="small"
+          onPress={() => setLow(!isLow)}
+        >
+          <ButtonText>{isLow ? '640' : '320'}</ButtonText>
+        </Button>
       </Line>
       {shown && (
-        <View testID="mariassMoment" style={[styles.table, {width}]}>
-          <TableBoxContext.Provider value={{width, height: HEIGHT, top: 0, bottom: 12}}>
+        <View testID="mariassMoment" style={[styles.table, {width, height}]}>
+          <TableBoxContext.Provider value={{width, height, top: 0, bottom: isLow ? 0 : 12}}>
             <Table
               key={shown.key}
               driver={shown.driver}
               names={NAMES}
-              onLeave={() => setShown(undefined)}
+              onLeave={isLow ? undefined : () => setShown(undefined)}
               onAgain={() => {}}
             />
           </TableBoxContext.Provider>
@@ -132,5 +145,5 @@ export function MariassTables() {
 
 const styles = StyleSheet.create({
   all: {marginBottom: 16, gap: 12},
-  table: {height: HEIGHT, marginHorizontal: -16, overflow: 'hidden'},
+  table: {marginHorizontal: -16, overflow: 'hidden'},
 })

@@ -107,7 +107,7 @@ export function RondaTables() {
 const Still = ({isLive = false, ...moment}: Moment) => (
   <ThemeProvider theme="dark">
     {isLive ? (
-      <LiveBox testID="gallery-ronda" box={{width: 360, height: 320}}>
+      <LiveBox testID="gallery-ronda" box={{width: 360, height: 320}} least={640}>
         {size => <Drawn {...moment} box={{...size, top: 0, bottom: 0}} />}
       </LiveBox>
     ) : (

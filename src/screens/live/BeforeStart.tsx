@@ -180,6 +180,6 @@ const styles = StyleSheet.create({
   title: {color: LIVE.white, textAlign: 'center', padding: 0},
   media: {padding: 4, gap: 4},
   medium: {height: 40, borderRadius: 20, paddingHorizontal: 18, gap: 6},
-  go: {height: 54, borderRadius: 27, backgroundColor: LIVE.red},
+  go: {height: 54, borderRadius: 27, backgroundColor: LIVE.air},
   goLabel: {color: LIVE.white, fontSize: 17, lineHeight: 22, fontWeight: '800'},
 })

@@ -5,19 +5,20 @@ import {useOnce} from '@/components/controls/useOnce'
 import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
 import {type ActiveStream, getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
-import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {tellLiveStatus} from '@/state/live/status'
 import {BeforeStart, type Choice} from './BeforeStart'
 import {Cover} from './Cover'
 
 interface Props {
-  session: LiveSession
   title?: string
   onStart: (choice: Choice) => void
+  /** Goes on with the one that runs. */
+  onResume: () => void
   onClose: () => void
 }
 
 /** A live of one's own that still runs, on this phone or another, comes before a new one. */
-export function Beginning({session, title, onStart, onClose}: Props) {
+export function Beginning({title, onStart, onResume, onClose}: Props) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const [running, setRunning] = useState<ActiveStream['stream']>()
@@ -39,6 +40,7 @@ export function Beginning({session, title, onStart, onClose}: Props) {
     once(async () => {
       try {
         await stopStream(running!.id)
+        void tellLiveStatus(false)
         setRunning(undefined)
       } catch (error) {
         Toast.showError(error)
@@ -58,7 +60,7 @@ export function Beginning({session, title, onStart, onClose}: Props) {
           {
             label: t`Continue with your live`,
             testID: 'liveResume',
-            onPress: () => void session.resume(),
+            onPress: onResume,
           },
         ]}
       />

@@ -1,54 +1,57 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useEffect, useEffectEvent} from 'react'
+import {View} from 'react-native'
+import {LIVE} from '@/components/live/look'
 import {mayLeaveOwn} from '@/components/live/may-leave-own'
 import {callOf} from '@/components/live/Speaker'
-import {hosting} from '@/state/live/hosting'
-import {useLiveSession} from '@/state/live/session/useLiveSession'
+import {tellIfOver} from '@/components/live/tell-if-over'
+import {liveGameOf} from '@/lib/live/api/streaming/streams'
+import type {Wish} from '@/state/live/session/engine'
+import {live} from '@/state/live/session/own'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {startSpace} from '@/state/talks/start'
-import type {Choice} from './BeforeStart'
 import {Beginning} from './Beginning'
-import {LiveRoom} from './LiveRoom'
-import {useGameLive} from './useGameLive'
 
+/** From where one goes live. The room itself lies over the app, whatever page is open. */
 export function LiveBroadcastScreen({route: {params}}: ScreenProps<'LiveBroadcast'>) {
   const {t} = useLingui()
-  const session = useLiveSession({role: 'host'})
+  const close = useGoBack()
   const {currentAccount} = useSession()
   const {data: own} = useProfileQuery({did: currentAccount?.did})
-  const close = useGoBack()
-  const {phase, streamId, start, resume, end} = session
-  const hasGame = useGameLive(session, params, callOf(own ?? currentAccount))
-  const [choice, setChoice] = useState<Choice>()
+  const game = liveGameOf(params?.game)
 
-  const isOn = phase === 'starting' || phase === 'live'
-  useEffect(() => {
-    if (!isOn) return
-    const mine = {end, hasScreen: true, streamId}
-    hosting.set(mine)
-    return () => hosting.set(now => (now === mine ? null : now))
-  }, [isOn, end, streamId])
-
-  const begin = async (wished: Choice) => {
-    const {title, medium} = wished
-    if (medium === 'talk') return (await startSpace({title})) && close()
-    // A talk goes on under this page.
+  const begin = async (wish: Wish) => {
     const body = t`To begin another, end this one first.`
-    if (!(await mayLeaveOwn(body, t`End it and begin`))) return
-    setChoice(wished)
-    await start({title, media: 'video'})
+    if (!(await mayLeaveOwn(body, t`End it and begin`))) return false
+    close()
+    void live.start(wish)
+    return true
   }
-  if (phase === 'idle' && !hasGame) {
-    const onStart = (wished: Choice) => void begin(wished)
-    return <Beginning session={session} onStart={onStart} title={params?.title} onClose={close} />
-  }
-  const retry = () => {
-    if (hasGame) void start({title: session.title ?? '', media: 'audio'})
-    else if (choice) void begin(choice)
-    else void resume()
-  }
-  return <LiveRoom isHost session={session} onDone={close} onRetry={retry} />
+  const play = useEffectEvent(async () => {
+    const name = callOf(own ?? currentAccount)
+    const title = params?.title ?? (name ? t`${name}’s live` : '')
+    if (!(await begin({title, media: 'audio', game, friends: params?.inviteTo}))) close()
+  })
+  useEffect(() => {
+    if (game) void play()
+  }, [game])
+
+  if (game) return <View style={{flex: 1, backgroundColor: LIVE.night}} />
+  return (
+    <Beginning
+      title={params?.title}
+      onStart={async ({title, medium}) => {
+        if (medium === 'video') await begin({title, media: 'video'})
+        else if (await startSpace({title})) close()
+      }}
+      onResume={() => {
+        close()
+        void live.resume().then(tellIfOver)
+      }}
+      onClose={close}
+    />
+  )
 }

@@ -13,7 +13,9 @@ import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {groundPress} from '@/platform/presses'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {setLiveMinimized} from '@/state/live/active'
 import {BattleBar} from './battle/BattleBar'
+import {Challenge} from './battle/Challenge'
 import {Cover} from './Cover'
 import {EndCard} from './EndCard'
 import {Failed} from './Failed'
@@ -30,6 +32,8 @@ import {PollCard} from './tools/PollCard'
 import {type Room, useRoom} from './useRoom'
 
 interface Props extends RoomPiece {
+  /** Nothing lies over it, and it is not put away. */
+  isInFront: boolean
   onDone: () => void
   /** Begins anew after a failure. */
   onRetry: () => void
@@ -52,7 +56,7 @@ function WholeRoom({onRetry, ...props}: Props) {
   const {session, isHost, isLive, isOver, duo, hearts} = room
   const {theirDid} = duo
   const typing = useKeyboardHeight()
-  useEnableKeyboardControllerScreen(true)
+  useEnableKeyboardControllerScreen(props.isInFront)
   const underHead = top + HEAD_GAP + LIVE.HEAD + 10
   return (
     <View testID="liveRoom" style={[a.flex_1, a.overflow_hidden, {backgroundColor: LIVE.night}]}>
@@ -73,6 +77,7 @@ function WholeRoom({onRetry, ...props}: Props) {
       {isLive && <UnderHead room={room} top={underHead} typing={typing} />}
       {isLive && <GuestRoad session={session} isHost={isHost} />}
       <Sheets room={room} />
+      {isHost && <Challenge battle={duo} />}
       {isOver && <Over room={room} onDone={props.onDone} onRetry={onRetry} />}
     </View>
   )
@@ -125,6 +130,7 @@ function Upper({room, top}: {room: Room; top: number}) {
         isAway={!isLive || room.isAway}
         onHost={() => setPerson(session.hostDid)}
         onLeave={() => void exit()}
+        onMinimize={isHost && isLive ? () => setLiveMinimized(true) : undefined}
       />
     </View>
   )

@@ -2,13 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {mayLeaveOwn} from '@/components/live/may-leave-own'
-import {openOwnLive} from '@/components/live/useOpenLive'
-import {hosting} from '@/state/live/hosting'
+import {activeLive, isHosting, isOn, setLiveMinimized} from '@/state/live/active'
+import {quitLive} from '@/state/live/session/own'
 import {useLiveSession} from '@/state/live/session/useLiveSession'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
-import {space} from '@/state/talks/ActiveSpace'
-import {activeSpace, setSpaceMinimized} from '@/state/talks/space'
 import {joinSpace} from '@/state/talks/start'
 import {LiveRoom} from './LiveRoom'
 
@@ -20,7 +18,6 @@ export function LiveViewerScreen({route}: ScreenProps<'LiveViewer'>) {
   const mayWatch = useMayWatch(streamId, isFocused, close)
   const [tries, setTries] = useState(0)
   const session = useLiveSession({
-    role: 'viewer',
     streamId,
     roomId,
     tries,
@@ -43,36 +40,34 @@ export function LiveViewerScreen({route}: ScreenProps<'LiveViewer'>) {
     <LiveRoom
       session={session}
       isHost={false}
+      isInFront={isFocused}
       onDone={close}
       onRetry={() => setTries(count => count + 1)}
     />
   )
 }
 
-/** The room of a live that is on at this phone already, if this is the one. */
-function roomOf(streamId: string) {
-  if (hosting.get()?.streamId === streamId) return openOwnLive
-  if (activeSpace.get().space?.id === streamId) return () => setSpaceMinimized(false)
-  return undefined
-}
+/** Whether this very live goes on at this phone already, over the app. */
+const isHere = (streamId: string) =>
+  isOn(activeLive.get()) && activeLive.get().streamId === streamId
 
 /**
  * Nobody is in two lives at a time. Coming to this one ends the talk that one listens to, and one's own is
- * asked about first; a talk that opens over it takes its place.
+ * asked about first; one that opens over it takes its place.
  */
 function useMayWatch(streamId: string, isFocused: boolean, close: () => void) {
   const {t} = useLingui()
-  const [may, setMay] = useState(() => !hosting.get() && !roomOf(streamId))
+  const [may, setMay] = useState(() => !isHosting() && !isHere(streamId))
   const come = useEffectEvent(async () => {
-    const openRoom = roomOf(streamId)
-    if (openRoom) {
+    if (isHere(streamId)) {
       close()
-      return openRoom()
+      return setLiveMinimized(false)
     }
-    if (hosting.get()) {
+    if (isHosting()) {
       const body = t`To watch this live, end your own first.`
       if (!(await mayLeaveOwn(body, t`End mine and watch`))) return close()
-    } else if (activeSpace.get().space) void space.leave()
+    }
+    quitLive()
     setMay(true)
   })
   useEffect(() => {
@@ -80,12 +75,12 @@ function useMayWatch(streamId: string, isFocused: boolean, close: () => void) {
     else setMay(false)
   }, [isFocused])
 
-  const isTalking = activeSpace.useValue(state => !!state.space)
+  const isElsewhere = activeLive.useValue(isOn)
   const giveWay = useEffectEvent(() => {
-    if (isFocused && may && activeSpace.get().space) close()
+    if (isFocused && may && isOn(activeLive.get())) close()
   })
   useEffect(() => {
-    if (isTalking) giveWay()
-  }, [isTalking])
+    if (isElsewhere) giveWay()
+  }, [isElsewhere])
   return may
 }

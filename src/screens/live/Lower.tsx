@@ -31,7 +31,10 @@ export function Lower({room, ceiling, typing}: Props) {
   const free = height - Math.max(typing, bottom) - ceiling - LIVE.FOOT - 24
   const chatHeight = Math.max(LEAST_CHAT, Math.min(height * LIVE.CHAT_SHARE, free))
   return (
-    <Animated.View style={[styles.low, {paddingBottom: bottom + 8}, lifted]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.low, {paddingBottom: bottom + 8}, lifted]}
+    >
       <View style={styles.chat}>
         <RoomChat
           session={session}
@@ -58,6 +61,6 @@ export function Lower({room, ceiling, typing}: Props) {
 }
 
 const styles = StyleSheet.create({
-  low: {position: 'absolute', left: 0, right: 0, bottom: 0, gap: 8, pointerEvents: 'box-none'},
+  low: {position: 'absolute', left: 0, right: 0, bottom: 0, gap: 8},
   chat: {marginHorizontal: LIVE.SIDE, pointerEvents: 'box-none'},
 })

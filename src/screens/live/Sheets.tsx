@@ -51,6 +51,7 @@ function HostSheets({room}: {room: Room}) {
         onShare={room.share}
         onDuo={isTaken ? undefined : () => setSheet('duo')}
         onPlayGame={isTaken ? undefined : wanted => void room.play(wanted)}
+        onEndGame={() => void room.endGame()}
         onEnd={() => {
           closeTools()
           void exit()

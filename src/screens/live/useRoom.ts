@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import * as Toast from '@/components/Toast'
@@ -22,14 +21,19 @@ import {useRoomEvents} from './useRoomEvents'
 import {useRoomPhone} from './useRoomPhone'
 import {useRoomSheet} from './useRoomSheet'
 
+interface Options extends RoomPiece {
+  isInFront: boolean
+  onDone: () => void
+}
+
 /** All that the room knows and does; what is drawn of it stands in the views. */
-export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
+export function useRoom({session, isHost, isInFront, onDone}: Options) {
   const {phase, streamId, roomId, hostDid, title = ''} = session
   const {t} = useLingui()
   const isLive = phase === 'live'
   const [wasLive, setWasLive] = useState(false)
   if (isLive && !wasLive) setWasLive(true)
-  useRoomPhone(phase === 'starting' || isLive)
+  useRoomPhone(phase === 'starting' || isLive, isInFront)
   useOwnRing(streamId, isHost && isLive)
   const queryClient = useQueryClient()
   useEffect(() => {
@@ -58,8 +62,10 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   const sheets = useRoomSheet()
   const [seats, setSeats] = useState<LiveSeats>()
   const exit = useExit({session, isHost, onDone})
-  useBackButton(() => void exit(), useIsFocused())
+  // Back from the own live is back to the app: it goes on.
+  useBackButton(() => void exit(), isInFront && !(isHost && isLive))
 
+  const game = liveGameOf((record?.stream ?? session).battle)
   return {
     session,
     isHost,
@@ -75,13 +81,13 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
     person,
     setPerson,
     ...sheets,
-    seats,
+    seats: seats?.game === game ? seats : undefined,
     setSeats,
     ...events,
     /** This phone or the host's has lost the line: what was seen last stands still. */
     isAway: session.isReconnecting || (!isHost && !isHostThere),
     isOver: phase === 'ended' || phase === 'error' || events.isRemoved,
-    game: liveGameOf(record?.stream?.battle ?? session.battle),
+    game,
     isChatOpen: chatSwitch ?? record?.stream?.chatEnabled ?? true,
     changeChat(chatEnabled: boolean) {
       setChatSwitch(chatEnabled)
@@ -96,6 +102,16 @@ export function useRoom({session, isHost, onDone}: RoomPiece & {onDone: () => vo
         session.closeCamera()
       } catch (error) {
         Toast.showError(error, t`The game did not start. Try again.`)
+      }
+    },
+    /** The picture is back where there was one. */
+    async endGame() {
+      if (!streamId) return
+      try {
+        await updateStream(streamId, {battle: null})
+        if (record?.stream?.type === 'video') await session.openCamera()
+      } catch (error) {
+        Toast.showError(error)
       }
     },
     heart() {

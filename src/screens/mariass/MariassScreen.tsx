@@ -6,7 +6,6 @@ import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {Table} from '@/components/mariass/Table'
 import {showNotice} from '@/components/NoticeSheet'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
-import {ThemeProvider} from '@/components/theme'
 import {GAME_NAME} from '@/lib/games/hub'
 import {T} from '@/lib/games/look/table'
 import {type HouseTable, housePlayers} from '@/lib/mariass/match/house-tables'
@@ -28,6 +27,7 @@ import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {RouteParams} from '@/state/shell/routes/table'
+import {NightScreen} from '../games/NightScreen'
 import {Lobby} from './lobby/Lobby'
 import {newTable, RoomsPage, type RoomsTab} from './lobby/Rooms'
 import {OnlineTable} from './online/OnlineTable'
@@ -39,6 +39,8 @@ interface OnlineGame {
   me: string
   opening: TableOpening
   friends?: readonly Friend[]
+  /** Its code was typed, and may be wrong. */
+  isTyped?: boolean
 }
 
 /** A match that is open on this phone. Another key is another one. */
@@ -72,6 +74,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
   const [game, setGame] = useState<LocalGame>()
   const [rooms, setRooms] = useState<RoomsTab>()
+  const [wrongCode, setWrongCode] = useState<string>()
   const [online, setOnline] = useState<OnlineGame>()
   const isOpen = !!game
   const isAwake = isFocused && (isOpen || !!online)
@@ -90,8 +93,8 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     holdRoute('Mariass', params)
     setShowLoggedOut(true)
   }
-  const goOnline = (opening: TableOpening, friends?: readonly Friend[]) => {
-    if (did) return setOnline({key: Date.now(), me: did, opening, friends})
+  const goOnline = (opening: TableOpening, more: Pick<OnlineGame, 'friends' | 'isTyped'> = {}) => {
+    if (did) return setOnline({key: Date.now(), me: did, opening, ...more})
     keepAsk(opening)
     askToSignIn()
   }
@@ -106,7 +109,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     // A link says everything in text, and opens no table in the name of who follows it.
     if (params?.invite === true) {
       const friends = params.inviteTo?.filter(friend => typeof friend.did === 'string')
-      return goOnline(newTable(true, tableName), friends)
+      return goOnline(newTable(true, tableName), {friends})
     }
     if (asked) goOnline(asked)
   })
@@ -154,7 +157,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     setGame({key: Date.now(), initial: state, names: [me, ...names.slice(1)], settings})
   }
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View style={styles.page}>
         {online && online.me === did ? (
           <OnlineTable
@@ -169,6 +172,15 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
               void play()
             }}
             onAnew={opening => goOnline(opening)}
+            onWrongCode={
+              online.isTyped
+                ? code => {
+                    setOnline(undefined)
+                    setWrongCode(code)
+                    setRooms('code')
+                  }
+                : undefined
+            }
           />
         ) : game ? (
           <LocalTable
@@ -184,10 +196,11 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
           <RoomsPage
             tab={rooms}
             name={tableName}
+            wrongCode={wrongCode}
             onBack={() => setRooms(undefined)}
             onOpen={opening => {
               setRooms(undefined)
-              goOnline(opening)
+              goOnline(opening, {isTyped: opening.kind === 'join'})
             }}
           />
         ) : (
@@ -195,7 +208,10 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
             saved={saved}
             backTo={backTo}
             onTable={code => goOnline({kind: 'join', code})}
-            onRooms={setRooms}
+            onRooms={tab => {
+              setWrongCode(undefined)
+              setRooms(tab)
+            }}
             onInvite={() => (did ? friendsSheet.open('mariass') : askToSignIn())}
             onResume={resume}
             onPlay={() => void play()}
@@ -205,7 +221,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
         )}
         {friendsSheet.sheet}
       </View>
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 

@@ -5,7 +5,6 @@ import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import {Table} from '@/components/ronda/Table'
-import {ThemeProvider} from '@/components/theme'
 import {R} from '@/lib/ronda/look'
 import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
@@ -18,6 +17,7 @@ import {abandonSaved, saveMatch, useSavedMatch} from '@/state/ronda/saved'
 import {getSettings, MODE_PLAYERS, type RondaSettings} from '@/state/ronda/settings'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
+import {NightScreen} from '../games/NightScreen'
 import {Lobby} from './lobby/Lobby'
 import {NewMatchSheet} from './lobby/NewMatchSheet'
 
@@ -66,7 +66,7 @@ export function RondaScreen() {
   const scores = saved?.state.scores.map(score => i18n.number(score)).join(' : ')
   const line = saved && inLine(scores, timeAgo(saved.savedAt, Date.now(), {format: 'long'}))
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View style={styles.page}>
         {game ? (
           <LocalTable
@@ -96,7 +96,7 @@ export function RondaScreen() {
           }}
         />
       </View>
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 

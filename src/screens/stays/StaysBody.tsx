@@ -57,6 +57,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
   return (
     <View style={a.flex_1}>
       <List
+        isWide
         ref={list}
         testID="staysList"
         data={inPairs(cells)}

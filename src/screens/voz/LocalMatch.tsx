@@ -6,19 +6,17 @@ import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons
 import {useReading} from '@/components/kit/reading'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import {Board} from '@/components/voz/board/Board'
-import {CHEER_MS} from '@/components/voz/board/cheer'
 import type {VozFace} from '@/components/voz/board/types'
 import {WinCheer} from '@/components/voz/board/WinCheer'
 import {Coach} from '@/components/voz/coach/Coach'
 import {EndCard} from '@/components/voz/match/EndCard'
 import {useAskToLeave} from '@/components/voz/match/useAskToLeave'
+import {useMatchEnd} from '@/components/voz/match/useMatchEnd'
 import {Rail, RailButton} from '@/components/voz/rail/Rail'
 import {useRailStage} from '@/components/voz/rail/useRailStage'
 import {MenuButton} from '@/components/voz/sheets/rules/MenuButton'
 import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
 import {useTenseSounds} from '@/components/voz/sound/useTenseSounds'
-import {useWinHaptic} from '@/components/voz/sound/useWinHaptic'
-import {useWinMusic} from '@/components/voz/sound/useWinMusic'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {LessonLine} from '@/lib/voz/coach/types'
 import type {SigState} from '@/lib/voz/engine/types'
@@ -68,15 +66,10 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const [pick, setPick] = useState<number | null>(null)
   const [menu, setMenu] = useState<MoundPage | null>(null)
   const [taught, setTaught] = useState<LessonLine['kind']>()
-  const [end, setEnd] = useState<'cheer' | 'card' | undefined>(() =>
-    initial.phase === 'over' ? 'card' : undefined,
-  )
   // The menu's switches count from now on. Who learns does everything by hand.
   const {sound, showTurn, ...now} = useSigSettings()
   const {autoThrow, autoMove} = lesson ? settings : now
-  const playMusic = useWinMusic(sound, false, end !== 'card', inFront)
   const playTense = useTenseSounds(sound && inFront && !lesson)
-  const buzz = useWinHaptic()
 
   const save = (state: SigState) => {
     const {table, sideNames} = game
@@ -125,20 +118,13 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
     if (taught === 'done') noteTaught()
   }, [taught])
 
+  const isLate = initial.phase === 'over'
+  const hasWon = state.seats.some(({team, house}) => team === state.winner && !house)
+  const {end, finish} = useMatchEnd({state, isLate, hasWon, sound, inFront})
   const settle = () => {
     setShowing(false)
-    if (state.phase !== 'over' || end) return
-    setEnd(state.winner === null ? 'card' : 'cheer')
-    const isOurs = state.seats.some(({team, house}) => team === state.winner && !house)
-    if (!isOurs) return
-    playMusic()
-    buzz()
+    finish()
   }
-  useEffect(() => {
-    if (end !== 'cheer') return
-    const timer = setTimeout(setEnd, CHEER_MS, 'card')
-    return () => clearTimeout(timer)
-  }, [end])
 
   if (!stage) return null
   const isPerson = (seat: number) => state.seats[seat]?.house === false

@@ -1,9 +1,9 @@
 import {useRoute} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import {ThemeProvider} from '@/components/theme'
 import {S} from '@/lib/voz/look/look'
 import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
+import {NightScreen} from '../games/NightScreen'
 import {TurnThePhone} from './TurnThePhone'
 
 /** The page of a table with people elsewhere. It goes on behind the note, however the phone is held. */
@@ -12,7 +12,7 @@ export function SidewaysPage({children}: {children: ReactNode}) {
   const {width, height} = useWindowDimensions()
   useStatusBarHeld(params)
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View style={styles.page}>
         {children}
         {height > width && (
@@ -21,7 +21,7 @@ export function SidewaysPage({children}: {children: ReactNode}) {
           </View>
         )}
       </View>
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 

@@ -4,7 +4,6 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {createStore} from '@/base/store'
 import {showNotice} from '@/components/NoticeSheet'
-import {ThemeProvider} from '@/components/theme'
 import {useSigHomeOnline, type VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import {readyHouseTable} from '@/lib/voz/house-tables/games'
 import {houseTableSpec, sameHouseTable} from '@/lib/voz/house-tables/host'
@@ -21,6 +20,7 @@ import {useGoBack} from '@/state/shell/navigation/go-back'
 import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
 import {getSavedSig} from '@/state/voz/saved'
 import {getSigSettings, tableOf} from '@/state/voz/settings'
+import {NightScreen} from '../games/NightScreen'
 import {Cover} from './Cover'
 import {LocalMatch} from './LocalMatch'
 import {LobbyView} from './lobby/LobbyView'
@@ -121,7 +121,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
     />
   )
   return (
-    <ThemeProvider theme="dark">
+    <NightScreen>
       <View testID="sigScreen" style={styles.page}>
         {shows === 'lobby' &&
           (home ? <HomeOnline lobbyShown={lobbyShown}>{lobby}</HomeOnline> : lobby(null))}
@@ -151,7 +151,7 @@ export function SigScreen({home = false}: {home?: boolean}) {
           begin(tableOf({...getSigSettings(), way}))
         }}
       />
-    </ThemeProvider>
+    </NightScreen>
   )
 }
 

@@ -64,7 +64,7 @@ export function FoodStage({action}: {action: SentenceAction}) {
       <View style={a.gap_lg} testID="eatNone">
         <Text style={[a.text_md, a.leading_snug]}>
           {found.kitchens
-            ? t`No kitchen near you has that right now. Try something else.`
+            ? t`Nothing like that was found. Try something else.`
             : t`No kitchen brings food there right now.`}
         </Text>
         <CallRows at={from} kind="restaurant" title={t`Places to call`} />

@@ -7,10 +7,14 @@ import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import type {Booking} from '@/lib/bookings/api/record'
 import {finishPaidHolds} from '@/state/bookings/paid-holds'
 import {listenUnheard} from '@/state/money/cards/news'
+import {begunPurchase} from '@/state/money/store-purchases/begun'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
 const finishOrders = async () =>
   (await import('@/components/orders/checkout/card/finish-unseen')).finishUnseen()
+
+const finishStore = async () =>
+  (await import('@/state/money/store-purchases/credit')).finishStorePurchases()
 
 const LONGEST_PAUSE = 5 * 60_000
 
@@ -31,7 +35,11 @@ export function usePaidBookings() {
     let isOver = false
     const finish = async () => {
       wasLost = false
-      const open = await Promise.all([finishPaidHolds(onBooked), hasUnseen() && finishOrders()])
+      const open = await Promise.all([
+        finishPaidHolds(onBooked),
+        hasUnseen() && finishOrders(),
+        begunPurchase() !== undefined && finishStore(),
+      ])
       if (open.includes(true) && !isOver) pauses.run(finish)
     }
     pauses.run(finish)

@@ -26,12 +26,16 @@ interface SeatDrawing {
   icons?: [IconComponent, IconComponent]
 }
 
+/** A seat's name may be shorter than that of its page. */
 export const SEATS: Record<SeatKey, SeatDrawing> = {
-  today: {label: msg`Today`, icons: [Today, TodayFilled]},
-  orders: {label: msg`Orders`, icons: [Orders, OrdersFilled]},
-  ask: {label: msg`Ask`},
-  shop: {label: msg`Shop`, icons: [Shop, ShopFilled]},
-  you: {label: msg`You`, icons: [You, YouFilled]},
+  today: {label: msg({message: 'Today', context: 'Seat of the bar'}), icons: [Today, TodayFilled]},
+  orders: {
+    label: msg({message: 'Orders', context: 'Seat of the bar'}),
+    icons: [Orders, OrdersFilled],
+  },
+  ask: {label: msg({message: 'Ask', context: 'Seat of the bar'})},
+  shop: {label: msg({message: 'Shop', context: 'Seat of the bar'}), icons: [Shop, ShopFilled]},
+  you: {label: msg({message: 'You', context: 'Seat of the bar'}), icons: [You, YouFilled]},
 }
 
 interface Props {

@@ -230,7 +230,7 @@ function Order({store, missing, total, isBusy, onPress}: OrderProps) {
         return t`Your basket is empty`
       case 'minimum': {
         const more = money(fromCents(missing.cents), store.currency)
-        return t`${more} more`
+        return t`${more} more for the minimum`
       }
       case 'gone':
         return t`Remove what is sold out`

@@ -7,20 +7,22 @@ import {atoms as a} from '@/components/theme'
 import {LONGEST_COURIER_NOTE} from '@/lib/food/limits'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
-import {changeWishes, useFood} from '@/state/food/food-page'
+import {isSameDoor} from '@/lib/places/same'
+import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
+import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickRow, PickTitle} from '../hub/picks'
 import {TextAction} from '../hub/pieces'
-import type {useDrop} from './useDrop'
+import {PLACE, type useDrop} from './useDrop'
 
 /** Where the courier goes. */
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
   const {t} = useLingui()
   const {instructions} = useFood().wishes
-  const {addresses, here, picked, source, drop, pickSaved, stateOf} = drops
+  const {addresses, places, here, picked, source, drop, pick, pickSaved, stateOf} = drops
   const [isChoosing, setChoosing] = useState(false)
   const [offered, setOffered] = useState<PickedPlace>()
-  const placeWords = t`The place that you chose`
+  const wordsOf = useSpotWords()
   return (
     <View>
       <PickTitle label={t`Where to`} />
@@ -41,11 +43,21 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
           />
         )
       })}
+      {places.map(place => (
+        <PickRow
+          key={place.id}
+          testID="hubEatPlace"
+          isOneOf
+          {...wordsOf(place, place.label)}
+          isChosen={source === PLACE + place.id}
+          onPress={() => changeWishes({source: PLACE + place.id})}
+        />
+      ))}
       {here && (
         <PickRow
           testID="hubEatSpot"
           isOneOf
-          label={here.text ?? t`Where you are now`}
+          {...wordsOf(here, t`Where you are now`)}
           isChosen={source === 'spot'}
           onPress={() => changeWishes({source: 'spot'})}
         />
@@ -54,18 +66,17 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
         <PickRow
           testID="hubEatPicked"
           isOneOf
-          label={picked.text ?? placeWords}
+          {...wordsOf(picked, t`The place that you chose`)}
           isChosen={source === 'picked'}
           onPress={() => changeWishes({source: 'picked'})}
         />
       )}
-      {isChoosing || !(addresses.length || here || picked) ? (
+      {isChoosing || !(addresses.length || places.length || here || picked) ? (
         <View style={a.pt_sm}>
           <ChoosePlace
             near={drop}
             onPick={place => {
-              const {label, title, lat, lng} = place
-              changeWishes({source: 'picked', picked: {text: label || title, lat, lng}})
+              pick(place)
               setOffered(place)
               setChoosing(false)
             }}
@@ -96,4 +107,16 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
       </View>
     </View>
   )
+}
+
+/** What a place is called, and where it lies. Those that somebody keeps have a name. */
+function useSpotWords() {
+  const saved = useSavedPlaces()
+  const titleOf = useSavedPlaceTitle()
+  return (spot: EatSpot, otherwise: string) => {
+    const own = saved.find(place => isSameDoor(place, spot))
+    if (!own) return {label: spot.text ?? otherwise}
+    const label = titleOf(own)
+    return {label, sub: own.label === label ? undefined : own.label}
+  }
 }

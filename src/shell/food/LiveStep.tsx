@@ -15,7 +15,7 @@ import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
-import {plateText} from '@/lib/strings/plate'
+import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
@@ -192,9 +192,7 @@ function Courier({order}: {order: CommerceOrder}) {
         </Text>
         {!!vehicle && (
           <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
-            {inLine(
-              ...vehicle.split(' · ').map(part => (/\d/.test(part) ? plateText(part) : part)),
-            )}
+            {inLine(...vehicleLine(t, vehicle))}
           </Text>
         )}
       </View>

@@ -222,7 +222,7 @@ export function FootAction({bottom, children}: {bottom: number; children: ReactN
   const {ground} = SHEET_INKS[useTheme().name].plain
   const keepsFoot = useIslandFoot()
   return (
-    <Animated.View style={[styles.foot, {bottom}, keepsFoot]}>
+    <Animated.View pointerEvents="box-none" style={[styles.foot, {bottom}, keepsFoot]}>
       <LinearGradient
         colors={[transparentifyColor(ground, 0), ground]}
         locations={[0, 0.35]}
@@ -256,7 +256,6 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     paddingHorizontal: 16,
-    pointerEvents: 'box-none',
     paddingTop: FOOT.above,
     paddingBottom: FOOT.below,
   },

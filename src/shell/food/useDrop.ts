@@ -3,9 +3,12 @@ import {createLatest} from '@/base/latest'
 import {findFoodAddress} from '@/lib/food/api/requests'
 import type {Point} from '@/lib/places/geocode'
 import {placeLabel} from '@/lib/places/label'
+import type {PickedPlace} from '@/lib/places/picked'
+import {isSameDoor, tellsAddress} from '@/lib/places/same'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
+import {useSavedPlaces} from '@/state/places/saved'
 
 interface Lookup {
   id: string
@@ -14,6 +17,8 @@ interface Lookup {
 }
 
 const NONE: SavedAddress[] = []
+/** Begins the source that is a saved place; another one is a saved address. */
+export const PLACE = 'place:'
 
 const findOne = async (words: string, near?: Point) =>
   (await findFoodAddress(words, near, 1).catch(() => []))[0]
@@ -25,11 +30,19 @@ const findOne = async (words: string, near?: Point) =>
 export function useDrop(near?: Point) {
   const {spot, wishes} = useFood()
   const {data: addresses = NONE, isSuccess} = useSavedAddressesQuery()
+  const saved = useSavedPlaces()
   const [lookup, setLookup] = useState<Lookup>()
   const [lookups] = useState(createLatest)
   const {source, picked} = wishes
+  const isAddress = (line = '') => addresses.some(address => tellsAddress(line, address))
   // A town is a place to look around, and no door.
-  const here = spot && !spot.isTown ? spot : undefined
+  const here = spot && !spot.isTown && !isAddress(spot.text) ? spot : undefined
+  /** What is kept in the other book. Each door stands once. */
+  const places = saved.filter(
+    place =>
+      source === PLACE + place.id ||
+      !(isAddress(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
+  )
 
   const pickSaved = async ({id, line1, line2, city, postalCode, country}: SavedAddress) => {
     changeWishes({source: `saved:${id}`})
@@ -46,10 +59,25 @@ export function useDrop(near?: Point) {
     )
   }
 
+  /** Takes a place that was looked for; one that stands here already is chosen where it stands. */
+  const pick = ({id, label, title, lat, lng}: PickedPlace) => {
+    const spot = {text: label || title, lat, lng}
+    const address = addresses.find(one => tellsAddress(label, one))
+    if (address) {
+      lookups.cancel()
+      setLookup({id: address.id, state: 'found', spot})
+      changeWishes({source: `saved:${address.id}`})
+    } else if (id && places.some(place => place.id === id)) {
+      changeWishes({source: PLACE + id})
+    } else {
+      changeWishes({source: 'picked', picked: spot})
+    }
+  }
+
   const chosen = addresses.find(({id}) => source === `saved:${id}`)
   const begin = useEffectEvent(() => {
     const first = chosen ?? addresses.find(({isDefault}) => isDefault) ?? addresses[0]
-    const isKept = source === 'picked' || (source === 'spot' && here)
+    const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
     if (isKept) return
     if (first) void pickSaved(first)
     else if (here) changeWishes({source: 'spot'})
@@ -59,16 +87,25 @@ export function useDrop(near?: Point) {
   }, [isSuccess])
   useEffect(() => lookups.cancel, [lookups])
 
-  const saved = lookup && source === `saved:${lookup.id}` ? lookup : undefined
-  const drop = source === 'picked' ? picked : source === 'spot' ? here : saved?.spot
+  const found = lookup && source === `saved:${lookup.id}` ? lookup : undefined
+  const place = places.find(({id}) => source === PLACE + id)
+  const drop =
+    source === 'picked'
+      ? picked
+      : source === 'spot'
+        ? here
+        : place
+          ? {text: place.label, lat: place.lat, lng: place.lng}
+          : found?.spot
   return {
     addresses,
+    places,
     here,
     picked,
     source,
     drop,
+    pick,
     pickSaved,
     stateOf: ({id}: SavedAddress) => (lookup?.id === id ? lookup.state : undefined),
-    isLooking: saved?.state === 'looking',
   }
 }

@@ -1,6 +1,18 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
 import {useDrawn} from '@/components/useDrawn'
 import {IS_GAMES_APP} from '@/env'
 import {useFollowLiveStreams} from '@/state/live/live-now'
+import {setLiveStatus, tellLiveStatus} from '@/state/live/status'
+import {useAgent} from '@/state/session'
 
 /** Marks the pictures of those who are live, once the first screen is there. Players look for other things. */
-export const useLiveRings = () => useFollowLiveStreams(useDrawn() && !IS_GAMES_APP)
+export function useLiveRings() {
+  useFollowLiveStreams(useDrawn() && !IS_GAMES_APP)
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  useEffect(
+    () => tellLiveStatus.fill((...now) => setLiveStatus(agent, queryClient, ...now)),
+    [agent, queryClient],
+  )
+}

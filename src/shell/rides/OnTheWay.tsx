@@ -8,6 +8,7 @@ import {Rating} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {vehicleWord} from '@/lib/rides/drive/vehicles'
 import {plateText} from '@/lib/strings/plate'
 import {Heads, SecondAction} from '../hub/pieces'
 import type {StepProps} from './props'
@@ -63,7 +64,8 @@ function Driver({ride, isLarge}: Pick<StepProps, 'ride'> & {isLarge: boolean}) {
   const {t, i18n} = useLingui()
   const {fill, ink, muted, line} = useSheetTones()
   const {row, inLine} = useReading()
-  const {name, car, colour, plate, rating, price} = ride.chosen!
+  const {name, plate, rating, price, ...vehicle} = ride.chosen!
+  const [car, colour] = [vehicle.car, vehicle.colour].map(word => vehicleWord(t, word))
   const fare = price > 0 && moneyText(price, ride.currency ?? '', i18n.locale).shown
   return (
     <View style={[styles.card, {backgroundColor: fill}]}>

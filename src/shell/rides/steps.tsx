@@ -11,6 +11,7 @@ import {Rating} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {vehicleWord} from '@/lib/rides/drive/vehicles'
 import type {DriverOffer} from '@/lib/rides/places'
 import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
@@ -139,7 +140,8 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const {fill, muted} = useSheetTones()
   const {row, alignEnd, inLine} = useReading()
   const press = useIslandPress()
-  const {name, car, colour, rating} = offer
+  const {name, rating} = offer
+  const [car, colour] = [offer.car, offer.colour].map(word => vehicleWord(t, word))
   const price = moneyText(offer.price, currency, i18n.locale).shown
   const minutes = i18n.number(offer.minutes)
   return (

@@ -181,6 +181,7 @@ function Stage({
         style={[a.absolute, a.inset_0]}
       />
       <Animated.View
+        pointerEvents="box-none"
         style={[
           styles.saying,
           {left: bar.x, right: bar.x, top: height < SMALL ? 72 : 104, bottom: bottomInset + foot},
@@ -213,7 +214,7 @@ function Stage({
 
 const styles = StyleSheet.create({
   stage: {position: 'absolute', left: 0},
-  saying: {position: 'absolute', gap: 20, pointerEvents: 'box-none'},
+  saying: {position: 'absolute', gap: 20},
   said: {flexShrink: 1, minHeight: 41, overflow: 'hidden', justifyContent: 'flex-end'},
   leads: {flexShrink: 1, minHeight: 52, marginTop: 'auto', justifyContent: 'flex-end', gap: GAP},
   words: {fontSize: 32, lineHeight: 41, letterSpacing: -0.8, fontWeight: '700'},

@@ -14,9 +14,11 @@ import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {along} from '@/components/tab-strip/line'
+import {atoms as a, useAlf, useTextScale} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {InkPair} from './InkPair'
+import {seatRoom} from './seat-room'
 
 export interface TabSeat {
   key: string
@@ -57,22 +59,20 @@ interface Props {
 const NOT = makeMutable(0)
 const PAD = 4
 const GLIDE = {stiffness: 380, damping: 32, mass: 0.8}
-const NAME_SIZE = 11
 /** From an icon's place over its name to the middle. */
 const ICON_DROP = 6
-
-/** About how wide a name is, in its own letters' size. */
-function emsOf(name: string) {
-  const count = (letters: RegExp) => name.match(letters)?.length ?? 0
-  return 0.62 * name.length - 0.3 * count(/[ijlrt’]/g) + 0.3 * count(/[mw]/gi)
-}
 
 /** A seat for each tab. The wash glides to the one that is open. */
 export function TabsPill(props: Props) {
   const {seats, active, width, wash, ink, labelled, isFolded, folded = NOT, over} = props
   const reading = useReading()
   const {reduceMotionEnabled} = useA11y()
-  const seatW = (width - 2 * PAD) / seats.length
+  const {fonts} = useAlf()
+  const {size, widths, starts} = seatRoom(
+    seats.map(({label}) => (labelled ? label : '')),
+    width - 2 * PAD,
+    useTextScale(),
+  )
   const open = seats.findIndex(({key}) => key === active)
   const at = useSharedValue(open)
   useEffect(() => {
@@ -83,12 +83,13 @@ export function TabsPill(props: Props) {
   const drop = labelled ? ICON_DROP : 0
   const weight = over?.weight ?? NOT
   const row = useAnimatedStyle(() => {
-    const middle = PAD + (at.get() + 0.5) * seatW
+    const middle = PAD + along(starts, at.get()) + along(widths, at.get()) / 2
     return {transform: [{translateX: way * folded.get() * (SPINE.PILL_H / 2 - middle)}]}
   })
   const glide = useAnimatedStyle(() => ({
     opacity: interpolate(folded.get(), [0, 0.6], [1, 0], 'clamp'),
-    transform: [{translateX: way * at.get() * seatW}],
+    width: along(widths, at.get()),
+    transform: [{translateX: way * along(starts, at.get())}],
   }))
   const goes = useAnimatedStyle(() => ({
     opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp'),
@@ -96,8 +97,8 @@ export function TabsPill(props: Props) {
   const stays = useAnimatedStyle(() => ({transform: [{translateY: drop * folded.get()}]}))
   const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
   const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
-  // One size for all, even where a single name is long.
-  const fontSize = Math.min(NAME_SIZE, ...seats.map(({label}) => seatW / emsOf(label)))
+  // The reader's own size is in it already.
+  const fontSize = size / fonts.scaleMultiplier
   // The same for as long as it can be: a press draws two seats anew, and not all of them.
   const look = {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch}
 
@@ -108,11 +109,17 @@ export function TabsPill(props: Props) {
     >
       {open >= 0 && (
         <Animated.View
-          style={[styles.wash, reading.atStart(PAD), {width: seatW, backgroundColor: wash}, glide]}
+          style={[styles.wash, reading.atStart(PAD), {backgroundColor: wash}, glide]}
         />
       )}
-      {seats.map(seat => (
-        <Seat key={seat.key} seat={seat} selected={seat.key === active} look={look} />
+      {seats.map((seat, index) => (
+        <Seat
+          key={seat.key}
+          seat={seat}
+          width={widths[index]!}
+          selected={seat.key === active}
+          look={look}
+        />
       ))}
     </Animated.View>
   )
@@ -122,6 +129,7 @@ type Moving = AnimatedStyle<ViewStyle>
 
 interface SeatProps {
   seat: TabSeat
+  width: number
   selected: boolean
   look: Pick<Props, 'ink' | 'labelled' | 'isFolded' | 'over'> & {
     fontSize: number
@@ -133,7 +141,7 @@ interface SeatProps {
   }
 }
 
-function Seat({seat, selected, look}: SeatProps) {
+function Seat({seat, width, selected, look}: SeatProps) {
   const haptic = useHaptics()
   const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
   const {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch} = look
@@ -161,7 +169,7 @@ function Seat({seat, selected, look}: SeatProps) {
     )
   }
   return (
-    <Animated.View style={[a.flex_1, !selected && goes]}>
+    <Animated.View style={[{width}, !selected && goes]}>
       <PressableScale
         testID={`${labelled ? 'v1Seat' : 'pillTab'}-${key}`}
         targetScale={0.88}

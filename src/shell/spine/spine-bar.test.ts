@@ -15,6 +15,7 @@ import {faceOf} from './field/face'
 import {pressBar} from './field/press'
 import {submitWords} from './field/submit'
 import {barPlace} from './place'
+import {seatRoom} from './seat-room'
 
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/ref', () => ({navigate: opened}))
@@ -151,3 +152,19 @@ test('the bar rests over the system’s own, within reach on a wide window', () 
   expect(barPlace({width: 400, height: 640}, 24)).toEqual({x: 20, y: 566, width: 360, bottom: 28})
   expect(barPlace({width: 900, height: 400}, 0)).toMatchObject({x: 190, width: 520, bottom: 10})
 })
+
+test.each([
+  ['Today Orders Ask Shop You', 13],
+  ['Journée Commandes Mirvak Boutique Vous', 11],
+  ['اليوم الطلبات اسأل المتجر أنت', 13],
+])(
+  'the seats %s stand on a small phone, and grow with large letters while they fit',
+  (line, most) => {
+    const names = line.split(' ')
+    const {widths, starts, size} = seatRoom(names, 274)
+    expect(size).toBe(11)
+    expect(Math.min(...widths)).toBeGreaterThanOrEqual(44)
+    expect(starts[4]! + widths[4]!).toBeCloseTo(274)
+    expect(seatRoom(names, 274, 2).size).toBe(most)
+  },
+)

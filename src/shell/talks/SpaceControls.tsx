@@ -15,8 +15,8 @@ import {useHand, useOffStage} from '@/screens/live/guests/useHand'
 import {HandsPage} from '@/screens/live/tools/HandsPage'
 import {CtrlBtn} from '@/shell/talks/kit/CtrlBtn'
 import {SPACE} from '@/shell/talks/kit/look'
+import {live} from '@/state/live/session/own'
 import {useMicrophoneShared} from '@/state/microphone'
-import {space as engine} from '@/state/talks/ActiveSpace'
 import type {SpaceState} from '@/state/talks/space'
 import {leaveTalk} from './doors'
 import type {Talk} from './useTalk'
@@ -86,7 +86,7 @@ function Microphone({state: {isMuted, role, connectionState}}: {state: SpaceStat
       disabled={isShared || (role === 'host' && connectionState !== 'hosting')}
       bg={isMuted ? PLAIN : SPACE.accent}
       icon={<Voice width={MARK} fill={LIVE.white} />}
-      onPress={() => engine.setMuted(!isMuted)}
+      onPress={() => live.setMuted(!isMuted)}
     />
   )
 }
@@ -117,7 +117,7 @@ function Hand({state: {space, isHandRaised, isOnMic, connectionState}}: {state: 
   const {t} = useLingui()
   const streamId = space!.id
   const {isAllowed, isBusy, press} = useHand(streamId)
-  const stop = useOffStage(streamId, engine.closeMic)
+  const stop = useOffStage(streamId, live.closeMic)
   if (!isAllowed) return null
   return (
     <CtrlBtn

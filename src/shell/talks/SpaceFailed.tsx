@@ -3,7 +3,7 @@ import {isForbidden} from '@/lib/live/forbidden'
 import {openAppSettings} from '@/platform/app-settings'
 import {Cover} from '@/screens/live/Cover'
 import {useStreamQuery} from '@/state/live/queries/streams'
-import {space as engine} from '@/state/talks/ActiveSpace'
+import {live, quitLive} from '@/state/live/session/own'
 import type {SpaceState} from '@/state/talks/space'
 
 /** Why the room is silent, and what can be done about it. */
@@ -15,7 +15,7 @@ export function SpaceFailed({state: {space, error, reason}}: {state: SpaceState}
   const retry = {
     label: t`Try again`,
     testID: 'spaceRetry',
-    onPress: () => void engine.retry(),
+    onPress: () => void live.retry(),
   }
   const settings = {label: t`Open settings`, onPress: () => void openAppSettings()}
   const [title, line] = isOver
@@ -29,7 +29,7 @@ export function SpaceFailed({state: {space, error, reason}}: {state: SpaceState}
       title={title!}
       line={line}
       ways={[
-        {label: t`Close`, testID: 'spaceClose', onPress: () => void engine.leave()},
+        {label: t`Close`, testID: 'spaceClose', onPress: quitLive},
         ...(isOff ? [settings] : []),
         ...(isOver ? [] : [retry]),
       ]}

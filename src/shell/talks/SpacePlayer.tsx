@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
-import {Pressable, StyleSheet} from 'react-native'
+import {type ReactNode, useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {
   FadeIn,
   FadeOut,
@@ -11,6 +11,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {useReading} from '@/components/kit/reading'
 import {InFront} from '@/components/layer/Layer'
+import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
@@ -19,17 +20,16 @@ import {useHand} from '@/screens/live/guests/useHand'
 import {AnimatedAudioBars} from '@/shell/talks/kit/AudioBars'
 import {useMiniDuration} from '@/shell/talks/kit/clocks'
 import {SPACE} from '@/shell/talks/kit/look'
-import {SpaceMiniPlayer} from '@/shell/talks/kit/SpaceMiniPlayer'
+import {type PlayerState, SpaceMiniPlayer} from '@/shell/talks/kit/SpaceMiniPlayer'
+import {live} from '@/state/live/session/own'
 import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
 import {useIsHidden} from '@/state/shell/layers'
 import {routeOf} from '@/state/shell/routes/table'
-import {space as engine} from '@/state/talks/ActiveSpace'
-import {type SpaceState, setSpaceMinimized} from '@/state/talks/space'
+import {setSpaceMinimized} from '@/state/talks/space'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
 import {barBottom, useBarPlace} from '../spine/place'
-import {leaveTalk} from './doors'
 
 /** The main edition's bar counts the player in. */
 const OWN_ROOM = IS_MIRVAK_V1 ? SPACE_PLAYER_ROOM : 0
@@ -39,16 +39,22 @@ const HEAD = 60
 
 const open = () => setSpaceMinimized(false)
 
+interface Props {
+  state: PlayerState
+  /** Stands for the room of a live that is seen, not only heard: its picture. */
+  face?: ReactNode
+  onClose: () => void
+}
+
 /** Sits on the bottom bar while the room is small. Where a page needs all the room, a drop of it stays. */
-export function SpacePlayer({state}: {state: SpaceState}) {
+export function SpacePlayer(props: Props) {
   const isFull = routeOf(useRouteInFront())?.full === true
   const isHidden = useIsHidden()
   const hasBar = useHasBar()
-  if (!state.isMinimized) return null
-  if (!isFull && !isHidden && hasBar) return <OnBar state={state} />
+  if (!isFull && !isHidden && hasBar) return <OnBar {...props} />
   return (
     <InFront>
-      <Drop state={state} />
+      <Drop {...props} />
     </InFront>
   )
 }
@@ -67,7 +73,7 @@ function useHasBar() {
   return isAnswering || !isGone
 }
 
-function OnBar({state}: {state: SpaceState}) {
+function OnBar({state, face, onClose}: Props) {
   const {x, width} = useBarPlace()
   const {bottom: inset} = useSafeAreaInsets()
   const {footerHeight} = useShellLayout()
@@ -85,31 +91,36 @@ function OnBar({state}: {state: SpaceState}) {
     >
       <SpaceMiniPlayer
         state={state}
+        face={face}
         onOpen={open}
-        onMicrophone={() => (talks ? engine.setMuted(!state.isMuted) : raiseHand())}
-        onClose={() => void leaveTalk()}
+        onMicrophone={() => (talks ? live.setMuted(!state.isMuted) : raiseHand())}
+        onClose={onClose}
       />
     </Animated.View>
   )
 }
 
-function Drop({state: {space, role, isOnMic, isMuted}}: {state: SpaceState}) {
+function Drop({state: {space, role, isOnMic, isMuted}, face}: Props) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
-  const {row} = useReading()
+  const {row, paddingEnd} = useReading()
   const clock = useMiniDuration(space?.startedAt)
   return (
-    <Animated.View entering={FadeIn} style={[styles.top, {top: top + HEAD}]}>
+    <Animated.View
+      pointerEvents="box-none"
+      entering={FadeIn}
+      style={[styles.top, {top: top + HEAD}]}
+    >
       <Pressable
         testID="spaceDrop"
         role="button"
         accessibilityLabel={space?.title}
-        accessibilityHint={t`Opens the talk`}
+        accessibilityHint={face ? t`Opens your live` : t`Opens the talk`}
         hitSlop={8}
         onPress={open}
-        style={[row, a.align_center, styles.drop]}
+        style={[row, a.align_center, styles.drop, !!face && [styles.seen, paddingEnd(14)]]}
       >
-        <AnimatedAudioBars />
+        {face ? <View style={styles.face}>{face}</View> : <AnimatedAudioBars />}
         <Text
           allowFontScaling={false}
           style={[a.text_xs, a.font_bold, a.tabular, {color: SPACE.ink}]}
@@ -123,7 +134,7 @@ function Drop({state: {space, role, isOnMic, isMuted}}: {state: SpaceState}) {
 }
 
 const styles = StyleSheet.create({
-  top: {position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none'},
+  top: {position: 'absolute', left: 0, right: 0, alignItems: 'center'},
   drop: {
     height: 28,
     borderRadius: 14,
@@ -131,4 +142,11 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: SPACE.accent,
   },
+  seen: {
+    height: 44,
+    borderRadius: 22,
+    paddingHorizontal: 4,
+    backgroundColor: LIVE.air,
+  },
+  face: {width: 36, height: 36, borderRadius: 18, overflow: 'hidden'},
 })

@@ -16,7 +16,6 @@ import {RaisedHandsPanel} from '@/shell/talks/kit/RaisedHandsPanel'
 import {ReactionBar} from '@/shell/talks/kit/ReactionBar'
 import {SpaceVoice} from '@/shell/talks/kit/SpaceVoice'
 import {useSession} from '@/state/session'
-import {navigationRef} from '@/state/shell/navigation/ref'
 import type {SpaceState} from '@/state/talks/space'
 import {SpaceChat} from './SpaceChat'
 import {SpaceControls, type SpacePanel} from './SpaceControls'
@@ -55,12 +54,6 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
   const [person, setPerson] = useState<{did: string; isOpen: boolean}>()
   const close = () => setPerson(now => now && {...now, isOpen: false})
   const show = (did: string) => setPerson({did, isOpen: true})
-  // Their profile opens behind the room.
-  const hasMet = !!person
-  useEffect(() => {
-    if (hasMet) return navigationRef.addListener('state', onMinimize)
-  }, [hasMet, onMinimize])
-
   const share = () => void shareUrl(liveLink(streamId, roomId, hostDid), title)
   const isHeard = (did: string) =>
     did === own

@@ -4,15 +4,16 @@ import {createOnce} from '@/base/once'
 import {mayLeaveOwn} from '@/components/live/may-leave-own'
 import {showNotice} from '@/components/NoticeSheet'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {quitLive} from '@/state/live/session/own'
 import {currentAccount} from '@/state/session/current-account'
-import {space} from '@/state/talks/ActiveSpace'
+import {joinAsListener, resumeHosting, startHosting} from '@/state/talks/ActiveSpace'
 import {activeSpace, setSpaceMinimized, spaceOf} from '@/state/talks/space'
 
 /** A talk of one's own. Its room is open by the time that this answers. */
 export async function startTalk({title}: {title: string}) {
   const body = i18n._(msg`To begin another, end this one first.`)
   if (!(await mayLeaveOwn(body, i18n._(msg`End it and begin`)))) return false
-  void space.create(title)
+  void startHosting(title)
   return true
 }
 
@@ -20,10 +21,10 @@ export async function startTalk({title}: {title: string}) {
 export async function openTalk(stream: LiveStreamRecord) {
   const {space: now, connectionState} = activeSpace.get()
   if (now?.id === stream.id && connectionState !== 'error') return setSpaceMinimized(false)
-  if (stream.broadcasterDid === currentAccount.get()?.did) return space.resumeHosting()
+  if (stream.broadcasterDid === currentAccount.get()?.did) return resumeHosting()
   const body = i18n._(msg`To listen to this talk, end your own first.`)
   if (!(await mayLeaveOwn(body, i18n._(msg`End mine and listen`)))) return
-  await space.joinAsListener(spaceOf(stream))
+  await joinAsListener(spaceOf(stream))
 }
 
 const askOnce = createOnce(showNotice)
@@ -42,5 +43,5 @@ export async function leaveTalk() {
     })
     if (answer !== 'end') return
   }
-  await space.leave()
+  quitLive()
 }

@@ -1,14 +1,23 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {useEffect} from 'react'
+import {tellIfOver} from '@/components/live/tell-if-over'
+import {showNotice} from '@/components/NoticeSheet'
 import {useDrawn} from '@/components/useDrawn'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
-import {getActiveStream} from '@/lib/live/api/streaming/streams'
+import {getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
 import {getCurrentState} from '@/platform/app-state'
+import {activeLive, isOn} from '@/state/live/active'
+import {endOnServer} from '@/state/live/session/on-server'
+import {tellLiveStatus} from '@/state/live/status'
 import {ledTalk} from '@/state/talks/led'
-import {activeSpace} from '@/state/talks/space'
 
 let hasLooked = false
 
-/** Whoever was leading a talk on this phone when the app ended goes on with it after its next start. */
+/**
+ * Whoever was leading a talk on this phone when the app ended goes on with it after its next start, and with a
+ * live if they wish.
+ */
 export function useResumedSpace() {
   const isReady = useIsMirvakAuthenticated()
   const isDrawn = useDrawn()
@@ -24,17 +33,34 @@ export function useResumedSpace() {
 function leave() {
   hasLooked = false
   // In front, all is only drawn anew, as for another direction of reading.
-  if (getCurrentState() !== 'background' || !activeSpace.get().space) return
-  void import('@/state/talks/ActiveSpace').then(({space}) => space.drop())
+  if (getCurrentState() !== 'background' || !isOn(activeLive.get())) return
+  void import('@/state/live/session/own').then(({live}) => live.leave())
 }
 
 async function resume() {
   const led = ledTalk()
-  // A live goes on once its host says so.
-  if (!led || led.isShow) return
+  if (!led) return
   const {stream} = await getActiveStream()
   // One that began on another phone is led there, and this one would only listen in.
-  if (stream?.id !== led.id || stream.status !== 'live' || activeSpace.get().space) return
-  const {space} = await import('@/state/talks/ActiveSpace')
-  await space.resumeHosting()
+  if (stream?.id !== led.id || stream.status !== 'live' || isOn(activeLive.get())) return
+  if (!led.isShow) {
+    const {resumeHosting} = await import('@/state/talks/ActiveSpace')
+    return resumeHosting()
+  }
+  // Nobody is seen who doesn't know it.
+  const answer = await showNotice({
+    title: i18n._(msg`You are still live`),
+    body: stream.title,
+    actions: [
+      {key: 'resume', label: i18n._(msg`Continue with your live`), tone: 'strong'},
+      {key: 'end', label: i18n._(msg`End it`)},
+    ],
+  })
+  if (answer === 'end') {
+    void tellLiveStatus(false)
+    return endOnServer(stream.id, stopStream)
+  }
+  if (answer !== 'resume') return
+  const {live} = await import('@/state/live/session/own')
+  tellIfOver(await live.resume())
 }

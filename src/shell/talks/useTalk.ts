@@ -5,14 +5,13 @@ import * as Toast from '@/components/Toast'
 import type {Frame} from '@/lib/live/streaming/SignalingClient'
 import {useRoomLines} from '@/screens/live/chat/useRoomLines'
 import {createHeartCounter, createHearts} from '@/screens/live/hearts/hearts'
-import {onRoomChanged} from '@/state/live/changes'
 import {forgetLive, useOwnRing} from '@/state/live/live-now'
 import {useModerationInfoQuery} from '@/state/live/queries/chat'
 import {useStreamGuestsQuery} from '@/state/live/queries/guests'
 import {MODERATION_RQKEY} from '@/state/live/queries/keys'
 import {useViewerCountQuery} from '@/state/live/queries/streams'
+import {live} from '@/state/live/session/own'
 import {useSession} from '@/state/session'
-import {space} from '@/state/talks/ActiveSpace'
 import {activeSpace, type SpaceState, withGuests} from '@/state/talks/space'
 
 /** What goes on in the room beside its sound, for as long as one is in it. */
@@ -47,16 +46,15 @@ export function useTalk(streamId: string, {isMinimized, role, connectionState}: 
     }
     if (type !== 'changed') {
       void queryClient.invalidateQueries({queryKey: MODERATION_RQKEY(streamId)})
-      if (type === 'viewer-blocked' && frame.viewerDid === did)
-        Toast.show(t`You were removed from this talk`, {type: 'info'})
-      return
+      if (type !== 'viewer-blocked' || frame.viewerDid !== did) return
+      Toast.show(t`You were removed from this talk`, {type: 'info'})
+      return live.leave()
     }
-    onRoomChanged(queryClient, String(frame.what), streamId)
     if (frame.what !== 'stream' || frame.status !== 'ended') return
     forgetLive(queryClient, streamId)
     Toast.show(role === 'host' ? t`Your talk is over` : t`The talk is over`, {type: 'info'})
   })
-  useEffect(() => space.onFrame(frame => hear(frame)), [])
+  useEffect(() => live.words.onFrame(frame => hear(frame)), [])
 
   const chat = useRoomLines(streamId, !isMinimized)
   const {data: moderation} = useModerationInfoQuery(streamId)

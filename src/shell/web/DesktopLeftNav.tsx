@@ -11,10 +11,11 @@ import * as Menu from '@/components/Menu'
 import * as Prompt from '@/components/Prompt'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
 import {atoms as a, ThemeProvider, useLayoutBreakpoints, useTheme} from '@/components/theme'
 import {usePinnedFeedsInfos} from '@/state/feeds/queries/source/saved'
 import {useIsWatchPageActive} from '@/state/home/home-rooms/pager'
-import {useSession, useSessionApi} from '@/state/session'
+import {useSession} from '@/state/session'
 import {SwitchMenuItems} from './account-menu'
 import {ComposeBtn} from './ComposeBtn'
 import {ChatNavItem, HomeTabItem, ICON_WIDTH, SettingsNavItem, VornNavItem} from './nav-items'
@@ -83,7 +84,6 @@ function AccountMenu() {
   const {selfStart} = useReading()
   const profile = useCurrentAccountProfile()
   const {accounts, currentAccount} = useSession()
-  const {logoutCurrentAccount} = useSessionApi()
   const signOut = Prompt.usePromptControl()
   return (
     <>
@@ -102,12 +102,7 @@ function AccountMenu() {
           />
         </Menu.Outer>
       </Menu.Root>
-      <Prompt.Basic
-        control={signOut}
-        title={t`Sign out?`}
-        confirmButtonCta={t`Sign out`}
-        onConfirm={() => logoutCurrentAccount('Settings')}
-      />
+      <SignOutPrompt control={signOut} />
     </>
   )
 }

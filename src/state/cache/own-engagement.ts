@@ -91,8 +91,11 @@ function outcomeFor<State>(
 ): Outcome<State> | undefined {
   const seenAt = firstSeen.get(view) ?? Date.now()
   firstSeen.set(view, seenAt)
-  return outcome && seenAt < outcome.at + MAX_LAG ? outcome : undefined
+  return outcomeAfter(seenAt, outcome)
 }
+
+const outcomeAfter = <State>(loadedAt: number, outcome: Outcome<State> | undefined) =>
+  outcome && loadedAt < outcome.at + MAX_LAG ? outcome : undefined
 
 export function ownLikeOf(post: PostView): string | undefined {
   const outcome = outcomeFor(post, engagement.get().likes.get(post.uri))
@@ -102,6 +105,10 @@ export function ownLikeOf(post: PostView): string | undefined {
 /** The same object until the account does something more. */
 export const ownRelationTo = (view: Pick<AnyProfileView, 'did'>): OwnRelation | undefined =>
   outcomeFor(view, engagement.get().relations.get(view.did))?.state
+
+/** The same for a list of accounts that was loaded at that time. */
+export const ownRelationAfter = (loadedAt: number, did: string): OwnRelation | undefined =>
+  outcomeAfter(loadedAt, engagement.get().relations.get(did))?.state
 
 export function overlayOwnProfileViewer<View extends Pick<AnyProfileView, 'did' | 'viewer'>>(
   view: View,

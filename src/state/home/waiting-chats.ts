@@ -1,6 +1,7 @@
 import {makeMutable} from 'react-native-reanimated'
 import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
+import {wordsBeside} from '@/lib/messages/invites'
 import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
@@ -44,7 +45,7 @@ function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatP
   return {
     convoId: convo?.id ?? own?.id ?? '',
     who: isGroup ? own?.name || names.join(', ') : (names[0] ?? ''),
-    words: (last && 'text' in last && last.text) || '',
+    words: wordsBeside((last && 'text' in last && last.text) || ''),
     avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
   }
 }

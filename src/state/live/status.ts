@@ -3,6 +3,7 @@ import {Agent} from '@/atproto/agent'
 import type {Status, StatusView} from '@/atproto/lexicon/actor'
 import {isXrpcError} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
+import {createSlot} from '@/base/slot'
 import {toThumb} from '@/lib/api/resolve'
 import {messageOf} from '@/lib/errors/log'
 import type {LinkMeta} from '@/lib/link-meta/link-meta'
@@ -32,6 +33,12 @@ const liveNow = () => ({
   status: 'app.zudi.actor.status#live',
   durationMinutes: LIVE_MINUTES,
 })
+
+/** For who goes on air, whatever page is open. */
+export const tellLiveStatus = createSlot<[isOn: boolean, isAgain?: boolean], Promise<unknown>>(
+  'tellLiveStatus',
+  Promise.resolve(),
+)
 
 /** Tells the network that somebody is live, or no longer. It never fails: the live goes on without it. */
 export function setLiveStatus(

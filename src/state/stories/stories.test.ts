@@ -124,7 +124,7 @@ test('stories begin at the first that is new, else at the first', () => {
   expect(firstToShow(seen(true, true))).toBe(0)
 })
 
-test('everybody has one face, and new stories come first without moving those in sight', () => {
+test('everybody has one face, and new stories come without moving those in sight', () => {
   const of = (who: string) => facesOf([post(who, who, '2025-01-02')], undefined, opts)[0]!
   const amina = of('amina')
   expect(joinFaces([amina], [of('amina'), of('tom')])).toEqual([amina, of('tom')])
@@ -134,7 +134,8 @@ test('everybody has one face, and new stories come first without moving those in
     ['new', {count: 2, unseen: 1}],
   ])
   expect(unseenFirst(hosts)).toEqual(['new', 'seen'])
-  expect(steady(['a', 'b', 'c'], ['c', 'd', 'a'])).toEqual(['d', 'a', 'c'])
+  expect(steady(['a', 'b', 'c'], ['c', 'd', 'a'])).toEqual(['a', 'c', 'd'])
+  expect(steady([...'abcdefgh'], [...'xabcdefgh']).join('')).toBe('abcdefxgh')
 })
 
 test('the suggestions are told from other feeds', () => {

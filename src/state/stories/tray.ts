@@ -49,9 +49,14 @@ function useIsOutOfPatience(isInFront: boolean) {
   return isOut
 }
 
-/** People keep their places while somebody looks at them; who is new comes first. */
+/** More faces than a phone shows side by side. */
+const IN_SIGHT = 6
+
+/** Those in sight keep their places under the finger; who is new comes right after them. */
 export function steady(before: readonly string[], now: readonly string[]): string[] {
-  return [...now.filter(did => !before.includes(did)), ...before.filter(did => now.includes(did))]
+  const kept = before.filter(one => now.includes(one))
+  const fresh = now.filter(one => !before.includes(one))
+  return [...kept.slice(0, IN_SIGHT), ...fresh, ...kept.slice(IN_SIGHT)]
 }
 
 /** Those with something new come first. */
@@ -61,9 +66,10 @@ export const unseenFirst = (hosts: StoryHosts): string[] => {
   return [...dids.filter(isNew), ...dids.filter(did => !isNew(did))]
 }
 
-function useSteady(dids: string[], isInFront: boolean) {
+/** The order of the tray while somebody looks at it. With each visit it begins anew. */
+export function useSteady(wanted: string[], isInFront: boolean) {
   const [places, setPlaces] = useState(NOBODY)
-  const now = isInFront ? steady(places, dids) : dids
+  const now = isInFront ? steady(places, wanted) : wanted
   if (now.join() !== places.join()) setPlaces(now)
   return now
 }
@@ -76,9 +82,8 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
   const hosts = asked.data
   const dids = hosts ? unseenFirst(hosts).slice(0, MOST_HOSTS) : NOBODY
   const profiles = useProfilesQuery({handles: [...dids].sort(), maintainData: true})
-  const places = useSteady(dids, isInFront)
   const known = new Map(profiles.data?.profiles.map(profile => [profile.did, profile]))
-  const authors = places.flatMap((did): TrayAuthor[] => {
+  const authors = dids.flatMap((did): TrayAuthor[] => {
     const profile = known.get(did)
     const counts = hosts?.get(did)
     if (!profile || !counts || !opts) return []
@@ -98,9 +103,11 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
     return [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: true}]
   })
   const queries = [followed, ...(followed.data?.length ? [asked] : []), profiles]
+  // What was known of nobody stands in for the first profiles.
+  const isMeeting = dids.length > 0 && !known.size && !profiles.isError
   return {
     authors,
-    isPending: queries.some(({isPending, isError}) => isPending && !isError),
+    isPending: isMeeting || queries.some(({isPending, isError}) => isPending && !isError),
     isError: queries.some(({isLoadingError}) => isLoadingError),
     retry() {
       for (const query of queries) if (query.isError) void query.refetch()

@@ -2,7 +2,9 @@ import {createStore} from '@/base/store'
 import type {LiveGuest} from '@/lib/live/api/streaming/guests'
 import type {LiveStreamRecord, Room} from '@/lib/live/api/streaming/streams'
 import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
-import {SPACE_PLAYER_ROOM, spacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
+import {activeLive, setLiveMinimized} from '@/state/live/active'
+import type {LiveState} from '@/state/live/session/types'
+import {currentAccount} from '@/state/session/current-account'
 
 /** A talk without a picture, which goes on while one uses the app. */
 export interface SpaceRecord {
@@ -62,14 +64,37 @@ export const NO_SPACE: SpaceState = {
 
 export const activeSpace = createStore(NO_SPACE)
 
-activeSpace.subscribe(({space, isMinimized}) =>
-  spacePlayerRoom.set(space && isMinimized ? SPACE_PLAYER_ROOM : 0),
-)
+activeLive.subscribe(live => activeSpace.set(before => spaceAfter(before, live)))
 
 export const useActiveSpace = () => activeSpace.useValue()
 
-export const setSpaceMinimized = (isMinimized: boolean) =>
-  activeSpace.set(state => ({...state, isMinimized}))
+export const setSpaceMinimized = setLiveMinimized
+
+/** The live that one is in as a talk, with what its room knows beside it; nothing where it is none. */
+export function spaceAfter(before: SpaceState, live: LiveState): SpaceState {
+  const {kind, phase, hostDid, title, streamId = '', roomId = '', startedAt, role} = live
+  // Before its title is known, it is only being looked for.
+  if (!kind || !hostDid || title === undefined || phase === 'idle') return NO_SPACE
+  const {isMinimized, isReconnecting, remote, error, reason} = live
+  const known = before.space?.id === streamId ? before : NO_SPACE
+  const state: SpaceState = {
+    ...known,
+    space: {id: streamId, roomId, title, broadcasterDid: hostDid, startedAt},
+    role: role === 'host' ? 'host' : 'listener',
+    connectionState:
+      phase === 'live' ? (role === 'host' ? 'hosting' : 'listening') : CONNECTION[phase],
+    isMuted: live.muted,
+    isOnMic: live.onMic,
+    isMinimized,
+    isReconnecting,
+    remote,
+    error,
+    reason,
+  }
+  return {...state, speakers: speakersOf(state, currentAccount.get()?.did ?? '')}
+}
+
+const CONNECTION = {starting: 'connecting', ended: 'error', error: 'error'} as const
 
 export const spaceOf = (stream: LiveStreamRecord, room?: Room): SpaceRecord => {
   const {id, title, broadcasterDid, startedAt, viewerCount} = stream

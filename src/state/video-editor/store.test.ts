@@ -1,5 +1,6 @@
 import {beforeEach, describe, expect, test} from 'vitest'
 import {clipsOf, type EditorTextClip, type EditorTrackType} from '@/lib/video-editor/composition'
+import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import * as editor from './store'
 
 const film = {uri: 'file:///a.mp4', durationMs: 10_000, width: 1080, height: 1920}
@@ -146,6 +147,23 @@ describe('clips', () => {
     expect(state()).toMatchObject({draftText: null, rewrittenClipId: null, activeTool: 'none'})
     expect(rewrite('')).toBe(1)
     expect(clips('text')).toEqual([])
+  })
+
+  test('a voice lies over the music at the playhead, and neither moves the other', () => {
+    addFilm(9000)
+    editor.addAudioClip('file:///song.mp3', 'Song', 8000)
+    const song = state().selectedClipId!
+    editor.setCurrentTime(2000)
+    editor.addAudioClip('file:///voice.m4a', VOICE_OVER, 3000)
+    const voice = state().selectedClipId!
+    editor.moveClip(song, 1000)
+    editor.trimClip(voice, 500, 3000)
+    expect(places('audio')).toEqual([
+      [1, 8],
+      [2.5, 2.5],
+    ])
+    editor.deleteClip(song)
+    expect(places('audio')).toEqual([[2.5, 2.5]])
   })
 
   test('what follows a removed clip moves up, never before the start', () => {

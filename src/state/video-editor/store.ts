@@ -13,7 +13,6 @@ import {
   findClip,
   findClipLocation,
   getTrackEndMs,
-  isUnder,
   speedOf,
 } from '@/lib/video-editor/composition'
 import {ASPECT_RATIOS} from '@/lib/video-editor/constants'
@@ -24,6 +23,7 @@ import {
   newTextClip,
   newVideoClip,
 } from '@/lib/video-editor/new-clips'
+import {isVoice} from '@/lib/video-editor/sound-entries'
 import * as rules from '@/lib/video-editor/timeline-rules'
 
 export type EditorTool =
@@ -239,11 +239,8 @@ function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
   pushHistory()
   const {composition, currentTimeMs} = store.get()
   const pictures = clipsOf(composition.tracks, 'video')
-  if (!pictures.length || pictures.some(each => isUnder(each, currentTimeMs))) {
-    return add(type, {...clip, startMs: currentTimeMs})
-  }
-  const next = rules.inOrder(pictures).find(({startMs}) => startMs > currentTimeMs)
-  if (next) return add(type, {...clip, startMs: next.startMs}, {currentTimeMs: next.startMs})
+  const seenMs = pictures.length ? rules.nextSeenMs(pictures, currentTimeMs) : currentTimeMs
+  if (seenMs !== undefined) return add(type, {...clip, startMs: seenMs}, {currentTimeMs: seenMs})
   const endMs = getTrackEndMs(pictures)
   const startMs = Math.max(0, endMs - clip.durationMs)
   add(type, {...clip, startMs}, {currentTimeMs: endMs - 1})
@@ -257,8 +254,17 @@ export function addImageClip(uri: string, width: number, height: number) {
   append('video', newImageClip(uid(), {uri, width, height}))
 }
 
+/** A voice speaks at the playhead, over the music; a song comes behind the last one. */
 export function addAudioClip(uri: string, title: string, durationMs: number) {
-  append('audio', newAudioClip(uid(), {uri, title, durationMs}))
+  const sound = newAudioClip(uid(), {uri, title, durationMs})
+  if (isVoice(sound)) return addAtPlayhead('audio', sound)
+  pushHistory()
+  const {tracks} = store.get().composition
+  const place = rules.placeForSong(clipsOf(tracks, 'audio'), clipsOf(tracks, 'video'))
+  const {startMs, replaced} = place
+  if (replaced) onTrackOf(replaced.id, clips => clips.filter(clip => clip !== replaced))
+  add('audio', {...sound, startMs}, {currentTimeMs: startMs})
+  settleTrackOf(sound.id)
 }
 
 export function addTextClip(text: string, style: Partial<EditorTextStyle> = {}) {

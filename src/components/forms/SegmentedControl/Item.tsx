@@ -1,6 +1,7 @@
 import {type ComponentProps, useContext, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {Button, type ButtonProps, ButtonText} from '@/components/Button/Button'
+import {InSurface} from '@/components/Button/context'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ItemContext, type Position, useRoot} from './context'
@@ -56,8 +57,10 @@ export function ItemText({style, ...rest}: ComponentProps<typeof ButtonText>) {
     throw new Error('SegmentedControl.ItemText must be used within a SegmentedControl.Item')
   }
   const {active, focused, hovered, pressed} = item
-  const touched = focused || hovered || pressed
-  const ink = active ? atoms.text : touched ? atoms.text_contrast_medium : atoms.text_contrast_low
+  // The track of a control that stands in a surface is darker.
+  const isRaised = useContext(InSurface)
+  const isClear = focused || hovered || pressed || isRaised
+  const ink = active ? atoms.text : isClear ? atoms.text_contrast_medium : atoms.text_contrast_low
   return (
     <ButtonText
       // The options share one row, whatever the phone's text size.

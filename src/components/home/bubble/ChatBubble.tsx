@@ -37,7 +37,6 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
     opacity: Math.min(1, 3 * peekOpen.get()),
     width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
   }))
-  const icon = useAnimatedStyle(() => ({opacity: 1 - Math.min(1, 2 * peekOpen.get())}))
   // The count comes and goes with the icon that it stands at.
   const atRest = useAnimatedStyle(() => {
     const {themed, white} = doorInks(position.at.get(), position.watchIdx)
@@ -76,20 +75,18 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           />
         </Animated.View>
       )}
-      <Animated.View style={[peek && a.pointer_events_none, icon]}>
-        <Door
-          testID="homeHeaderChats"
-          position={position}
-          label={t`Messages`}
-          hint={
-            total > 0
-              ? plural(total, {one: '# is waiting for you', other: '# are waiting for you'})
-              : ''
-          }
-          onPress={() => afterFrame(openInboxAtChats)}
-          icon={color => <Message width={26} fill={color as string} />}
-        />
-      </Animated.View>
+      <Door
+        testID="homeHeaderChats"
+        position={position}
+        label={t`Messages`}
+        hint={
+          total > 0
+            ? plural(total, {one: '# is waiting for you', other: '# are waiting for you'})
+            : ''
+        }
+        onPress={() => afterFrame(openInboxAtChats)}
+        icon={color => <Message width={26} fill={color as string} />}
+      />
       <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
         <PeekCount
           total={total}
@@ -106,7 +103,8 @@ const FACE_SIDE = (TOP_DOOR - PEEK_FACE) / 2
 const styles = StyleSheet.create({
   pill: {
     position: 'absolute',
-    top: 0,
+    // Below the rooms, which can be pressed in the meantime.
+    top: TOP_DOOR + 4,
     height: TOP_DOOR,
     borderRadius: TOP_DOOR / 2,
     alignItems: 'center',

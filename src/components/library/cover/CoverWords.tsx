@@ -129,13 +129,13 @@ const styles = StyleSheet.create({
   author: {alignItems: 'center', gap: 5, maxWidth: '100%'},
   face: {width: FACE, height: FACE, borderRadius: FACE / 2},
   arabic: {
-    fontSize: 8,
-    lineHeight: 12,
-    width: 14,
-    height: 14,
+    fontSize: 11,
+    lineHeight: 14,
+    width: 16,
+    height: 16,
     textAlign: 'center',
     borderWidth: 0.8,
-    borderRadius: 7,
+    borderRadius: 8,
     opacity: 0.85,
   },
 })

@@ -67,6 +67,7 @@ export function BidPanel({bids, standing, turned, bottom, onBid}: Props) {
   }
   return (
     <Animated.View
+      pointerEvents="box-none"
       entering={FadeIn.duration(180)}
       exiting={FadeOut.duration(120)}
       style={[styles.place, {bottom}]}
@@ -104,7 +105,6 @@ const styles = StyleSheet.create({
     right: 0,
     alignItems: 'center',
     paddingHorizontal: 12,
-    pointerEvents: 'box-none',
     zIndex: 60,
   },
   panel: {

@@ -1,5 +1,14 @@
 import {describe, expect, it} from 'vitest'
-import {fanSlot, overLayout, project, seatedLayout, seatLayout, seatOrigin} from './layout'
+import {CARD_RATIO} from '@/lib/games/look/table'
+import {
+  fanSlot,
+  lowLayout,
+  overLayout,
+  project,
+  seatedLayout,
+  seatLayout,
+  seatOrigin,
+} from './layout'
 
 const over = overLayout(360, 640, 0, 12)
 const seat = seatLayout(390, 844, 47, 34)
@@ -24,6 +33,22 @@ describe('the table', () => {
       }
     }
   })
+
+  it.each([
+    [360, 320],
+    [390, 422],
+    [480, 519],
+  ])(
+    'has room for a trick between the faces and the hand in a box of %i by %i',
+    (width, height) => {
+      const {seats, avatar, trick, trickCard, hand} = lowLayout(width, height, 0, 0)
+      const half = (trickCard * CARD_RATIO) / 2
+      expect(trickCard).toBeGreaterThan(44)
+      expect(trick[2].y - half).toBeGreaterThan(seats[2].y + avatar / 2 + 16)
+      expect(trick[0].y + half).toBeLessThan(hand.baseY - hand.card * CARD_RATIO)
+      expect(hand.baseY - hand.card * CARD_RATIO).toBeLessThan(height - 50)
+    },
+  )
 
   it('turns so that everybody has the near side', () => {
     const turned = seatedLayout(over, 2)

@@ -23,8 +23,8 @@ type BySeat<T> = readonly [T, T, T, T]
 
 /** Where everything at a table of four is, in points. One record for all of its pieces. */
 export interface TableLayout {
-  /** From above, or from one's own chair. */
-  view: 'over' | 'seat'
+  /** From above, from one's own chair, or from above in a low box. */
+  view: 'over' | 'seat' | 'low'
   width: number
   height: number
   top: number
@@ -178,6 +178,64 @@ export function seatLayout(
   }
 }
 
+/** Below this height neither of the two has room. */
+export const LOW_BELOW = 520
+const PLATE = 18
+
+/** A table in a live: the others sit in one row, and the hand stands half in the edge. */
+export function lowLayout(width: number, height: number, top: number, bottom: number): TableLayout {
+  const cx = width / 2
+  const card = Math.round(Math.min(width / 5.8, height * 0.19, 92))
+  const ch = card * CARD_RATIO
+  const baseY = height - bottom + ch * 0.3
+  const handTop = baseY - ch
+  const avatar = Math.round(Math.min(56, height * 0.115))
+  const backCard = Math.round(card * 0.36)
+  const farY = top + BAR - 6 + backCard * CARD_RATIO * 0.8 + avatar / 2
+  const under = farY + avatar / 2 + PLATE
+  const room = handTop - 6 - under
+  const trickCard = Math.min(Math.round(width / 6.2), 74, Math.floor(room / 2.64))
+  const dx = trickCard * 0.78
+  const dy = trickCard * 0.62
+  const cy = under + room / 2
+  const side = 16 + avatar / 2
+  return {
+    view: 'low',
+    width,
+    height,
+    top,
+    bottom,
+    felt: {x: 10, y: farY, w: width - 20, h: height - farY},
+    cam: null,
+    avatar,
+    seats: [
+      {x: 12 + avatar / 2, y: handTop - avatar / 2},
+      {x: width - side, y: farY},
+      {x: cx, y: farY},
+      {x: side, y: farY},
+    ],
+    seatScale: ONES,
+    trick: [
+      {x: cx, y: cy + dy},
+      {x: cx + dx, y: cy},
+      {x: cx, y: cy - dy},
+      {x: cx - dx, y: cy},
+    ],
+    trickCard,
+    trickTilt: 0,
+    trickScale: ONES,
+    hand: {cx, baseY, card},
+    backCard,
+    deck: [
+      {x: cx - 40, y: handTop - 30},
+      {x: width - 70, y: cy},
+      {x: cx + 50, y: under},
+      {x: 70, y: cy},
+    ],
+    place: SEATS as BySeat<Seat>,
+  }
+}
+
 /** The same table from another chair: whoever sits there has the near side. */
 export function seatedLayout(layout: TableLayout, me: Seat): TableLayout {
   if (me === 0) return layout
@@ -215,10 +273,8 @@ export interface FanSlot extends At {
   angle: number
 }
 
-const FANS = {
-  over: {each: 3.2, most: 22, step: 0.62, sag: 0.26},
-  seat: {each: 5, most: 40, step: 0.5, sag: 0.5},
-}
+const FLAT = {each: 3.2, most: 22, step: 0.62, sag: 0.26}
+const FANS = {over: FLAT, low: FLAT, seat: {each: 5, most: 40, step: 0.5, sag: 0.5}}
 const EDGE = 12
 
 /** The place of one card in the player's hand. The fan is as wide as the phone lets it be. */

@@ -1,7 +1,7 @@
 import {createContext, useContext, useMemo} from 'react'
 import {useWindowDimensions} from 'react-native'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {overLayout, seatLayout, type TableLayout} from './layout'
+import {LOW_BELOW, lowLayout, overLayout, seatLayout, type TableLayout} from './layout'
 
 interface TableBox {
   width: number
@@ -26,8 +26,9 @@ export function useTableLayout(view: TableLayout['view'] = 'over'): TableLayout 
     top: insets.top,
     bottom: Math.max(LEAST_BOTTOM, insets.bottom),
   }
-  return useMemo(
-    () => (view === 'seat' ? seatLayout : overLayout)(width, height, top, bottom),
-    [view, width, height, top, bottom],
-  )
+  const isLow = !!given && height < LOW_BELOW
+  return useMemo(() => {
+    const layout = isLow ? lowLayout : view === 'seat' ? seatLayout : overLayout
+    return layout(width, height, top, bottom)
+  }, [isLow, view, width, height, top, bottom])
 }

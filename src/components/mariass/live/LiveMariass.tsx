@@ -21,6 +21,8 @@ import {onlineDriver, seatNames} from '../online-driver'
 import {Table} from '../Table'
 
 const AGAIN_MS = 4000
+/** What a low table takes. */
+const LEAST = 320
 
 interface Box {
   width: number
@@ -48,7 +50,7 @@ export function LiveMariass({role, streamId, box, onSeats}: Props) {
       : undefined
   return (
     <ThemeProvider theme="dark">
-      <LiveBox testID="liveMariass" box={box}>
+      <LiveBox testID="liveMariass" box={box} least={LEAST}>
         {size =>
           opening ? (
             <LiveTable
@@ -59,7 +61,7 @@ export function LiveMariass({role, streamId, box, onSeats}: Props) {
               box={size}
             />
           ) : (
-            <Waiting note={t`The game begins soon`} />
+            <Waiting box={size} note={t`The game begins soon`} />
           )
         }
       </LiveBox>
@@ -127,7 +129,7 @@ function LiveTable({opening, isHost, box, onSeats}: TableProps) {
       places: SEATS.map(seat => {
         const {person} = at.seats[seat]
         const held = at.held?.[seat] ? t`Kept for somebody` : null
-        const holder = person ? sayName(person.name ?? '') : held
+        const holder = person ? sayName(person.name ?? '') || t`A player` : held
         return {seat, name: placeNames[seat], holder, yours: seat === 0}
       }),
       give: (seat, did) => hold(seat as Seat, did),
@@ -140,8 +142,9 @@ function LiveTable({opening, isHost, box, onSeats}: TableProps) {
   if (!table || !view) {
     return (
       <Waiting
+        box={box}
         table={table}
-        names={placeNames}
+        names={isHost ? placeNames : SEATS.map(() => t`Free seat`)}
         note={
           isHost
             ? undefined
@@ -168,88 +171,82 @@ function LiveTable({opening, isHost, box, onSeats}: TableProps) {
 }
 
 interface WaitingProps {
+  box: Box
   table?: TableRecord | null
   names?: readonly string[]
   note?: string
   onDeal?: () => void
 }
 
-function Waiting({table, names = [], note, onDeal}: WaitingProps) {
+/** The four places of the table, before the cards are dealt. */
+function Waiting({box, table, names = [], note, onDeal}: WaitingProps) {
   const {t} = useLingui()
+  const felt = {width: box.width - 2 * RIM, height: box.height - 2 * RIM}
+  const place = (seat: Seat) => {
+    if (!names.length) return null
+    const {person, house} = table?.seats[seat] ?? {}
+    return (
+      <LivePlace
+        name={names[seat]}
+        person={person && {name: sayName(person.name ?? '') || t`A player`, avatar: person.avatar}}
+        sign={house ? '♠' : '+'}
+      />
+    )
+  }
   return (
     <View style={styles.room}>
-      <View style={styles.waiting}>
-        <View style={styles.cloth}>
-          <Cloth width={CLOTH.width} height={CLOTH.height} light={{x: 135, y: 100}} />
-        </View>
+      <View style={styles.cloth}>
+        <Cloth {...felt} light={{x: felt.width / 2, y: felt.height * 0.46}} />
+      </View>
+      {place(2)}
+      <View style={styles.middle}>
+        {place(3)}
         <Text accessibilityRole="header" style={styles.title}>
           Mariass
         </Text>
-        {names.length > 0 &&
-          SEATS.map(seat => {
-            const {person, house} = table?.seats[seat] ?? {}
-            return (
-              <View key={seat} style={[styles.place, SPOTS[seat]]}>
-                <LivePlace
-                  name={names[seat]}
-                  person={person && {name: sayName(person.name ?? ''), avatar: person.avatar}}
-                  sign={house ? '♠' : '+'}
-                />
-              </View>
-            )
-          })}
-        <View style={styles.foot}>
-          {onDeal ? (
-            <LiveStart
-              testID="liveMariassDeal"
-              label={t`Deal the cards`}
-              hint={t`The house takes the empty seats`}
-              isOff={!table}
-              onPress={onDeal}
-            />
-          ) : (
-            !!note && (
-              <Text accessibilityLiveRegion="polite" style={styles.note}>
-                {note}
-              </Text>
-            )
-          )}
-        </View>
+        {place(1)}
+      </View>
+      {place(0)}
+      <View style={styles.foot}>
+        {onDeal ? (
+          <LiveStart
+            testID="liveMariassDeal"
+            label={t`Deal the cards`}
+            hint={t`The house takes the empty seats`}
+            isOff={!table}
+            onPress={onDeal}
+          />
+        ) : (
+          !!note && (
+            <Text accessibilityLiveRegion="polite" style={styles.note}>
+              {note}
+            </Text>
+          )
+        )}
       </View>
     </View>
   )
 }
 
-const CLOTH = {width: 270, height: 220}
-
-const SPOTS = [
-  {bottom: 62, alignSelf: 'center'},
-  {right: 0, top: 120},
-  {top: 0, alignSelf: 'center'},
-  {left: 0, top: 120},
-] as const
+/** The wood around the cloth. */
+const RIM = 10
 
 const styles = StyleSheet.create({
-  room: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
-  waiting: {width: 340, height: 380, alignItems: 'center'},
-  cloth: {
-    position: 'absolute',
-    top: 44,
-    ...CLOTH,
-    borderRadius: 110,
-    overflow: 'hidden',
-    borderWidth: 3,
-    borderColor: T.rim,
+  room: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    backgroundColor: T.night,
   },
-  title: {
-    position: 'absolute',
-    top: 136,
-    color: T.goldBright,
-    fontSize: FONT.display,
-    lineHeight: 38,
-    fontWeight: '900',
+  cloth: {position: 'absolute', left: RIM, top: RIM},
+  middle: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: RIM,
   },
-  place: {position: 'absolute'},
-  foot: {position: 'absolute', bottom: 0, minHeight: 46, justifyContent: 'center'},
+  title: {color: T.goldBright, fontSize: FONT.head, lineHeight: 32, fontWeight: '900'},
+  foot: {minHeight: 46, justifyContent: 'center'},
   note: {color: T.text, fontSize: FONT.base, fontWeight: '600', textAlign: 'center'},
 })

@@ -50,7 +50,9 @@ interface Played {
   card: Card
 }
 
-function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
+function Choices({view: latest, name, onAct, onClose}: Omit<Props, 'open'>) {
+  // The match may go on beneath. No card moves away under the finger.
+  const [view] = useState(latest)
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const haptics = useHaptics()
@@ -91,6 +93,8 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
       <CardFace card={of} width={WIDTH} />
     </Pressable>
   )
+  const chosen = accused?.card ?? sleeper
+  const chosenWords = chosen && cardWords(chosen, translate)
   const isDone = useRef(false)
   const accuse = () => {
     if (isDone.current) return
@@ -106,8 +110,14 @@ function Choices({view, name, onAct, onClose}: Omit<Props, 'open'>) {
         <SheetButton
           tone="strong"
           testID="emjiAccuse"
-          label={sleeper ? t`This card sleeps` : t`Accuse`}
-          disabled={!accused && !sleeper}
+          label={
+            !chosenWords
+              ? t`Accuse`
+              : sleeper
+                ? t`${chosenWords} sleeps`
+                : t`Accuse: ${chosenWords}`
+          }
+          disabled={!chosen}
           onPress={accuse}
         />
       }

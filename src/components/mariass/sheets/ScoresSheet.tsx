@@ -25,8 +25,7 @@ interface Props {
 /** The hands of the match, newest first. */
 export function ScoresSheet({open, view, us, name, onClose}: Props) {
   const {t, i18n} = useLingui()
-  // Without a letter in it, a value would run from the left.
-  const start = useReading().either('\u200E', '\u200F')
+  const {inLine} = useReading()
   const {scores, history, rules} = view
   const [ours, theirs] = [scores[us], scores[1 - us]].map(score => i18n.number(score))
   const target = i18n.number(rules.target)
@@ -54,7 +53,7 @@ export function ScoresSheet({open, view, us, name, onClose}: Props) {
                 chevron={false}
                 label={t`Hand ${number}: ${who}, ${call}`}
                 note={notes(result)}
-                value={`${start}${i18n.number(points[us])} · ${i18n.number(points[1 - us])}`}
+                value={inLine(i18n.number(points[us]), i18n.number(points[1 - us]))}
               />
             )
           })}

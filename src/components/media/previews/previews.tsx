@@ -88,7 +88,7 @@ export function GifItem(item: Item) {
           },
         ]}
       >
-        <Text style={[a.font_semi_bold, {color: '#FFFFFF', fontSize: 10, lineHeight: 12}]}>
+        <Text style={[a.font_semi_bold, {color: '#FFFFFF', fontSize: 11, lineHeight: 13}]}>
           GIF
         </Text>
       </View>

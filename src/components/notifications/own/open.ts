@@ -1,6 +1,9 @@
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
-import {isOf, textIn} from './texts'
+import type {RouteName, RouteParams} from '@/state/shell/routes/table'
+import {detailOf, isOf, textIn} from './texts'
+
+type News = Pick<MirvakNotification, 'type' | 'payload'>
 
 const LIVE = [
   'stream_live',
@@ -16,42 +19,54 @@ const CHAT = ['direct_message', 'incoming_call', 'missed_call', 'broadcast_messa
 export const isLive = (type: string) => LIVE.includes(type) || type.startsWith('battle_')
 export const isChat = (type: string) => CHAT.includes(type) || type === 'group_message'
 
-/** Opens what a piece of news is about; nothing where it doesn't say what, or is of an unknown kind. */
-export function openNews(
-  {navigate}: Pick<ScreenNavigation, 'navigate'>,
-  {type, payload}: Pick<MirvakNotification, 'type' | 'payload'>,
-) {
+type Target = {
+  [Name in RouteName]: [name: Name, params?: RouteParams[Name]]
+}[RouteName]
+
+/**
+ * The page of what a piece of news is about, whether it stands in a list or comes as a push; nothing where it
+ * doesn't say what, or is of an unknown kind.
+ */
+export function pageOfNews({type, payload}: News): Target | undefined {
   const id = (name: string) => textIn(payload, name)
   if (isOf(type, 'job')) {
     const orderId = id('order_id') ?? id('orderId')
-    if (orderId) navigate('OrderDetail', {orderId})
-  } else if (type.startsWith('staff.')) {
-    navigate('MyAvailability')
-  } else if (isOf(type, 'order')) {
+    return orderId ? ['OrderDetail', {orderId}] : undefined
+  }
+  if (type.startsWith('staff.')) return ['MyAvailability']
+  if (isOf(type, 'order')) {
     const orderId = id('orderId')
-    if (orderId) navigate('OrderDetail', {orderId})
-    else navigate('MyPurchases')
-  } else if (isOf(type, 'booking', 'appointment')) {
-    navigate('BookingsHub')
-  } else if (isLive(type)) {
+    return orderId ? ['OrderDetail', {orderId}] : ['MyPurchases']
+  }
+  if (isOf(type, 'booking', 'appointment')) {
+    const bookingId = id('bookingId') ?? id('booking_id')
+    if (bookingId) return ['MyBookingDetail', {bookingId}]
+    // Only sellers hear that somebody has booked.
+    const isSold = ['created', 'requested'].includes(detailOf(type))
+    return isSold ? ['BookingsHub'] : ['MyPurchases', {tab: 'bookings'}]
+  }
+  if (isLive(type)) {
     const streamId = id('streamId')
-    if (streamId) navigate('LiveViewer', {streamId})
-  } else if (type === 'schedule_reminder') {
-    navigate('Schedule')
-  } else if (isOf(type, 'payout', 'payment')) {
-    navigate('Wallet')
-  } else if (type === 'group_message') {
-    const conversation = id('conversationId') ?? id('channelId')
-    if (conversation) {
+    return streamId ? ['LiveViewer', {streamId}] : undefined
+  }
+  if (type === 'schedule_reminder') return ['Schedule']
+  if (isOf(type, 'payout', 'payment')) return ['Wallet']
+}
+
+/** Opens what a piece of news in a list is about. */
+export function openNews({navigate}: Pick<ScreenNavigation, 'navigate'>, news: News) {
+  const {type, payload} = news
+  const page = pageOfNews(news)
+  if (page) return navigate(...(page as ['Wallet']))
+  const conversation = textIn(payload, 'conversationId') ?? textIn(payload, 'channelId')
+  if (isChat(type)) {
+    if (!conversation) return
+    if (type === 'group_message') {
       const params = {conversation}
-      navigate('MessagesTab', {screen: 'GroupConversation', params, initial: false})
+      return navigate('MessagesTab', {screen: 'GroupConversation', params, initial: false})
     }
-  } else if (isChat(type)) {
-    const pushToConversation = id('conversationId') ?? id('channelId')
-    if (pushToConversation) {
-      const params = {pushToConversation}
-      navigate('MessagesTab', {screen: 'Messages', params, initial: false, pop: true})
-    }
+    const params = {pushToConversation: conversation}
+    navigate('MessagesTab', {screen: 'Messages', params, initial: false, pop: true})
   } else if (type === 'story_reply' || type === 'story_mention') {
     navigate('HomeTab', {screen: 'Home', initial: false, pop: true})
   }

@@ -26,7 +26,7 @@ interface Props {
   children?: ReactNode
 }
 
-const NOTHING = {fontSize: 16, textAlign: 'center', opacity: 0.4} as const
+const NOTHING = {fontSize: 16, textAlign: 'center', opacity: 0.7} as const
 const THERE = makeMutable(0)
 const keyOf = ({index}: TimedSegment) => String(index)
 

@@ -165,12 +165,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   action: {alignItems: 'center', gap: 2},
-  icon: {
-    shadowColor: '#000000',
-    shadowOffset: {width: 0, height: 1},
-    shadowOpacity: 0.45,
-    shadowRadius: 3,
-  },
+  icon: {filter: 'drop-shadow(0px 1px 3px rgba(0, 0, 0, 0.45))'},
   count: {
     color: 'rgba(255,255,255,0.9)',
     fontSize: 11,

@@ -225,7 +225,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
             >
               <Text
                 allowFontScaling={false}
-                style={[a.font_bold, atoms.text_contrast_medium, {fontSize: 10, lineHeight: 14}]}
+                style={[a.font_bold, atoms.text_contrast_medium, {fontSize: 11, lineHeight: 14}]}
               >
                 GIF
               </Text>

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {OpenDelivery} from '@/lib/rides/api/ride'
@@ -15,8 +16,9 @@ interface Props {
 /** A meal that waits for somebody to bring it. */
 export function DeliveryOffer({request, onOffer}: Props) {
   const {t, i18n} = useLingui()
-  const {id, pickup, drop, bid} = request
-  const [price, minutes] = [i18n.number(bid?.price ?? 0), i18n.number(bid?.eta_min ?? 0)]
+  const {id, pickup, drop, currency, bid} = request
+  const price = moneyText(bid?.price ?? 0, currency ?? '', i18n.locale).shown
+  const minutes = i18n.number(bid?.eta_min ?? 0)
   return (
     <Card testID={`delivery-${id}`}>
       <Facts title={t`A meal to bring`} from={pickup} to={drop} />
@@ -26,7 +28,7 @@ export function DeliveryOffer({request, onOffer}: Props) {
           {t`You offered ${price}, there in ${minutes} min`}
         </Text>
       ) : (
-        <OfferForm testID="deliveryOffer" onOffer={onOffer} />
+        <OfferForm testID="deliveryOffer" currency={currency} onOffer={onOffer} />
       )}
     </Card>
   )

@@ -65,20 +65,23 @@ export function OfferForm({testID, price: first, currency, onOffer}: Props) {
   const {isBusy, once} = useOnce()
   const [amount, time] = [above0(price, currency), above0(minutes)]
   return (
-    <View style={[row, a.align_end, a.gap_sm]}>
-      <Small
-        testID={`${testID}Price`}
-        label={currency ? t`Price in ${currency}` : t`Price`}
-        value={price}
-        onChange={setPrice}
-      />
-      <Small
-        testID={`${testID}Minutes`}
-        label={t`There in (min)`}
-        value={minutes}
-        onChange={setMinutes}
-      />
+    <View style={a.gap_md}>
+      <View style={[row, a.gap_sm]}>
+        <Small
+          testID={`${testID}Price`}
+          label={currency ? t`Price in ${currency}` : t`Price`}
+          value={price}
+          onChange={setPrice}
+        />
+        <Small
+          testID={`${testID}Minutes`}
+          label={t`There in (min)`}
+          value={minutes}
+          onChange={setMinutes}
+        />
+      </View>
       <GoButton
+        wide
         testID={`${testID}Send`}
         label={t({message: 'Offer', context: 'Names a price'})}
         hint={t`Sends your price and your minutes`}

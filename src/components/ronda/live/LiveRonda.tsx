@@ -23,7 +23,7 @@ interface Props {
 /** Ronda in a live: on its host's phone, and on all others. */
 export const LiveRonda = ({role, session, box, hostName, myName, onSeats}: Props) => (
   <ThemeProvider theme="dark">
-    <LiveBox testID="liveRonda" box={box}>
+    <LiveBox testID="liveRonda" box={box} least={640}>
       {size => (
         <RondaBoxContext.Provider value={{...size, top: 0, bottom: 0}}>
           {role === 'host' ? (

@@ -41,7 +41,7 @@ export function ScoresSheet({open, view, sides, onClose}: Props) {
                 chevron={false}
                 label={t`Hand ${number}`}
                 note={end === 'target' ? t`It ended the match` : withNames(cards)}
-                value={points.map(value => i18n.number(value)).join(' · ')}
+                value={inLine(...points.map(value => i18n.number(value)))}
               />
             )
           })}

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {GlassCircle} from '@/components/glass/buttons'
-import {DoorMark} from '@/components/glass/DoorMark'
+import {GoBackButton} from '@/components/Button/GoBackButton'
 import {TitleGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -78,28 +77,22 @@ interface HeadProps extends Pick<Props, 'title' | 'trailing'> {
 /** The way back and the page's name, over what scrolls. It comes first, as it is read. */
 export function SettingsHead({title, testID, height, trailing}: HeadProps) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {row, marginStart, marginEnd} = useReading()
   const {top} = useSafeAreaInsets()
   const goBack = useGoBack()
   return (
     <View style={[styles.head, {height}]}>
       <TitleGround height={height + ABOVE_CONTENT} />
-      <View style={[row, styles.row, {top: top + TOP_DOOR_Y}]}>
-        <GlassCircle
-          size={SETTINGS_CIRCLE}
+      <View style={[row, styles.row, {height, paddingTop: top}]}>
+        <GoBackButton
           label={t`Back`}
           testID={testID && `${testID}BackBtn`}
           onPress={goBack}
-        >
-          <DoorMark face="back" />
-        </GlassCircle>
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          style={[a.flex_1, a.text_xl, a.font_bold]}
-        >
-          {title}
-        </Text>
+          style={[styles.circle, a.bg_transparent, marginStart(-ASIDE), marginEnd(ASIDE - 4)]}
+        />
+        <Layout.Header.Content>
+          <Layout.Header.TitleText>{title}</Layout.Header.TitleText>
+        </Layout.Header.Content>
         {trailing}
       </View>
     </View>
@@ -117,7 +110,11 @@ export function SettingsNoteText({children}: {children: ReactNode}) {
   )
 }
 
+/** By so much arrow and title stand where they do in every other head. */
+const ASIDE = 7
+
 const styles = StyleSheet.create({
+  circle: {width: SETTINGS_CIRCLE, height: SETTINGS_CIRCLE},
   head: {
     position: 'absolute',
     top: 0,
@@ -131,7 +128,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 12,
     right: 12,
-    height: SETTINGS_CIRCLE,
     alignItems: 'center',
     gap: 10,
     pointerEvents: 'box-none',

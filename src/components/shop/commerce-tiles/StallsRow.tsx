@@ -8,6 +8,7 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
+import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {ShopRowHeader} from './ShopRowHeader'
 import {initialOf} from './stall-initial'
@@ -20,14 +21,16 @@ const FACE = 56
 export function StallsRow({city}: {city?: string | null}) {
   const {t} = useLingui()
   const {data, isPending, isFetching, refetch} = useStallsQuery(city)
+  const {isAvoided} = useAvoided()
   if (isPending) return <StallsRowSkeleton />
   if (!data) return <StallsRowError onRetry={() => void refetch()} busy={isFetching} />
-  if (data.length < FEWEST) return null
+  const stalls = data.filter(({sellerDid}) => !isAvoided(sellerDid))
+  if (stalls.length < FEWEST) return null
   return (
     <View>
       <ShopRowHeader title={t`Shops`} />
       <DraggableScrollView contentContainerStyle={styles.row}>
-        {data.slice(0, MOST).map(stall => (
+        {stalls.slice(0, MOST).map(stall => (
           <StallCard key={stall.sellerDid} stall={stall} />
         ))}
       </DraggableScrollView>
@@ -73,7 +76,7 @@ function StallCard({stall}: {stall: Stall}) {
       >
         {label}
       </Text>
-      <Text numberOfLines={1} style={[a.text_xs, a.text_center, atoms.text_contrast_medium]}>
+      <Text numberOfLines={2} style={[a.text_xs, a.text_center, atoms.text_contrast_medium]}>
         {line}
       </Text>
     </Pressable>
@@ -135,7 +138,8 @@ const styles = StyleSheet.create({
   row: {paddingHorizontal: 16, gap: 10},
   card: {
     width: 140,
-    height: 168,
+    minHeight: 168,
+    paddingVertical: 12,
     borderRadius: 16,
     borderWidth: 1,
     paddingHorizontal: 10,

@@ -57,7 +57,7 @@ function Card({item: {title, line, tone, onPress}}: {item: YourThingsItem}) {
           {title}
         </Text>
         <Text
-          numberOfLines={1}
+          numberOfLines={2}
           style={[a.text_xs, a.leading_tight, a.tabular, atoms.text_contrast_medium]}
         >
           {line}
@@ -72,7 +72,8 @@ const styles = StyleSheet.create({
   row: {paddingHorizontal: GUTTER, gap: 8},
   card: {
     width: 236,
-    height: 64,
+    minHeight: 64,
+    paddingVertical: 10,
     borderRadius: RADIUS,
     borderWidth: StyleSheet.hairlineWidth,
     paddingHorizontal: 14,

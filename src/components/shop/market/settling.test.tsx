@@ -6,7 +6,7 @@ import type {MarketThing} from '@/lib/shop/market/things'
 import {updatePostShadow} from '@/state/cache/post-shadow'
 import {stableOrder} from '@/state/shop/market/order'
 import {useMarketNotes} from './notes'
-import {marketCardHeight, type SettledThing, useSettledThings} from './shapes'
+import {cardText, marketCardHeight, type SettledThing, useSettledThings} from './shapes'
 
 const pictures = new Map<string, (size: {width: number; height: number}) => void>()
 const asked: string[][] = []
@@ -137,6 +137,16 @@ test('a card is as tall as what stands on it', () => {
   const long = {...plain, title: 'A lamp of hammered copper from the old town'}
   expect(marketCardHeight(long, 180, 0.75)).toBeGreaterThan(height)
   expect(marketCardHeight(plain, 180, 1) - height).toBeCloseTo(180 - 240)
+})
+
+test('a card tells what its post says, unless that is the thing and its price once more', () => {
+  const say = (text: string) => {
+    const note = noteOf('at://a/post/1')
+    return cardText(thing('Lamp'), {...note, record: {...note.record, text}} as never)
+  }
+  expect(say('Lamp\nMAD 420\nBy hand.')).toBe('Lamp')
+  expect(say('Lamps are back')).toBe('Lamps are back')
+  expect(cardText(thing('Lamp'), null)).toBe('Lamp')
 })
 
 test('things stay where they were, and new ones go to the end', () => {

@@ -103,8 +103,11 @@ export const thingAspect = ({image}: Pick<MarketThing, 'image'>, note: PostView 
   return image ? (shapeOf(image) ?? UNMEASURED) : WITHOUT_PICTURE
 }
 
-export const cardText = ({title}: Pick<MarketThing, 'title'>, note: PostView | null) =>
-  (note && getVideoPostCardText(note)) || title
+/** A post that only announces the thing goes on with the price, which the card's tag tells already. */
+export function cardText({title}: Pick<MarketThing, 'title'>, note: PostView | null) {
+  const text = note && getVideoPostCardText(note)
+  return text && text.split('\n', 1)[0] !== title.trim() ? text : title
+}
 
 interface CardSize extends Partial<Scales> {
   note?: PostView | null

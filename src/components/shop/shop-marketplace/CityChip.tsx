@@ -44,7 +44,7 @@ export function CityChip({city, onPress}: Props) {
 const styles = StyleSheet.create({
   chip: {
     height: 38,
-    maxWidth: 180,
+    maxWidth: 220,
     paddingHorizontal: 12,
     gap: 6,
     alignItems: 'center',

@@ -1,11 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {View} from 'react-native'
 import {AsymmetricEditorialGrid} from '@/components/shop/commerce-tiles/AsymmetricEditorialGrid'
 import {BookablesRow} from '@/components/shop/commerce-tiles/BookablesRow'
 import {StallsRow} from '@/components/shop/commerce-tiles/StallsRow'
 import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
 import {atoms as a} from '@/components/theme'
+import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {useFeaturedProductsQuery} from '@/state/shop/queries/products'
+import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {SectionHeader} from './SectionHeader'
 import type {BookableService} from './tiles'
 import {SHOP, useOpenService} from './useOpenService'
@@ -15,13 +18,21 @@ interface Props {
   services: readonly BookableService[]
 }
 
+/** Whether some of what stands before the grid is still on its way. */
+export const useIsFrontPending = (city: string | null) =>
+  [useFeaturedProductsQuery(), useStallsQuery(city)].some(({isPending}) => isPending)
+
 /** What stands before the grid as long as nobody looks for anything. */
 export function Front({city, services}: Props) {
   const {t} = useLingui()
   const openProduct = useOpenProduct(SHOP)
   const openService = useOpenService()
-  const {data: featured = []} = useFeaturedProductsQuery()
-  const products = city ? featured.filter(product => product.city === city) : featured
+  // Those that come later than the page would push it down.
+  const [featured] = useState(useFeaturedProductsQuery().data ?? [])
+  const {isAvoided} = useAvoided()
+  const products = featured.filter(
+    product => (!city || product.city === city) && !isAvoided(product.sellerDid),
+  )
   return (
     <>
       {products.length > 0 && (

@@ -6,8 +6,9 @@ import {MasonryList} from '@/components/feeds/masonry/MasonryList'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
+import {Error as PageError} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
 import {Empty} from '@/components/notes/Empty'
 import {ShopMarketplaceSkeleton} from '@/components/shop/commerce-placeholders/Skeletons'
@@ -18,20 +19,21 @@ import {
 } from '@/components/shop/commerce-tiles/measures'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
-import {useDebouncedValue} from '@/lib/async/slow-values'
+import {useDebouncedValue, useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {BROWSE} from '@/lib/shop/api/products'
 import {interleave} from '@/lib/shop/market/things'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
+import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
 import {useCategoriesQuery} from '@/state/shop/queries/store'
-import {joinPages, rowsOf} from '@/state/trade/queries/pages'
+import {joinPages, retryMissing, rowsOf} from '@/state/trade/queries/pages'
 import {CartFab, FAB} from './CartFab'
 import {CategoryPill, PillRail} from './CategoryPills'
 import {CityChip} from './CityChip'
 import {CityPickerDialog} from './CityPickerDialog'
-import {Front} from './Front'
+import {Front, useIsFrontPending} from './Front'
 import {useSelectedCity} from './selected-city'
 import {Tile} from './Tile'
 import {productEntry, type ShopEntry, serviceEntry} from './tiles'
@@ -43,6 +45,8 @@ interface Props {
   searchInput?: string
 }
 
+/** So long the page waits for what stands first on it. */
+const FRONT_MS = 1500
 /** From so many letters on it is a search. */
 const SHORTEST = 2
 
@@ -79,9 +83,15 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
   const {isPlaceholderData} = query
   const pages = joinPages(query, bookable)
   const {hasNextPage, isFetching, error, fetchNextPage} = pages
-  const products = rowsOf(query.data, page => page.products)
-  const services = rowsOf(bookable.data, page => page.services)
+  const {isAvoided} = useAvoided()
+  const isWelcome = ({sellerDid}: {sellerDid: string}) => !isAvoided(sellerDid)
+  const products = rowsOf(query.data, page => page.products).filter(isWelcome)
+  const services = rowsOf(bookable.data, page => page.services).filter(isWelcome)
+  const retry = retryMissing(query, bookable)
   const entries = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
+  const mayWait = useDelayedLoading(FRONT_MS)
+  const isFrontPending = useIsFrontPending(city) || bookable.isLoading
+  const isWaiting = isFront && mayWait && isFrontPending
   const list = useRef<ListRef<ShopEntry>>(null)
   // Other words find other things, the best of them first.
   useEffect(() => {
@@ -111,7 +121,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
       <MasonryList
         testID="shopGrid"
         ref={list}
-        data={entries}
+        data={isWaiting ? [] : entries}
         keyExtractor={keyOf}
         columns={commerceColumns(window.width).count}
         gap={COMMERCE_GRID_GAP}
@@ -134,14 +144,21 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
                 />
               ))}
             </PillRail>
-            {isFront && <Front city={city} services={services} />}
+            {isFront && !isWaiting && <Front city={city} services={services} />}
+            {retry && entries.length > 0 && (
+              <LoadError
+                variant="row"
+                sentence={t`Some things could not be loaded.`}
+                onRetry={retry}
+              />
+            )}
           </View>
         }
         ListEmptyComponent={
           <View style={{marginHorizontal: OVER}}>
-            {error ? (
-              <LoadError message={cleanError(error)} onRetry={() => void pages.refetch()} />
-            ) : isFetching ? (
+            {error && !isWaiting ? (
+              <PageError message={cleanError(error)} onRetry={() => void pages.refetch()} />
+            ) : isFetching || isWaiting ? (
               <ShopMarketplaceSkeleton />
             ) : (
               <Empty

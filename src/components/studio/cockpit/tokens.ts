@@ -48,7 +48,7 @@ const DARK = {
   borderMedium: 'rgba(255,255,255,0.15)',
   textPrimary: '#F5F5F5',
   textSecondary: '#A0A0A0',
-  textTertiary: '#666666',
+  textTertiary: '#8C8C8C',
 }
 const LIGHT: typeof DARK = {
   bgPrimary: '#FFFFFF',
@@ -58,7 +58,7 @@ const LIGHT: typeof DARK = {
   borderMedium: 'rgba(0,0,0,0.15)',
   textPrimary: '#1A1A1A',
   textSecondary: '#6B6B6B',
-  textTertiary: '#999999',
+  textTertiary: '#6F6F6F',
 }
 
 type Named = Pick<Theme, 'name'>

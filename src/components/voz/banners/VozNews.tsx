@@ -3,7 +3,7 @@ import {useEffect} from 'react'
 import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import type {SigInvite} from '@/lib/voz/table/invite'
-import {inviterName} from '@/lib/voz/table/invite-words'
+import {inviterName, tableLine} from '@/lib/voz/table/invite-words'
 import {useSession} from '@/state/session'
 import {useSigBadgeClear} from '@/state/voz/online/badge'
 import {takeAsk} from '@/state/voz/online/held-ask'
@@ -27,7 +27,7 @@ export function VozNews() {
 }
 
 function Arrivals({me}: {me: string}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const join = useJoinVozInvite()
   const goOnline = useGoOnline()
@@ -37,7 +37,7 @@ function Arrivals({me}: {me: string}) {
     const name = isolated(inviterName(invite))
     const words = {
       title: inLine(t`${name} asks you to play`),
-      line: invite.table?.name,
+      line: tableLine(invite, text => i18n._(text)),
       join: t`Join`,
       hint: t`Opens the table`,
     }

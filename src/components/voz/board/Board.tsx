@@ -253,9 +253,11 @@ function Numbers({room, state, feed, plan, isShowing, rtl}: NumbersProps) {
   const gone = lostIn(feed.events)
   if (lost.seq !== feed.seq && (isThrow || gone.length)) setLost({seq: feed.seq, numbers: gone})
   const shown = isTold ? state : feed.before
+  // In a chain the sticks come to rest where the numbers of the last throws stand.
+  const isCovered = overSticks && isShowing && isThrow
   return (
     <SandNumbers
-      numbers={shown.phase === 'over' ? [] : sandNumbers(shown, shown.banked)}
+      numbers={isCovered || shown.phase === 'over' ? [] : sandNumbers(shown, shown.banked)}
       lost={isTold ? lost.numbers : []}
       box={box}
       corner={corner}

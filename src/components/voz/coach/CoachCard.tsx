@@ -32,6 +32,7 @@ export function CoachCard({words, place, buttons, isBare = false}: Props) {
   const edge = isLow ? {bottom: place.bottom} : {top: place.top}
   return (
     <Animated.View
+      pointerEvents="box-none"
       testID="sigCoach"
       entering={FadeIn.duration(220)}
       exiting={FadeOut.duration(140)}
@@ -99,7 +100,6 @@ const styles = StyleSheet.create({
     gap: GAP,
     borderRadius: SRADIUS.surface,
     borderCurve: 'continuous',
-    pointerEvents: 'box-none',
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: S.glassLine,
     backgroundColor: 'rgba(27, 21, 18, 0.9)',

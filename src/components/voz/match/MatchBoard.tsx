@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useState} from 'react'
+import type {ReactNode} from 'react'
 import type {SigAction} from '@/lib/voz/engine/types'
 import {MELHFA} from '@/lib/voz/look/look'
 import {tenseOf} from '@/lib/voz/look/tension'
@@ -9,14 +9,12 @@ import {useAppState} from '@/platform/app-state'
 import {useSigSettings} from '@/state/voz/settings'
 import {useSigWorld} from '@/state/voz/world'
 import {Board} from '../board/Board'
-import {CHEER_MS} from '../board/cheer'
 import type {VozFace} from '../board/types'
 import {WinCheer} from '../board/WinCheer'
 import type {SeatCry} from '../seats/chips'
 import {useTenseSounds} from '../sound/useTenseSounds'
-import {useWinHaptic} from '../sound/useWinHaptic'
-import {useWinMusic} from '../sound/useWinMusic'
 import {MatchEnd} from './MatchEnd'
+import {useMatchEnd} from './useMatchEnd'
 import type {OwnSide} from './useOwnSide'
 
 interface Props {
@@ -64,24 +62,12 @@ export function MatchBoard(props: Props) {
   const isOver = state.phase === 'over'
   const {winner} = state
   const hasWon = seat !== null && winner !== null && state.seats[seat]?.team === winner
-  const [shown, setEnd] = useState<'cheer' | 'card'>()
-  // Whoever comes when all is over has nothing to see before it.
-  const end = shown ?? (isOver && !feed.events.length ? 'card' : undefined)
-  const playMusic = useWinMusic(sound, holdsAudio, end !== 'card', inFront)
+  const isLate = isOver && !feed.events.length
+  const {end, finish} = useMatchEnd({state, isLate, hasWon, sound, inFront, holdsAudio})
   const playTense = useTenseSounds(sound && inFront, holdsAudio)
-  const buzz = useWinHaptic()
-  useEffect(() => {
-    if (end !== 'cheer') return
-    const timer = setTimeout(setEnd, CHEER_MS, 'card')
-    return () => clearTimeout(timer)
-  }, [end])
   const settle = () => {
     onSettled()
-    if (!isOver || end) return
-    setEnd(winner === null ? 'card' : 'cheer')
-    if (!hasWon) return
-    playMusic()
-    buzz()
+    finish()
   }
 
   const faces = names.map(

@@ -97,7 +97,7 @@ export function Seat(props: SeatProps) {
       )}
       {partner !== undefined && (
         <View style={chipPlace(look.name, box, nameMax)}>
-          <RedoufChip name={partner} small={small} room={nameMax} />
+          <RedoufChip name={partner} room={nameMax} />
         </View>
       )}
       {cry && <Cry bubble={cry} stage={stage} seat={seat} isPushed={!!lane} />}

@@ -57,7 +57,7 @@ export function OwnerRing({size, box, colour}: {size: number; box: number; colou
 }
 
 /** The seat frees its next piece together with this partner. */
-export function RedoufChip({name, small, room}: {name: string; small: boolean; room: number}) {
+export function RedoufChip({name, room}: {name: string; room: number}) {
   const {t} = useLingui()
   const partner = iso(name)
   return (
@@ -72,11 +72,7 @@ export function RedoufChip({name, small, room}: {name: string; small: boolean; r
         adjustsFontSizeToFit
         minimumFontScale={0.7}
         maxFontSizeMultiplier={MOST_SCALE}
-        style={[
-          styles.signWords,
-          small && styles.smallWords,
-          {writingDirection: hasArabicChars(name) ? 'rtl' : 'ltr'},
-        ]}
+        style={[styles.signWords, {writingDirection: hasArabicChars(name) ? 'rtl' : 'ltr'}]}
       >
         {`+ ${name}`}
       </Text>
@@ -102,10 +98,7 @@ export function OutCount({count, colour, small}: OutCountProps) {
       testID="sigSeatOut"
       style={[styles.sign, styles.count, small && styles.smallCount, ground]}
     >
-      <Text
-        allowFontScaling={false}
-        style={[styles.signWords, styles.countWords, small && styles.smallWords, a.tabular]}
-      >
+      <Text allowFontScaling={false} style={[styles.signWords, styles.countWords, a.tabular]}>
         {count}
       </Text>
     </View>
@@ -174,7 +167,6 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     textAlign: 'center',
   },
-  smallWords: {fontSize: 9},
   redouf: {borderWidth: StyleSheet.hairlineWidth, borderColor: S.gold},
   count: {minWidth: 16, paddingHorizontal: 4, borderWidth: 1, borderColor: S.duskDeep},
   smallCount: {height: 14, minWidth: 14, paddingHorizontal: 3},

@@ -59,7 +59,7 @@ export function SectionRow({section, index, isLast, onMove, onEdit, onHide, onDe
         <View style={hidden && {opacity: 0.45}}>
           <SectionTile type={type} />
         </View>
-        <View style={[a.flex_1, hidden && {opacity: 0.55}]}>
+        <View style={a.flex_1}>
           <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
             {name}
           </Text>

@@ -19,6 +19,7 @@ export interface VornIdea {
 
 /** What is asked, or where a ride goes. */
 type More = MessageDescriptor | 'home' | 'work'
+/** Half a small phone must hold the text on one line, in each language. */
 type Idea = [text: MessageDescriptor, kind: AssistantAct['kind'], more?: More]
 
 const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
@@ -27,29 +28,29 @@ const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
     [msg`A ride to work`, 'ride', 'work'],
   ],
   midday: [
-    [msg`Lunch, quick and good`, 'eat', msg`What is good for lunch near me?`],
+    [msg`A quick lunch`, 'eat', msg`What is good for lunch near me?`],
     [msg`A room for tonight`, 'stay', msg`Find me a room for tonight`],
   ],
   evening: [
     [msg`Dinner for tonight`, 'eat', msg`What shall we eat tonight?`],
-    [msg`Something to do tonight`, 'do', msg`What is on this evening?`],
+    [msg`Going out tonight`, 'do', msg`What is on this evening?`],
   ],
   night: [
     [msg`A late bite`, 'eat', msg`Who still delivers at this hour?`],
     [msg`A ride home`, 'ride', 'home'],
   ],
 }
-const WEEKEND_RIDE: Idea = [msg`A trip out of town`, 'ride']
-const LISTING: Idea = [msg`Sell something from a photo`, 'list']
+const WEEKEND_RIDE: Idea = [msg`A day out of town`, 'ride']
+const LISTING: Idea = [msg`Sell from a photo`, 'list']
 
-const STAY: Idea = [msg`A place for the weekend`, 'stay', msg`Find me a place for the weekend`]
-const DO: Idea = [msg`Learn something with my hands`, 'do', msg`Which workshops are there near me?`]
-const RIDE: Idea = [msg`Get me somewhere`, 'ride']
+const STAY: Idea = [msg`A weekend away`, 'stay', msg`Find me a place for the weekend`]
+const DO: Idea = [msg`Learn a craft`, 'do', msg`Which workshops are there near me?`]
+const RIDE: Idea = [msg`Get me a ride`, 'ride']
 const EAT: Idea = [msg`Food to my door`, 'eat', msg`Which kitchens deliver to me now?`]
 
 const SELLER: Idea[] = [
-  [SHOP_QUESTIONS[0]!, 'ask', SHOP_QUESTIONS[0]],
-  [msg`Start another business`, 'sell'],
+  [msg`My shop this week`, 'ask', SHOP_QUESTIONS[0]],
+  [msg`A new business`, 'sell'],
   STAY,
   DO,
   RIDE,
@@ -58,8 +59,8 @@ const SELLER: Idea[] = [
 const SHOPPER: Idea[] = [
   STAY,
   DO,
-  [msg`Open my own shop`, 'sell'],
-  [msg`Set up what I sell`, 'sell'],
+  [msg`Start a shop`, 'sell'],
+  [msg`Sell what I make`, 'sell'],
   RIDE,
   EAT,
 ]

@@ -46,6 +46,7 @@ export class LocalTable {
   private timer: Timer | undefined
   /** What is thought out for an older step is dropped. */
   private turn = 0
+  private isHeld = false
 
   constructor(
     initial: MariassState,
@@ -81,10 +82,12 @@ export class LocalTable {
 
   /** Whoever looks through the tricks for a wrong card has the time to find it. */
   hold = (isHeld: boolean) => {
-    if (this.store.get().state.phase !== 'review') return
+    if (isHeld === this.isHeld) return
+    this.isHeld = isHeld
     if (!isHeld) return this.plan(0)
     clearTimeout(this.timer)
     this.turn++
+    this.set({thinking: null})
   }
 
   /** Tells whether the rules allowed it. */
@@ -99,6 +102,7 @@ export class LocalTable {
       }
       return false
     }
+    this.isHeld = false
     this.deps.onStep(step.state, step.events)
     this.set({state: step.state, events: {seq: events.seq + 1, list: step.events}, thinking: null})
     this.announcer.pace(step.events, viewFor(step.state, ME))

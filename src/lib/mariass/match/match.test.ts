@@ -84,6 +84,12 @@ describe('a match against the house', () => {
 
   it('waits for somebody who looks through the tricks for a wrong card', async () => {
     open(newMatch({}, 5, 3).state)
+    await playOn(({hand}) => hand.tricks.length === 1 && hand.turn !== 0)
+    const {hand} = now().state
+    table.hold(true)
+    await pass(60_000)
+    expect(now()).toMatchObject({thinking: null, state: {hand: {trick: hand.trick}}})
+    table.hold(false)
     await playOn(({phase}) => phase === 'review' || phase === 'handOver')
     table.hold(true)
     await pass(60_000)

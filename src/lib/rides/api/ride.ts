@@ -369,6 +369,8 @@ export interface OpenRide {
   currency?: string
   /** This driver has answered it. */
   bid: boolean
+  /** For how much, if this phone sent the answer. */
+  named?: number
 }
 
 export interface DeliveryBid {
@@ -388,6 +390,8 @@ export interface OpenDelivery {
   id: string
   pickup: RoadPlace
   drop: RoadPlace
+  /** That of the offers for it. */
+  currency?: string
   /** What this courier has offered. */
   bid?: DeliveryBid
 }
@@ -396,6 +400,7 @@ export const readOpenDelivery = row<OpenDelivery>({
   id: need(id),
   pickup: or(readRoadPlace, {}),
   drop: or(readRoadPlace, {}),
+  currency: text,
   bid: readDeliveryBid,
 })
 

@@ -10,8 +10,8 @@ export function coachWords(line: LessonLine, translate: Translate): string {
     case 'first':
       return translate(
         line.sharib
-          ? msg`Eight sticks say how far your pieces walk. Tap them to throw.`
-          : msg`Eight sticks say what you may do. Tap them to throw.`,
+          ? msg`Tap the eight sticks to throw them. They say how far your pieces walk.`
+          : msg`Tap the eight sticks to throw them. They say what you may do.`,
       )
     case 'turn':
       return translate(msg`Your throw. Tap the sticks.`)

@@ -36,7 +36,7 @@ export const S = {
 } as const
 
 export const SFONT = {
-  micro: 10,
+  micro: 11,
   small: 12,
   body: 13,
   mid: 14,

@@ -1,8 +1,10 @@
 import {msg, plural} from '@lingui/core/macro'
+import {isolated} from '@/lib/strings/text'
 import {type DateDiff, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import type {Translate} from '@/lib/voz/words/call'
 import {type SigInvite, stateAt} from './invite'
 import {inviteRefusal} from './invites'
+import {cleanTableName} from './names'
 import {sayName} from './say-name'
 
 export const inviterName = ({from}: SigInvite) => sayName(from.name) || '·'
@@ -67,6 +69,17 @@ export const agoWords = ({unit, n}: Ago, translate: Translate): string =>
     diff: {unit: unit === 'min' ? 'minute' : unit, value: n},
     i18n: {_: translate},
   })
+
+/** Which table it is, and how long the invite has waited. */
+export function tableLine(invite: SigInvite, translate: Translate, now = Date.now()): string {
+  const age = agoWords(agoOf(invite.at, now), translate)
+  const code = isolated(invite.code)
+  const title = cleanTableName(invite.table?.name)
+  const isNamed = title && title !== cleanTableName(invite.from.name)
+  if (!isNamed) return translate(msg`Table ${code} · ${age}`)
+  const name = isolated(title)
+  return translate(msg`At “${name}” (${code}) · ${age}`)
+}
 
 export const sentWords = (count: number, translate: Translate) =>
   count > 0

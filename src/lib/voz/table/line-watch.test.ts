@@ -3,7 +3,7 @@ import {LineWatch} from './line-watch'
 import type {SigOnlineTable, SigTableSeat} from './record'
 import {SIG_LOST_GRACE_MS} from './signs'
 
-type Line = 'on' | 'lost' | 'left'
+type Line = 'on' | 'lost' | 'left' | 'out'
 
 const table = (lines: Record<string, Line>, phase = 'playing') =>
   ({
@@ -20,6 +20,7 @@ const table = (lines: Record<string, Line>, phase = 'playing') =>
         person: {did: name, name, avatar: null},
         connected: line === 'on',
         left: line === 'left',
+        out: line === 'out',
       }),
     ),
   }) as unknown as SigOnlineTable
@@ -53,9 +54,10 @@ describe('the lines of the others', () => {
     expect(news).toEqual(['a lost', 'b lost', 'a back'])
   })
 
-  it('are left at once, whatever the clock was about to say', () => {
+  it.each(['left', 'out'] as const)('are %s at once, whatever the clock was about to say', gone => {
     watch.see(table({a: 'lost', b: 'on'}))
-    watch.see(table({a: 'left', b: 'on'}))
+    watch.see(table({a: gone, b: 'on'}))
+    watch.see(table({a: gone, b: 'on'}))
     grace()
     expect(news).toEqual(['a left'])
   })

@@ -27,17 +27,15 @@ export const seatLeft = (seat: SigTableSeat) => !!seat.person && !!seat.left
 /** The person is out of the match: the seat is the house's now. */
 export const seatOut = (seat: SigTableSeat) => !!seat.out
 
+const isGone = (seat: SigTableSeat) => seatLeft(seat) || seatOut(seat)
+
 /** Somebody has a seat that they did not leave. */
 export const hasSeat = (table: SigOnlineTable | null, did: string | null) =>
-  !!table?.seats.some(
-    seat => !!did && seat.person?.did === did && !seatLeft(seat) && !seatOut(seat),
-  )
+  !!table?.seats.some(seat => !!did && seat.person?.did === did && !isGone(seat))
 
 /** The player still sits there without a connection. */
 export const lineDown = (table: SigOnlineTable | null, did: string) =>
-  !!table?.seats.some(
-    seat => seat.person?.did === did && !seat.connected && !seatLeft(seat) && !seatOut(seat),
-  )
+  !!table?.seats.some(seat => seat.person?.did === did && !seat.connected && !isGone(seat))
 
 export function seatSigns(table: SigOnlineTable | null, me: string | null): Map<number, SeatSign> {
   const signs = new Map<number, SeatSign>()
@@ -72,10 +70,10 @@ export function lineChanges(
   for (const seat of before.seats) {
     if (!seat.person) continue
     wasConnected.set(seat.person.did, !!seat.connected)
-    if (seatLeft(seat)) hadLeft.add(seat.person.did)
+    if (isGone(seat)) hadLeft.add(seat.person.did)
   }
   const changeOf = (seat: SigTableSeat, did: string): LineChange['kind'] | null => {
-    if (seatLeft(seat)) return hadLeft.has(did) ? null : 'left'
+    if (isGone(seat)) return hadLeft.has(did) ? null : 'left'
     if (wasConnected.get(did) === !!seat.connected) return null
     return seat.connected ? 'back' : 'lost'
   }

@@ -41,6 +41,7 @@ function theirPrompt({phase, seats, turn}: SigState, plain: string, translate: T
   return sayWith(translate, message, {toName: lamJoined(plain)})
 }
 
+/** Until the first piece moves, the words are for somebody who has never played. */
 function throwPrompt(state: SigState, translate: Translate): string {
   const {rules, turn, seats, phase, duel, chain, open} = state
   const {team} = seats[turn]
@@ -50,10 +51,14 @@ function throwPrompt(state: SigState, translate: Translate): string {
   if (bare && tamenka(state, turn)) return translate(msg`Throw a sig to come back`)
   if (waitingForSig(state, turn) || (bare && !rules.sharib && !duel)) {
     return translate(
-      rules.oct31 && !locked ? msg`Throw a sig to join in` : msg`Throw a sig to free a piece`,
+      rules.oct31 && !locked
+        ? msg`Tap the sticks: you join in when one lands differently`
+        : msg`Tap the sticks: a piece is free when one lands differently`,
     )
   }
-  if (!open[team] && rules.sevenStart) return translate(msg`Seven sticks: throw a sig to begin`)
+  if (!open[team] && rules.sevenStart) {
+    return translate(msg`Tap the sticks: you begin when one lands differently`)
+  }
   return translate(chain.length > 0 ? msg`Throw again` : msg`Throw the sticks`)
 }
 

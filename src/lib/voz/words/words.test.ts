@@ -69,8 +69,10 @@ describe('the prompt', () => {
     expect(prompt({...open, atyar: true})).toBe('Move a shell: 5 · 5')
     expect(prompt(match({edition: 2}, moving))).toBe('')
     expect(prompt(match({}, {phase: 'over'}), false)).toBe('')
-    expect(prompt(match({}))).toBe('Seven sticks: throw a sig to begin')
-    expect(prompt(match({edition: 2}))).toBe('Throw a sig to free a piece')
+    expect(prompt(match({}))).toBe('Tap the sticks: you begin when one lands differently')
+    expect(prompt(match({edition: 2}))).toBe(
+      'Tap the sticks: a piece is free when one lands differently',
+    )
     expect(prompt(match({}), false)).toBe('Me’s turn')
   })
 

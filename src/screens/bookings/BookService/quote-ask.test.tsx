@@ -23,6 +23,7 @@ test('who picks a day and no time has asked for that day, and for no hour', asyn
     useBackend()
     return useQuoteAsk({
       service: {id: 'murals'} as Service,
+      timeZone: 'UTC',
       archetype: {capacity: 1, bookingUnit: 'slot', intake: [] as string[]} as ServiceArchetype,
       draft: {...EMPTY_DRAFT, day, description: 'A wall', name: 'Amina', email: 'a@mirvak.test'},
       setPhotos() {},

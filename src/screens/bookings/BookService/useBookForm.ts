@@ -64,6 +64,7 @@ export function useBookForm(service: Service, date: string | undefined) {
   })
   const quote = useQuoteAsk({
     service,
+    timeZone,
     archetype,
     draft,
     setPhotos: photos => enter({photos}),

@@ -7,20 +7,21 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {textOf} from '@/lib/errors/texts'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
-import {readTimeZone} from '@/platform/time-zone'
 import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
 import {buildExtras, type Draft} from './draft'
 
 interface Options {
   service: Service
+  /** Of the place. */
+  timeZone: string
   archetype: ServiceArchetype
   draft: Draft
   setPhotos: (photos: DraftPhoto[]) => void
 }
 
 /** Asks the seller what a job would cost. */
-export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
+export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Options) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: create} = useCreateQuoteRequestMutation()
@@ -46,7 +47,7 @@ export function useQuoteAsk({service, archetype, draft, setPhotos}: Options) {
             ...(address && {address}),
             preferredAt: slot,
             preferredDate: from ?? day,
-            timezone: readTimeZone(),
+            timezone: timeZone,
             partySize,
             ...(details && {details}),
             dateFrom,

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {usePull} from '@/components/List/usePull'
@@ -8,17 +9,24 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
 import {useMyBookingQuery} from '@/state/bookings/queries/buyer'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
+import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {BookingBody} from './BookingBody'
 
 /** One visit or stay that the account has booked. */
-export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
+export function MyBookingDetailScreen({route, navigation}: ScreenProps<'MyBookingDetail'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const head = useMoneyHeadHeight()
   const booking = useMyBookingQuery(route.params.bookingId)
-  const {serviceId, sellerDid = ''} = booking.data ?? {}
+  const {id: bookingId, serviceId, sellerDid = '', customerDid, orderId = ''} = booking.data ?? {}
+  const {currentAccount} = useSession()
+  // News and links of a booking don’t say on which side of it somebody is.
+  const isSold = !!sellerDid && sellerDid === currentAccount?.did && customerDid !== sellerDid
+  useEffect(() => {
+    if (isSold) navigation.replace('SaleDetail', {orderId, bookingId})
+  }, [isSold, navigation, orderId, bookingId])
   const service = useServiceQuery(serviceId)
   const store = useStoreProfileQuery(sellerDid)
 
@@ -40,7 +48,7 @@ export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
         />
       }
     >
-      {booking.data ? (
+      {booking.data && !isSold ? (
         <BookingBody
           booking={booking.data}
           service={service.data}
@@ -48,7 +56,7 @@ export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
           isServiceOpen={!!serviceId && service.isPending}
           store={store.data}
         />
-      ) : booking.isLoading || (booking.isError && booking.isFetching) ? (
+      ) : isSold || booking.isLoading || (booking.isError && booking.isFetching) ? (
         <View style={[a.px_lg, a.pt_sm]}>
           <Loading rows={5} subtitle />
         </View>

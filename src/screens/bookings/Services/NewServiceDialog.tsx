@@ -16,6 +16,7 @@ import {useCreateServiceMutation} from '@/state/bookings/queries/services/servic
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useHomeCountry} from '@/state/shop/seller/home-country'
 import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
 
 /** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
@@ -41,6 +42,7 @@ function NewService({control, projectId}: Props) {
   const navigation = useNavigationDeduped()
   const {currentAccount} = useSession()
   const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const home = useHomeCountry(store.data)
   const create = useCreateServiceMutation()
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
@@ -61,7 +63,7 @@ function NewService({control, projectId}: Props) {
           requestKey,
           title: named,
           status: 'draft',
-          currency: sellerCurrency(profile),
+          currency: sellerCurrency(profile, home),
           ...(projectId && {projectId}),
           durationMinutes: 60,
           capacity: 1,

@@ -90,7 +90,7 @@ function useWhatWasMade({rooms, services}: MadeProject, draft: ProjectDraft) {
       other: 'People can book # services from now on.',
     })}`
   return sells(draft)
-    ? t`People can find it from now on.`
+    ? t`Now add what you offer, so that people can find it.`
     : t`Its web page is still a draft. Once you publish it, everybody can read it.`
 }
 

@@ -27,7 +27,10 @@ export function WizardFoot({part, partDone, label, disabled, onPress}: Props) {
     transform: [{translateY: Math.min(0, keyboard.get() + bottom)}],
   }))
   return (
-    <Animated.View style={[styles.foot, {paddingBottom: Math.max(bottom, 16)}, riding]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.foot, {paddingBottom: Math.max(bottom, 16)}, riding]}
+    >
       <LinearGradient
         colors={[transparentifyColor(ground, 0), ground]}
         locations={[0, 0.22]}
@@ -74,7 +77,6 @@ const styles = StyleSheet.create({
     bottom: 0,
     paddingTop: 20,
     gap: 14,
-    pointerEvents: 'box-none',
   },
   tracks: {paddingHorizontal: SHEET.SIDE, gap: 6, pointerEvents: 'none'},
   track: {flex: 1, height: 4, borderRadius: 2, overflow: 'hidden'},

@@ -87,14 +87,15 @@ export const EncryptedNote = () => (
   </View>
 )
 
-const EDGE = CALL.AVATAR + 12
+/** A face with its ring. */
+export const RINGED = CALL.AVATAR + 12
 
 const styles = StyleSheet.create({
-  place: {width: EDGE, height: EDGE, marginBottom: 20},
+  place: {width: RINGED, height: RINGED, marginBottom: 20},
   ring: {
-    width: EDGE,
-    height: EDGE,
-    borderRadius: EDGE / 2,
+    width: RINGED,
+    height: RINGED,
+    borderRadius: RINGED / 2,
     borderWidth: 2,
     borderColor: CALL.ring,
     alignItems: 'center',
@@ -102,9 +103,9 @@ const styles = StyleSheet.create({
   },
   halo: {
     position: 'absolute',
-    width: EDGE,
-    height: EDGE,
-    borderRadius: EDGE / 2,
+    width: RINGED,
+    height: RINGED,
+    borderRadius: RINGED / 2,
     backgroundColor: CALL.white,
     pointerEvents: 'none',
   },

@@ -2,9 +2,8 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {getMonthDays} from '@/lib/composer/plans'
 import {dateFromKey, localDateKey} from '@/lib/days'
 
@@ -106,7 +105,7 @@ function Day({day, count, isChosen, onPress}: DayProps) {
           a.justify_center,
           a.rounded_full,
           {minWidth: SEAT, minHeight: SEAT},
-          isChosen && {backgroundColor: SPINE_PRIMARY},
+          isChosen && {backgroundColor: ACCENT_RAMP.primary_600},
         ]}
       >
         <Text

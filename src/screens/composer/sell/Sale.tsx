@@ -9,6 +9,7 @@ import {missingForSale} from '@/state/composer/listing/sales'
 import {change, getWritten, useWritten} from '@/state/composer/written'
 import {useSession} from '@/state/session'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useHomeCountry} from '@/state/shop/seller/home-country'
 import {useBringIntoView} from '../GrowingScroll'
 import type {LinkSource} from './linkable'
 import {SellPanel} from './SellPanel'
@@ -44,7 +45,8 @@ function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerL
   const {refusal, forgetRefusal, discard} = sale
 
   const {data: store} = useStoreProfileQuery(did)
-  const currency = store && sellerCurrency(store)
+  const home = useHomeCountry(store)
+  const currency = store && sellerCurrency(store, home)
   useEffect(() => {
     if (currency) change(at, now => ({listing: now.listing && inCurrency(now.listing, currency)}))
   }, [at, currency])

@@ -20,7 +20,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
 import {getStoreProfile} from '@/lib/shop/api/store'
 import {problemOfRefusal} from '@/lib/shop/listings/rules'
-import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {hasNoCurrency, sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {logger} from '@/logger'
 import {QK, SERVICE_LISTS} from '@/state/bookings/queries/services/keys'
@@ -176,8 +176,9 @@ export function useSale(at: string) {
   /** The currency may have come, or changed, after the price was typed. */
   const checkCurrency = async ({listing}: Written) => {
     if (listing?.kind === 'link') return
-    const currency = sellerCurrency(await readStore(queryClient, agent.assertDid))
-    if (currency === listing?.currency) return
+    const store = await readStore(queryClient, agent.assertDid)
+    const currency = sellerCurrency(store)
+    if (hasNoCurrency(store) || currency === listing?.currency) return
     change(at, now => ({listing: now.listing && {...now.listing, currency}}))
     throw new Error(t`Your shop sells in ${currency}. Please check the price.`)
   }

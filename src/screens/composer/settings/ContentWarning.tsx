@@ -26,10 +26,10 @@ interface Props {
 /** What the writer says of the pictures of a post, so that nobody sees them unwarned. */
 export function ContentWarning({disabled, style, ...choice}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const strings = useGlobalLabelStrings()
   const [isOpen, setOpen] = useState(false)
-  const said = choice.labels.map(label => strings[label]?.name ?? label).join(', ')
+  const said = listed(choice.labels.map(label => strings[label]?.name ?? label))
   return (
     <View style={[row, style]}>
       <SettingChip

@@ -23,6 +23,7 @@ const nameOf = (code: string) => named.find(({code2}) => code2 === code)?.name ?
 /** The languages that the post says it is written in. They are kept for the next one. */
 export function PostLanguagesBtn({disabled}: {disabled: boolean}) {
   const {t} = useLingui()
+  const {listed} = useReading()
   const control = Dialog.useDialogControl()
   const chosen = toPostLanguages(useLanguagePrefs().postLanguage)
   return (
@@ -30,7 +31,7 @@ export function PostLanguagesBtn({disabled}: {disabled: boolean}) {
       <SettingChip
         testID="selectLangBtn"
         icon={Translate}
-        value={chosen.map(nameOf).join(', ') || t`Any language`}
+        value={listed(chosen.map(nameOf)) || t`Any language`}
         hint={t`Language of the post`}
         isShort
         disabled={disabled}

@@ -26,13 +26,13 @@ export function ScreenHeader({title, subtitle, onBack, actions}: Props) {
   const back = useWayBack()
   return (
     <View style={[atoms.bg, {paddingTop: top}]}>
-      <View style={[row, a.align_center, a.gap_xs, a.px_sm, useContentWidth(), {minHeight: 56}]}>
+      <View style={[row, a.align_center, a.gap_sm, a.px_sm, useContentWidth(), {minHeight: 54}]}>
         <GoBackButton hitSlop={6} onPress={onBack ?? back} />
         <View style={[a.flex_1, alignStart]}>
           <Text
             accessibilityRole="header"
             numberOfLines={1}
-            style={[a.text_xl, a.font_bold, a.leading_tight, text]}
+            style={[a.text_lg, a.font_semi_bold, a.leading_tight, text]}
           >
             {title}
           </Text>

@@ -16,7 +16,8 @@ import {useLatePress} from './late'
 import {FONT, RADIUS, V} from './look'
 import {Chip, Pill, Pulse, Score} from './parts'
 
-const CHOICE_MS = 400
+/** Landings follow each other in up to 1.04 seconds: the next tap of that rhythm chooses nothing. */
+const CHOICE_MS = 1100
 const REVIVE_MS = 600
 const PILLS_MS = 600
 
@@ -156,7 +157,7 @@ function Title({hud}: Pick<Props, 'hud'>) {
 function Fresh({hud, driver}: Props) {
   const {t} = useLingui()
   return (
-    <Animated.View entering={FadeIn.duration(240)} style={styles.fresh}>
+    <Animated.View pointerEvents="box-none" entering={FadeIn.duration(240)} style={styles.fresh}>
       <Pulse>
         <Text style={styles.teach}>{t`Tap when the light is over the next pillar`}</Text>
       </Pulse>
@@ -173,7 +174,11 @@ function Choice({hud, driver}: Props) {
   const [bank, ride] = [t`Bank +${pot}`, t`Ride ×${multiplier}`]
   useEffect(() => announce(`${bank}. ${ride}`), [bank, ride])
   return (
-    <Animated.View entering={FadeIn.duration(160)} style={[row, styles.choice]}>
+    <Animated.View
+      pointerEvents="box-none"
+      entering={FadeIn.duration(160)}
+      style={[row, styles.choice]}
+    >
       <LateButton
         testID="drellinBank"
         label={bank}
@@ -207,7 +212,7 @@ function Fallen({hud, driver}: Props) {
   const result = [i18n.number(final), record, loss].filter(Boolean).join('. ')
   useEffect(() => announce(result), [result])
   return (
-    <Animated.View entering={FadeIn.duration(260)} style={styles.fallen}>
+    <Animated.View pointerEvents="box-none" entering={FadeIn.duration(260)} style={styles.fallen}>
       <View accessible style={styles.result}>
         <Score value={final} text={i18n.number(final)} />
         <Text style={[styles.best, isBest && {color: V.goldHigh}]}>{record}</Text>
@@ -226,7 +231,7 @@ function Fallen({hud, driver}: Props) {
           />
         </View>
       )}
-      <View style={!canRestart && {opacity: 0}}>
+      <View style={{opacity: canRestart ? 1 : 0, pointerEvents: 'none'}}>
         <Pulse>
           <Text style={styles.teach}>{t`Tap for a new run`}</Text>
         </Pulse>
@@ -270,7 +275,7 @@ const styles = StyleSheet.create({
   },
   foot: {position: 'absolute', left: 16, right: 16, pointerEvents: 'box-none'},
   title: {alignItems: 'center', gap: 4},
-  fresh: {alignItems: 'center', gap: 12, pointerEvents: 'box-none'},
+  fresh: {alignItems: 'center', gap: 12},
   name: {
     color: V.text,
     fontSize: 44,
@@ -292,9 +297,9 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   pills: {flexWrap: 'wrap', justifyContent: 'center', gap: 8, pointerEvents: 'box-none'},
-  choice: {alignSelf: 'stretch', gap: 12, pointerEvents: 'box-none'},
+  choice: {alignSelf: 'stretch', gap: 12},
   over: {...StyleSheet.absoluteFill, paddingHorizontal: 16, pointerEvents: 'box-none'},
-  fallen: {flex: 1, alignItems: 'center', gap: 16, pointerEvents: 'box-none'},
+  fallen: {flex: 1, alignItems: 'center', gap: 16},
   result: {alignItems: 'center', pointerEvents: 'none'},
   best: {
     color: V.text,

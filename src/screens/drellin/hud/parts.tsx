@@ -89,7 +89,7 @@ export function Chip({multiplier: value, tier}: {multiplier: number; tier: numbe
   )
 }
 
-/** Breathes, to say what can be done. */
+/** Breathes, to say what can be done. A tap on it is one on the game. */
 export function Pulse({children}: {children: ReactNode}) {
   const {reduceMotionEnabled} = useA11y()
   const opacity = useSharedValue(1)
@@ -103,7 +103,11 @@ export function Pulse({children}: {children: ReactNode}) {
     )
   }, [reduceMotionEnabled, opacity])
   const look = useAnimatedStyle(() => ({opacity: opacity.get()}))
-  return <Animated.View style={look}>{children}</Animated.View>
+  return (
+    <Animated.View pointerEvents="none" style={look}>
+      {children}
+    </Animated.View>
+  )
 }
 
 interface PillProps {

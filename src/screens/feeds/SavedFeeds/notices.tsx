@@ -25,7 +25,7 @@ export function NoFollowingFeed({onAddFeed}: {onAddFeed?: () => void}) {
           <InlineLinkText
             {...link}
             label={t`Add the Following feed`}
-            style={[a.font_semi_bold, {color: palette.primary_500}]}
+            style={[a.font_semi_bold, {color: palette.primary_600}]}
           >
             Add them back
           </InlineLinkText>

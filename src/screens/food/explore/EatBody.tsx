@@ -74,6 +74,7 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
   return (
     <View style={a.flex_1}>
       <List
+        isWide
         ref={list}
         testID="eatList"
         data={rows}
@@ -142,10 +143,11 @@ function Without({found, typed, onRetry}: WithoutProps) {
     )
   }
   const words = isolated(typed)
+  // Somebody may well cook it, and bring no single one.
   return (
     <EatEmpty
-      title={typed ? t`No dish found for “${words}”` : t`No dish like that nearby`}
-      text={t`The kitchens around you are cooking other things today.`}
+      title={typed ? t`Nothing found for “${words}”` : t`Nothing found`}
+      text={t`Try another dish, or another place.`}
       way={t`Something else`}
       onWay={() => editSlot('what')}
     />

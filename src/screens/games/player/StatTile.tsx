@@ -9,7 +9,7 @@ export function StatTile({value, label}: {value: string; label: string}) {
       <Text emoji numberOfLines={1} style={[styles.value, a.tabular]}>
         {value}
       </Text>
-      <Text numberOfLines={1} style={styles.label}>
+      <Text numberOfLines={2} style={styles.label}>
         {label}
       </Text>
     </View>
@@ -27,5 +27,5 @@ const styles = StyleSheet.create({
     backgroundColor: G.card,
   },
   value: {color: G.text, fontSize: GT.title, fontWeight: '700'},
-  label: {color: G.textQuiet, fontSize: GT.small, marginTop: 2},
+  label: {color: G.textQuiet, fontSize: GT.small, marginTop: 2, textAlign: 'center'},
 })

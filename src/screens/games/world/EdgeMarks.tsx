@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     maxWidth: WIDTH,
     textAlign: 'center',
     color: G.text,
-    fontSize: 10.5,
+    fontSize: 11,
     lineHeight: 14,
     fontWeight: '700',
     textShadowColor: G.night,

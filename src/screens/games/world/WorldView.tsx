@@ -239,7 +239,10 @@ function Camp({isActive, children, ...spread}: Spread & {isActive: boolean; chil
   const [width, deep] = [CAMP.wide * scale, scale * SLOPE]
   const fire = inCamp(FIRE.at, scale)
   return (
-    <Animated.View style={[styles.piece, {width, height: (CAMP.deep + MORE) * deep}, placed]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.piece, {width, height: (CAMP.deep + MORE) * deep}, placed]}
+    >
       {LIGHTS.map(({at, wide}) => (
         <Light key={at.x} {...inCamp(at, scale)} wide={wide * scale} />
       ))}
@@ -275,7 +278,10 @@ function FarPlace({place, width, children, ...spread}: FarProps) {
   const placed = usePlaced(spread, corner)
   const middle = {x: wide / 2, y: high * FAR.middle}
   return (
-    <Animated.View style={[styles.piece, {width: wide, height: high}, placed]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.piece, {width: wide, height: high}, placed]}
+    >
       <Light {...middle} wide={wide} />
       {isFar(place.kind) && (
         <Image
@@ -290,7 +296,7 @@ function FarPlace({place, width, children, ...spread}: FarProps) {
 
 const styles = StyleSheet.create({
   world: {...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: '#272040'},
-  piece: {position: 'absolute', left: 0, top: 0, pointerEvents: 'box-none'},
+  piece: {position: 'absolute', left: 0, top: 0},
   // A mouse would drag the picture away in place of the walker.
   picture: {position: 'absolute', left: 0, top: 0, pointerEvents: 'none'},
   haze: {pointerEvents: 'none'},

@@ -69,7 +69,11 @@ export function ExploreOpening({
       <Animated.View style={[styles.stories, stories]}>
         <StoryTray isInFront={isActive} />
       </Animated.View>
-      <Animated.View testID="exploreHead" style={[styles.heads, {height}, heads]}>
+      <Animated.View
+        pointerEvents="box-none"
+        testID="exploreHead"
+        style={[styles.heads, {height}, heads]}
+      >
         {mounted.map(page => (
           <Head key={tabs[page]} tab={tabs[page]!} isShown={page === aimed} onHead={onHead}>
             <TabHead tab={tabs[page]!} />
@@ -117,6 +121,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   stories: {position: 'absolute', top: 0, left: 0, right: 0, height: STORIES_TRAVEL},
-  heads: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
+  heads: {position: 'absolute', top: 0, left: 0, right: 0},
   row: {position: 'absolute', top: 0, left: 0, right: 0},
 })

@@ -12,9 +12,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {Quiet} from '@/screens/home/room-kit/Quiet'
-import {type Found, useFoundPeople} from '@/screens/search/SearchResults/people'
+import type {Found} from '@/screens/search/SearchResults/people'
 import {homeRoom} from '@/state/home/home-rooms/rooms'
-import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/live/queries/streams'
+import {useViewerCountQuery} from '@/state/live/queries/streams'
+import {useLiveShows} from './shows'
 
 interface Props {
   /** Home names the room itself. */
@@ -38,16 +39,9 @@ export function LiveStage({
 }: Props) {
   const {t} = useLingui()
   const isReady = useStageReady()
-  const {data = [], isLoading, isError, refetch} = useLiveStreamsQuery({}, {enabled: isActive})
-  const hosts = data.map(({broadcasterDid: did}) => ({did, handle: '', displayName: ''}))
-  const {people, isLoading: isMeeting} = useFoundPeople(hosts)
+  const {shows, isLoading, isError, refetch} = useLiveShows(isActive)
   const pull = usePull(refetch)
-  const shows = data.flatMap(stream => {
-    const host = people.find(({user}) => user.did === stream.broadcasterDid)
-    return host ? [{stream, host}] : []
-  })
-  // A host who has just begun is met while the others stay.
-  const isWaiting = isLoading || (isMeeting && !shows.length) || !isReady
+  const isWaiting = isLoading || !isReady
   return (
     <View style={a.flex_1}>
       {head && <StageHead title={t(homeRoom('live')!.label)} onBack={onBack} />}
@@ -64,7 +58,7 @@ export function LiveStage({
         ListEmptyComponent={
           isWaiting ? (
             <Waiting />
-          ) : isError && !data.length ? (
+          ) : isError ? (
             <Quiet
               kind="live"
               title={t`The shows could not be loaded`}

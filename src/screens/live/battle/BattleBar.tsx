@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {
   FadeIn,
@@ -9,7 +8,6 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
-import {AskCard} from '@/components/live/AskCard'
 import {Glass} from '@/components/live/Glass'
 import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {callOf} from '@/components/live/Speaker'
@@ -19,48 +17,24 @@ import {ACCENT, atoms as a} from '@/components/theme'
 import {shareOf} from '@/lib/live/battle'
 import {clockOf} from '@/lib/live/formats'
 import {isolated} from '@/lib/strings/text'
-import type {BattleAsk} from '@/state/live/battle'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
-import {ANSWER_MS, type RoomBattle} from './useBattle'
+import type {RoomBattle} from './useBattle'
 
 interface Props {
   battle: RoomBattle
   hostDid: string | undefined
 }
 
-/** Who challenges this host or was challenged; then both scores with the time that is left, and the result. */
+/** Whom this host has challenged; then both scores with the time that is left, and the result. */
 export function BattleBar({battle, hostDid}: Props) {
   const width = useWindowDimensions().width - 2 * LIVE.SIDE
-  const {phase, ask, sent} = battle
-  if (!ask && !sent && phase === 'none') return null
+  const {phase, sent} = battle
+  if (!sent && phase === 'none') return null
   return (
     <View style={[a.gap_sm, {width, pointerEvents: 'box-none'}]}>
-      {ask && <Challenged key={ask.battleId} ask={ask} onAnswer={battle.answer} />}
       {sent && <Waits name={sent.name} onWithdraw={battle.withdraw} />}
       {phase !== 'none' && <Scores battle={battle} hostDid={hostDid} />}
     </View>
-  )
-}
-
-interface ChallengedProps {
-  ask: BattleAsk
-  onAnswer: (isYes: boolean) => Promise<void>
-}
-
-function Challenged({ask, onAnswer}: ChallengedProps) {
-  const {t} = useLingui()
-  const [until] = useState(() => Date.now() + ANSWER_MS)
-  return (
-    <AskCard
-      testID="battleAsk"
-      did={ask.fromDid}
-      text={name => t`${name} challenges you to a battle`}
-      yes={t`Accept`}
-      no={t`Not now`}
-      until={until}
-      onAnswer={onAnswer}
-      onLate={() => void onAnswer(false)}
-    />
   )
 }
 

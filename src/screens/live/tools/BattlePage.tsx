@@ -28,12 +28,14 @@ interface Props {
   game?: LiveGame
   onDuo?: () => void
   onPlay?: (game: LiveGame) => void
+  /** Puts away the one that runs. */
+  onEndGame: () => void
   /** A battle with another live runs. */
   duoGoing: boolean
 }
 
 /** What can be played or fought in a live: a battle with another one, and the games that have a table there. */
-export function BattlePage({game, onDuo, onPlay, duoGoing}: Props) {
+export function BattlePage({game, onDuo, onPlay, onEndGame, duoGoing}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const haptic = useHaptics()
@@ -48,8 +50,9 @@ export function BattlePage({game, onDuo, onPlay, duoGoing}: Props) {
   return (
     <SheetScroll
       foot={
-        !game &&
-        !duoGoing && (
+        game ? (
+          <SheetButton testID="liveGameEnd" label={t`End the game`} onPress={onEndGame} />
+        ) : duoGoing ? null : (
           <SheetButton
             tone="strong"
             testID="liveBattleStart"

@@ -30,6 +30,7 @@ interface Props {
   game?: LiveGame
   /** Absent while no game can be started. */
   onPlayGame?: (game: LiveGame) => void
+  onEndGame: () => void
   onEnd: () => void
   onClose: () => void
   sound: RoomSoundControls
@@ -71,7 +72,8 @@ interface PageProps extends Omit<Props, 'open'> {
 }
 
 function Page({streamId, page, onPage, ...props}: PageProps) {
-  const {chatOpen, onChatOpen, onShare, onDuo, game, onPlayGame, onEnd, onClose, sound} = props
+  const {chatOpen, onChatOpen, onShare, onDuo, game, onPlayGame, onEndGame, onEnd, onClose, sound} =
+    props
   const afterwards = (act: () => void) => {
     onClose()
     setTimeout(act, GONE_MS)
@@ -104,6 +106,7 @@ function Page({streamId, page, onPage, ...props}: PageProps) {
               onDuo()
             })
           }
+          onEndGame={() => afterwards(onEndGame)}
           onPlay={onPlayGame && (wanted => afterwards(() => onPlayGame(wanted)))}
         />
       )

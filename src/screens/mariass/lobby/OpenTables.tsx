@@ -50,7 +50,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
   const {row, textStart, inLine} = useReading()
   const stakeWords = useStakeWords()
   const {code, name, seats, rules, stake} = table
-  const people = seats.flatMap(({person}) => (person ? [sayName(person.name ?? '')] : []))
+  const people = seats.flatMap(({person}) => sayName(person?.name ?? '') || [])
   const target = i18n.number(Number(rules?.target) || 101)
   return (
     <Press

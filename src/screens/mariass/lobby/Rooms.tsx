@@ -30,26 +30,29 @@ interface Props {
   tab: RoomsTab
   /** What a table of the player's is called. */
   name: string
+  /** It was typed, and no table has it. */
+  wrongCode?: string
   onBack: () => void
   onOpen: (opening: TableOpening) => void
 }
 
 /** The ways to an online table. */
-export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
+export function RoomsPage({tab: initial, name, wrongCode = '', onBack, onOpen}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const stakesOn = useStakesOn()
   const [tab, setTab] = useState(initial)
   const [mode, setMode] = useState<MariassRules['mode']>(() => getSettings().mode)
   const [stake, setStake] = useState(0)
-  const [code, setCode] = useState('')
+  const [code, setCode] = useState(wrongCode)
   const [isPrivate, setPrivate] = useState(true)
   const tabs = [
     ['quick', t`Quick game`],
     ['code', t`By code`],
     ['new', t`New table`],
   ] as const
-  const isCode = code.length >= CODE_MIN
+  const isWrong = !!code && code === wrongCode
+  const isCode = code.length >= CODE_MIN && !isWrong
   const picker = stakesOn && (
     <>
       <LobbyTitle>{t`Stake`}</LobbyTitle>
@@ -127,8 +130,13 @@ export function RoomsPage({tab: initial, name, onBack, onOpen}: Props) {
               )
             }
             onSubmitEditing={() => isCode && onOpen({kind: 'join', code})}
-            style={styles.field}
+            style={[styles.field, isWrong && {borderColor: T.them}]}
           />
+          {isWrong && (
+            <Text testID="mariassCodeWrong" accessibilityRole="alert" style={styles.wrong}>
+              {t`No table has this code. Check it, or ask for it again.`}
+            </Text>
+          )}
           <View style={!isCode && styles.off}>
             <PlayNow
               testID="mariassCodeGo"
@@ -227,5 +235,6 @@ const styles = StyleSheet.create({
     borderColor: T.gold,
     outlineWidth: 0,
   },
+  wrong: {color: T.text, fontSize: FONT.mid, textAlign: 'center'},
   off: {opacity: 0.4},
 })

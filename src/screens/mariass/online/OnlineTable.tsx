@@ -10,6 +10,7 @@ import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
 import {noticeText} from '@/components/mariass/why-not'
 import {showNotice} from '@/components/NoticeSheet'
 import {InvitePage} from '@/components/people/InvitePage'
+import {useFriendsInvited} from '@/components/people/useFriendsInvited'
 import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {GAME_NAME} from '@/lib/games/hub'
@@ -26,7 +27,6 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {ChipsShort} from './ChipsShort'
 import {LineLost} from './LineLost'
-import {useFriendsInvited} from './useFriendsInvited'
 import {forgetSeat, useKeptSeat} from './useKeptSeat'
 import {useStakesPaid} from './useStakesPaid'
 import {useThings} from './useThings'
@@ -45,11 +45,13 @@ interface Props {
   onHouse: () => void
   /** Another table. */
   onAnew: (opening: TableOpening) => void
+  /** There is no table of the code that was typed. Without it, the waiting room says so. */
+  onWrongCode?: (code: string) => void
 }
 
 /** A table that the service runs: the room before the match, and the match. */
 export function OnlineTable(props: Props) {
-  const {opening, me, avatar, friends, onLeave, onHouse, onAnew} = props
+  const {opening, me, avatar, friends, onLeave, onHouse, onAnew, onWrongCode} = props
   const {t, i18n} = useLingui()
   const {height} = useWindowDimensions()
   const navigation = useNavigationDeduped()
@@ -59,7 +61,9 @@ export function OnlineTable(props: Props) {
   const [isInviting, setInviting] = useState(false)
   const [aim, setAim] = useState<Seat>()
   const threwAt = useRef(Number.NEGATIVE_INFINITY)
-  const already = useFriendsInvited(table, me, friends)
+  const own = table?.private && table.owner === me ? table.code : undefined
+  const words = t`Come and play Mariass with me`
+  useFriendsInvited(friends, own ? {to: 'table', code: own} : undefined, words)
   const {things, onLanded} = useThings(heard)
   useKeptSeat(online, me)
   const hasStake = useStakesPaid(table, me)
@@ -87,6 +91,12 @@ export function OnlineTable(props: Props) {
     wasOn.current = on
     tellMic(on)
   }, [on])
+
+  const isWrong = refused === 'no_table' && opening.kind === 'join'
+  const giveBack = useEffectEvent(() => opening.kind === 'join' && onWrongCode?.(opening.code))
+  useEffect(() => {
+    if (isWrong) giveBack()
+  }, [isWrong])
 
   const getUp = () => {
     const isTold = online.leave()
@@ -216,12 +226,7 @@ export function OnlineTable(props: Props) {
         onClose={() => setInviting(false)}
       >
         {table && (
-          <InvitePage
-            title={t`Invite`}
-            invite={{to: 'table', code: table.code}}
-            words={t`Come and play Mariass with me`}
-            already={already}
-          />
+          <InvitePage title={t`Invite`} invite={{to: 'table', code: table.code}} words={words} />
         )}
       </MirvakSheet>
     </>

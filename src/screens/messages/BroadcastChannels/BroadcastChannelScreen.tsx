@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useRef} from 'react'
 import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
 import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
@@ -32,7 +33,7 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
   const channelId: string | undefined = route.params?.channelId
   const members = useMemberWords()
   const form = useDialogControl()
-  const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId)
+  const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId, useIsFocused())
   const isMissing = !channelId || kindOf(error) === 'refused'
   /** For who may read it; the others see what they could join. */
   const inside = !isMissing && (channel?.is_owner || channel?.is_member) ? channel : undefined
@@ -81,8 +82,11 @@ const Waiting = () => (
 function Messages({channel}: {channel: OpenChannel}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {id, description, is_owner: isOwner = false} = channel
+  const {id, description, is_owner: isOwner = false, last_message_at: lastAt} = channel
   const query = useBroadcastMessagesFlat(id)
+  const {refetch} = query
+  // Its time changes with each new message.
+  useEffect(() => void refetch({cancelRefetch: false}), [lastAt, refetch])
   const below = useBottomBarOffset()
   const list = useRef<ListRef<BroadcastMessageRecord>>(null)
   return (

@@ -3,6 +3,7 @@ import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {FADE, Ground} from '../head/HeadFrame'
 import {ConversationSurfaceProvider, useConversationSurface} from '../head/surface'
 
 const HEIGHT = 28
@@ -22,12 +23,21 @@ export function CrossPlatformNotice({userName, children}: Props) {
   // A long name, or large letters, take a second line.
   const [height, setHeight] = useState(HEIGHT)
   return (
-    <ConversationSurfaceProvider value={{...surface, headSpace: headSpace + height + 8}}>
+    <ConversationSurfaceProvider value={{...surface, headSpace: headSpace + height + FADE / 2}}>
       {children}
       <View
         pointerEvents="none"
-        style={[a.absolute, a.left_0, a.right_0, a.align_center, a.px_lg, {top: headSpace}]}
+        style={[
+          a.absolute,
+          a.left_0,
+          a.right_0,
+          a.z_20,
+          a.align_center,
+          a.px_lg,
+          {top: headSpace - FADE / 2, paddingTop: FADE / 2},
+        ]}
       >
+        <Ground height={height + FADE} />
         <View
           onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
           style={[

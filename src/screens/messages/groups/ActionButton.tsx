@@ -19,7 +19,7 @@ export function ActionButton({icon: Icon, label, onPress, color}: Props) {
       role="button"
       accessibilityLabel={label}
       onPress={onPress}
-      style={({pressed}) => [a.align_center, a.gap_sm, {width: 72, opacity: pressed ? 0.6 : 1}]}
+      style={({pressed}) => [a.align_center, a.gap_sm, {minWidth: 72, opacity: pressed ? 0.6 : 1}]}
     >
       <View
         style={[

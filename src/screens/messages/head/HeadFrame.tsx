@@ -8,7 +8,8 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 
 export const HEAD_H = 56
 export const FACE = 36
-const FADE = 16
+/** Over so much the messages fade out, half of it under the head. */
+export const FADE = 16
 
 /** What the head of a conversation takes at the top of its page. */
 export const useChatHeadHeight = () => useSafeAreaInsets().top + HEAD_H
@@ -53,8 +54,8 @@ export function HeadFrame({onPress, label, menu, children}: Props) {
   )
 }
 
-/** Names and messages never stand on one another: it is closed as far as the head reaches. */
-function Ground({height}: {height: number}) {
+/** Names and messages never stand on one another: it is closed as far as what stands on it reaches. */
+export function Ground({height}: {height: number}) {
   const {backgroundColor} = useTheme().atoms.bg
   const total = height + FADE
   return (

@@ -1,7 +1,7 @@
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
-import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {getPresenceStatus} from '@/lib/messages/api/conversations'
+import {onChat} from '@/lib/messages/api/events'
 import type {Presence} from '@/lib/messages/api/types'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 
@@ -33,8 +33,8 @@ export function usePresenceStatusQuery(did: string) {
   const isInFront = useInFront()
   useEffect(
     () =>
-      getMirvakWebSocketClient().on('chat:presence', (event?: Presence & {did: string}) => {
-        if (event?.did === did) queryClient.setQueryData(keyOf(did), toPresence(event))
+      onChat('chat:presence', event => {
+        if (event.did === did) queryClient.setQueryData(keyOf(did), toPresence(event))
       }),
     [did, queryClient],
   )

@@ -109,20 +109,15 @@ function RowView({row, query}: {row: Row; query: string}) {
 
 function Head({hasBack}: {hasBack: boolean}) {
   const {t} = useLingui()
-  const reading = useReading()
   const navigation = useNavigation<ScreenNavigation>()
   const newChat = useDialogControl()
   const newGroup = useDialogControl()
   return (
-    <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: 56}]}>
+    <Layout.Header.Outer noBottomBorder>
       {hasBack && <Layout.Header.BackButton />}
-      <Text
-        accessibilityRole="header"
-        numberOfLines={1}
-        style={[a.flex_1, a.text_3xl, a.font_bold, a.leading_tight]}
-      >
-        {t`Messages`}
-      </Text>
+      <Layout.Header.Content>
+        <Layout.Header.TitleText>{t`Messages`}</Layout.Header.TitleText>
+      </Layout.Header.Content>
       <HeadButton testID="newMessage" icon={Write} label={t`New message`} onPress={newChat.open} />
       <HeadButton
         icon={Gear}
@@ -131,7 +126,7 @@ function Head({hasBack}: {hasBack: boolean}) {
       />
       <NewChatDialog control={newChat} onNewGroup={newGroup.open} />
       <GroupChatDialog control={newGroup} />
-    </View>
+    </Layout.Header.Outer>
   )
 }
 
@@ -145,7 +140,7 @@ interface HeadButtonProps {
 const HeadButton = ({icon, ...rest}: HeadButtonProps) => (
   <Button
     {...rest}
-    size="large"
+    size="small"
     shape="round"
     variant="ghost"
     color="secondary"

@@ -1,6 +1,7 @@
 import {setupI18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {WEB_HOST} from '@/lib/links/hosts'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {mergeConversations} from '@/lib/messages/merge'
 import {isolated} from '@/lib/strings/text'
@@ -75,6 +76,13 @@ test('between two the newer of both services’ messages shows, without the othe
     chatPreview(i18n, {convo: convo('c', 't'), own, isOwnNewer}, ME)
   expect(of(true).text).toBe(`You: ${isolated('On Mirvak')}`)
   expect(of(false)).toEqual({text: 'On the network', at: 't'})
+})
+
+test('an invite is read in its words, not by its address', () => {
+  const text = `Come and play!\nhttps://${WEB_HOST}/games/room/ab12`
+  expect(groupPreview(i18n, group({text, sender: {did: ME}}), ME).text).toBe(
+    `You: ${isolated('Come and play!')}`,
+  )
 })
 
 test.each([

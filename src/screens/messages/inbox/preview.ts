@@ -2,6 +2,7 @@ import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/messages/api/types'
+import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
 import {isolated} from '@/lib/strings/text'
 
@@ -78,7 +79,7 @@ type Last = Partial<Pick<WireMessage, 'sender' | 'text' | 'embed' | 'deletedAt'>
 
 function wordsOf(i18n: Words, {text, embed, deletedAt}: Last): string {
   if (deletedAt) return i18n._(msg`This message was deleted`)
-  if (text) return text
+  if (text) return wordsBeside(text)
   return embed?.type && embed.type !== 'none' ? kindOf(i18n, embed.type) : ''
 }
 

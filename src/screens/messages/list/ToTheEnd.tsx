@@ -24,14 +24,10 @@ export function ToTheEnd({isShown, hasNew, onPress}: Props) {
   if (!isShown && !hasNew) return null
   return (
     <Animated.View
+      pointerEvents="box-none"
       entering={FadeIn.duration(150)}
       exiting={FadeOut.duration(150)}
-      style={[
-        a.px_lg,
-        a.pb_sm,
-        hasNew ? a.align_center : reading.alignEnd,
-        {pointerEvents: 'box-none'},
-      ]}
+      style={[a.px_lg, a.pb_sm, hasNew ? a.align_center : reading.alignEnd]}
     >
       <FloatingCard radius={SIZE / 2}>
         <Pressable

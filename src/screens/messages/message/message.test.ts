@@ -60,6 +60,8 @@ test.each([
   ],
   [event('{broken', 'Something happened'), 'Something happened'],
   [event(undefined), 'The group has changed'],
+  [event({action: 'members_added', actorDid: 'a', addedDids: 7}), 'Amina added somebody'],
+  [event({action: ['name_changed']}), 'The group has changed'],
 ])('an event is told in words: %j', (message, expected) => {
   expect(systemText(i18n, message, members)).toBe(expected)
 })

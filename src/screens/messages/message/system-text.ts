@@ -1,6 +1,8 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {getMirvakExtensions} from '@/lib/messages/view'
+import {list, row, text} from '@/atproto/lexicon/read'
+import type {WireEmbed} from '@/lib/messages/api/types'
+import {getMirvakExtensions, readEmbed} from '@/lib/messages/view'
 import type {Member} from './context'
 
 interface GroupEvent {
@@ -12,15 +14,20 @@ interface GroupEvent {
   newRole?: string
 }
 
+const readGroupEvent = row<GroupEvent>({
+  action: text,
+  actorDid: text,
+  targetDid: text,
+  addedDids: list(text),
+  newName: text,
+  newRole: text,
+})
+
 export function eventOf(message: {embed?: unknown}): GroupEvent {
   const embed = getMirvakExtensions(message)?.originalEmbed ?? message.embed
-  const data = (embed as {data?: unknown} | null | undefined)?.data
-  if (typeof data !== 'string') return (data as GroupEvent | null | undefined) ?? {}
-  try {
-    return JSON.parse(data) ?? {}
-  } catch {
-    return {}
-  }
+  const {data} = readEmbed((embed ?? {}) as WireEmbed)
+  // What is read is put right in place, and the message stays as it is.
+  return readGroupEvent(typeof data === 'object' && {...data}) ?? {}
 }
 
 /** What happened in a group, told in a line. */

@@ -37,12 +37,13 @@ export function Balance({
   const reading = useReading()
   const shown = i18n.number(amount)
   return (
-    <View style={[reading.row, a.align_center, a.gap_md, a.px_lg, a.py_lg]}>
+    // With large letters the button goes below: a balance is never cut.
+    <View style={[reading.row, a.flex_wrap, a.align_center, a.gap_md, a.px_lg, a.py_lg]}>
       <View
         accessible
         accessibilityLabel={[`${label}: ${shown}`, worth].filter(Boolean).join(', ')}
         testID={testID}
-        style={[a.flex_1, a.gap_2xs, reading.alignStart]}
+        style={[a.flex_grow, a.gap_2xs, reading.alignStart, {maxWidth: '100%'}]}
       >
         <View style={[reading.row, a.align_center, a.gap_xs]}>
           <Icon icon={icon} size="sm" muted />

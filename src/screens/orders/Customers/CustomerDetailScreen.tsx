@@ -142,7 +142,7 @@ function Figures({customer}: {customer: CustomerDetail}) {
   const {total_spent = 0, currency, orders_count = 0, last_order_at} = customer
   const last = last_order_at && i18n.date(last_order_at, {day: 'numeric', month: 'short'})
   return (
-    <View style={[row, a.px_lg, a.gap_sm]}>
+    <View style={[row, a.flex_wrap, a.px_lg, a.gap_sm]}>
       <StatCell label={t`Spent`} value={money(total_spent, currency || own)} color={success} />
       <StatCell label={t`Orders`} value={i18n.number(orders_count)} />
       <StatCell label={t`Last order`} value={last || '–'} />

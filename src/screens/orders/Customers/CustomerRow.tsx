@@ -49,7 +49,7 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {name}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
           {details}
         </Text>
       </View>

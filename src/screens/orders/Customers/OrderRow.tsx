@@ -69,5 +69,5 @@ export function OrderRow({order, isLast, onPress}: Props) {
 const styles = StyleSheet.create({
   line: {borderBottomWidth: 1},
   badge: {paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6},
-  label: {fontSize: 9, fontWeight: '700', textTransform: 'uppercase'},
+  label: {fontSize: 11, fontWeight: '700', textTransform: 'uppercase'},
 })

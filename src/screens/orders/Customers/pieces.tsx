@@ -19,8 +19,8 @@ export function StatCell({label, value, color}: {label: string; value: string; c
     <View
       accessible
       accessibilityLabel={`${label}: ${value}`}
-      // A long sum takes more of the row than a count.
-      style={[a.align_center, a.gap_2xs, {flexGrow: 1, flexShrink: 1}]}
+      // A long sum takes more of the row than a count, and sends the others below before it is cut.
+      style={[a.align_center, a.gap_2xs, a.flex_grow, {maxWidth: '100%'}]}
     >
       <Text
         numberOfLines={1}

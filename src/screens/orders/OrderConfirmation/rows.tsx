@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, STATUS_FILL, useStatusColors, useTheme} from '@/components/theme'
+import {atoms as a, INFO_LIGHT, useStatusColors, useTheme} from '@/components/theme'
 
 interface SummaryRowProps {
   label: string
@@ -50,9 +50,7 @@ export function Step({number, text, isArabic}: {number: number; text: string; is
   const writingDirection = isArabic ? 'rtl' : 'ltr'
   return (
     <View style={[row, a.align_center, {gap: 10, paddingVertical: 6}]}>
-      <View
-        style={[a.align_center, a.justify_center, DOT, {backgroundColor: `${STATUS_FILL.info}20`}]}
-      >
+      <View style={[a.align_center, a.justify_center, DOT, {backgroundColor: INFO_LIGHT}]}>
         <Text style={[a.text_2xs, a.font_bold, a.tabular, {color: info}]}>{number}</Text>
       </View>
       <Text

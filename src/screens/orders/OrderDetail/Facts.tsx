@@ -5,6 +5,7 @@ import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Mes
 import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
+import {useReading} from '@/components/kit/reading'
 import {hasAccount, useBuyerName} from '@/components/orders/useBuyerName'
 import {useOpenChat} from '@/components/orders/useOpenChat'
 import {formatAppointment, useDeliveryLabels} from '@/components/orders/useOrderFacts'
@@ -16,6 +17,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {foodOrderExtras} from '@/lib/food/order'
 import {isFileOrder} from '@/lib/orders/goods'
+import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {forceLTR, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -102,6 +104,7 @@ function ChatRow({did, label, who}: {did: string; label: string; who?: string}) 
 /** When and where it is handed over, and how it is paid. */
 export function Terms({order}: Props) {
   const {t, i18n} = useLingui()
+  const {inLine} = useReading()
   const labels = useDeliveryLabels()
   const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
@@ -145,7 +148,11 @@ export function Terms({order}: Props) {
         />
       )}
       {courier?.name && (
-        <Row icon={MirvakBox} title={courier.name} subtitle={courier.vehicle ?? t`Courier`} />
+        <Row
+          icon={MirvakBox}
+          title={courier.name}
+          subtitle={courier.vehicle ? inLine(...vehicleLine(t, courier.vehicle)) : t`Courier`}
+        />
       )}
       <Row
         icon={Card}

@@ -19,6 +19,7 @@ import {RateOrder} from './RateOrder'
 import {SellerPanel} from './SellerPanel'
 import {StatusHeroCard} from './StatusHeroCard'
 import {Trouble} from './Trouble'
+import {useTroubleOf} from './useTroubleOf'
 
 /** How an order stands, what it is about, and what each side can do about it. */
 export function OrderBody({order}: {order: CommerceOrder}) {
@@ -54,6 +55,15 @@ function useBuyerLabels() {
   return Object.fromEntries(entries) as Record<OrderStatus, string>
 }
 
+/** How much a return and a dispute have brought back to the buyer. */
+function useRefundedPart(order: CommerceOrder, isBuyer: boolean) {
+  const isPart = order.status === 'partially_refunded'
+  const {dispute, sentBack} = useTroubleOf(order, isBuyer, isPart)
+  const returned = sentBack?.status === 'refunded' ? sentBack.refundAmount : 0
+  const back = (dispute?.refundAmount ?? 0) + (returned ?? 0)
+  return isPart && back ? writePrice(back, order.currency) : undefined
+}
+
 /** Why it did not come to anything, and where its buyer's money went. */
 function useNote(order: CommerceOrder, isBuyer: boolean) {
   const {t} = useLingui()
@@ -63,7 +73,12 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
   const isBack = isBuyer && (isCancelled || status === 'refunded') && isPrepaid(order)
   const amount = writePrice(Number(total), currency)
-  return [isCancelled && why, isBack && t`You get ${amount} back on your card.`]
+  const part = useRefundedPart(order, isBuyer)
+  return [
+    isCancelled && why,
+    isBack && t`You get ${amount} back on your card.`,
+    part && (isBuyer ? t`You got ${part} back.` : t`The buyer got ${part} back.`),
+  ]
     .filter(Boolean)
     .join(' ')
 }

@@ -16,13 +16,11 @@ import {isFileOrder} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useDisputesQuery} from '@/state/orders/queries/disputes'
-import {useReturnsQuery} from '@/state/orders/queries/returns'
-import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
 import {SentBackDialog} from './SentBackDialog'
+import {useTroubleOf} from './useTroubleOf'
 
 interface Props {
   order: CommerceOrder
@@ -54,17 +52,9 @@ function Rows({order, isBuyer}: Props) {
   const asking = Dialog.useDialogControl()
   const sending = Dialog.useDialogControl()
   const nextOf = useReturnNext()
-  const role = isBuyer ? 'buyer' : 'seller'
   const {id: orderId, sellerDid = ''} = order
-  const {currentAccount} = useSession()
-  const employer = isBuyer || sellerDid === currentAccount?.did ? undefined : sellerDid
-  const disputes = useDisputesQuery(role, true, employer)
-  const returns = useReturnsQuery(role, undefined, employer)
+  const {disputes, returns, dispute, sentBack, employer} = useTroubleOf(order, isBuyer)
   const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
-  const dispute = disputes.data?.find(one => one.orderId === orderId)
-  const sentBack = returns.data?.pages
-    .flatMap(page => page.returns ?? [])
-    .find(one => one.orderId === orderId)
   const isKnown = disputes.isSuccess && returns.isSuccess && !isStoreOpen
   const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
   // After a settled one the order goes on, and something else can go wrong.
@@ -76,7 +66,7 @@ function Rows({order, isBuyer}: Props) {
   return (
     <View style={a.gap_2xl}>
       {sentBack && (
-        <Surface footnote={isBuyer ? nextOf(sentBack, order) : undefined}>
+        <Surface footnote={isBuyer ? nextOf(sentBack, order, canSay) : undefined}>
           <Row
             testID="orderReturn"
             icon={Back}
@@ -146,7 +136,7 @@ function Rows({order, isBuyer}: Props) {
 /** What a return waits for, for the buyer. */
 function useReturnNext() {
   const {t} = useLingui()
-  return ({status, refundAmount}: OrderReturn, order: CommerceOrder) => {
+  return ({status, refundAmount}: OrderReturn, order: CommerceOrder, canSay: boolean) => {
     switch (status) {
       case 'pending':
         return isFileOrder(order)
@@ -159,9 +149,15 @@ function useReturnNext() {
       case 'shipped_back':
       case 'received':
         return t`The money comes once the shop has looked at it.`
+      case 'rejected':
+        return canSay
+          ? t`The shop did not take it back. Ask it why, or say below that something is wrong.`
+          : t`The shop did not take it back. You can ask it why.`
       case 'refunded':
-        // What a card got back whole stands above, with the order.
-        return (order.status !== 'refunded' || !isPrepaid(order)) && refundAmount
+        // What a card got back whole stands above, with the order, and so does a part.
+        return order.status !== 'partially_refunded' &&
+          (order.status !== 'refunded' || !isPrepaid(order)) &&
+          refundAmount
           ? t`You got ${writePrice(refundAmount, order.currency)} back.`
           : undefined
     }

@@ -7,8 +7,8 @@ import {PageTitle} from '@/components/kit/PageTitle'
 import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
+import {startBusiness} from '@/state/business/pill/start'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {Purchases} from '../Purchases/Purchases'
 import {usePurchases} from '../Purchases/usePurchases'
@@ -17,7 +17,6 @@ import {usePurchases} from '../Purchases/usePurchases'
 export function BuyerOrders() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const navigation = useNavigationDeduped()
   const paddingBottom = useBottomBarOffset(24)
   const purchases = usePurchases()
   const page = useRef<ComponentRef<typeof Animated.ScrollView>>(null)
@@ -45,10 +44,7 @@ export function BuyerOrders() {
         <Purchases purchases={purchases} />
         <Empty
           sentence={t`You can sell here, too.`}
-          action={{
-            label: t`Sell something`,
-            onPress: () => navigation.navigate('EditProduct', {productId: 'new'}),
-          }}
+          action={{label: t`Sell something`, onPress: () => startBusiness('orders')}}
           style={a.pt_3xl}
         />
       </Layout.Content>

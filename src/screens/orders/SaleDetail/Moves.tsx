@@ -23,11 +23,13 @@ import {useSureChange} from '@/state/trade/queries/sure'
 interface Props {
   sale: Sale
   now: Date
+  /** Something else is due before them. */
+  isLater: boolean
   refetch: () => Promise<unknown>
 }
 
 /** What the seller can answer to the sale at this moment. */
-export function Moves({sale, now, refetch}: Props) {
+export function Moves({sale, now, isLater, refetch}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {isBusy, once} = useOnce({rests: RESTS_MS})
@@ -93,7 +95,7 @@ export function Moves({sale, now, refetch}: Props) {
         key={action}
         testID={`sale-${action}`}
         label={labels[action]}
-        color={isYes ? 'primary' : 'negative_subtle'}
+        color={!isYes ? 'negative_subtle' : isLater ? 'secondary' : 'primary'}
         size="large"
         disabled={isBusy}
         aria-busy={isBusy}

@@ -2,6 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
+import {useDialogControl} from '@/components/Dialog'
+import {ShippingDialog} from '@/components/orders/ShippingDialog'
+import {useStepLabels} from '@/components/orders/useStepLabels'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
@@ -12,10 +15,12 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {payDayText} from '@/lib/money/card-money'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
+import {nextStepOf} from '@/lib/orders/next-step'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -24,10 +29,12 @@ import {useShop} from './useShop'
 
 interface Props {
   sale: Sale
+  /** As a whole, where no booking was sold. */
+  order: CommerceOrder | undefined
   refetch: () => Promise<unknown>
 }
 
-export function SaleBody({sale, refetch}: Props) {
+export function SaleBody({sale, order, refetch}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
@@ -52,7 +59,16 @@ export function SaleBody({sale, refetch}: Props) {
         <CardMoney sale={sale} now={now} />
       </View>
       <View style={a.gap_sm}>
-        {canAnswer && <Moves key={`${kind}:${sale.id}`} sale={sale} now={now} refetch={refetch} />}
+        {canAnswer && order && <SendIt order={order} />}
+        {canAnswer && (
+          <Moves
+            key={`${kind}:${sale.id}`}
+            sale={sale}
+            now={now}
+            isLater={!!order && isToSend(order)}
+            refetch={refetch}
+          />
+        )}
         <WhatsApp sale={sale} store={store} />
       </View>
       <Buyer sale={sale} />
@@ -67,6 +83,30 @@ export function SaleBody({sale, refetch}: Props) {
           />
         </Surface>
       )}
+    </>
+  )
+}
+
+const isToSend = (order: CommerceOrder) => nextStepOf(order) === 'shipped'
+
+/** The next step with a parcel. */
+function SendIt({order}: {order: CommerceOrder}) {
+  const label = useStepLabels().shipped!
+  const shipping = useDialogControl()
+  return (
+    <>
+      {isToSend(order) && (
+        <Button
+          testID="sale-send"
+          label={label}
+          color="primary"
+          size="large"
+          onPress={shipping.open}
+        >
+          <ButtonText>{label}</ButtonText>
+        </Button>
+      )}
+      <ShippingDialog control={shipping} order={order} />
     </>
   )
 }

@@ -10,5 +10,5 @@ export function useSale({orderId, bookingId}: {orderId: string; bookingId?: stri
   const sale = bookingId
     ? booking.data && saleFromBooking(booking.data)
     : order.data && saleFromOrder(order.data)
-  return {sale, isLoading, isError, refetch}
+  return {sale, order: bookingId ? undefined : order.data, isLoading, isError, refetch}
 }

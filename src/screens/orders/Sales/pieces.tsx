@@ -3,14 +3,7 @@ import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {
-  atoms as a,
-  DANGER,
-  DANGER_LIGHT,
-  statusColors,
-  useIsTextLarge,
-  useTheme,
-} from '@/components/theme'
+import {atoms as a, DANGER, statusColors, useIsTextLarge, useTheme} from '@/components/theme'
 
 interface CellProps {
   label: string
@@ -190,7 +183,7 @@ export function FilterChip({title, count = 0, isSelected, onPress}: ChipProps) {
             a.rounded_full,
             a.px_xs,
             a.align_center,
-            {minWidth: 20, backgroundColor: isSelected ? DANGER : DANGER_LIGHT},
+            {minWidth: 20, backgroundColor: isSelected ? DANGER : atoms.bg.backgroundColor},
           ]}
         >
           <Text

@@ -24,9 +24,9 @@ const MOST_SHOWN = 20
 export function Countries({chosen, onChange}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const [isOpen, setOpen] = useState(false)
-  const names = chosen.map(code => countryName(code, i18n.locale)).join(', ')
+  const names = listed(chosen.map(code => countryName(code, i18n.locale)))
   return (
     <View>
       <Pressable

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Money} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
@@ -22,6 +23,7 @@ interface Props {
 /** Some countries, and what it costs to send there. */
 export function ZoneCard({zone, onEdit, onDelete}: Props) {
   const {t, i18n} = useLingui()
+  const {listed} = useReading()
   const row = useRow()
   const labels = useRateTypeLabels()
   const wordsOf = useRateWords()
@@ -33,7 +35,7 @@ export function ZoneCard({zone, onEdit, onDelete}: Props) {
       <Row
         title={name}
         titleLines={2}
-        subtitle={isRestOfWorld ? t`The rest of the world` : where.join(', ')}
+        subtitle={isRestOfWorld ? t`The rest of the world` : listed(where)}
         subtitleLines={3}
         trailing={
           isActive ? (

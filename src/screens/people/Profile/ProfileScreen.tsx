@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -5,14 +6,19 @@ import {Error as LoadError} from '@/components/List/Error'
 import {late} from '@/components/late'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
 import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
 import {useModerationOpts} from '@/state/moderation/options'
 import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {usePlaylistsOfQuery} from '@/state/videos/queries/playlists'
 import {goneReason} from './gone'
 import {NoAccount} from './NoAccount'
 import {ProfileHeaderLoading} from './ProfileHeaderLoading'
@@ -21,6 +27,8 @@ import {BackSlot} from './ProfileStickyBar'
 
 const PlayerProfile = late(() => import('./PlayerProfile'), 'PlayerProfile')
 
+/** So long a profile waits for what would push its tabs and posts down. */
+const HEAD_MS = 1000
 /** What the way back takes at the top. */
 const HEAD = 52
 
@@ -42,15 +50,18 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   const resolved = useResolveDidQuery(isOwn ? currentAccount?.did : name)
   const query = useProfileQuery({did: resolved.data})
   const profile = useMaybeProfileShadow(query.data)
+  const isWaiting = useIsHeadLoading(IS_GAMES_APP ? undefined : resolved.data)
+  // What a card knew of somebody stands at once.
+  const [isKnown] = useState(!!profile)
 
   if (profile && IS_GAMES_APP) return <PlayerProfile profile={profile} />
-  if (profile && moderationOpts) {
+  if (profile && moderationOpts && (isKnown || !isWaiting)) {
     return (
       <ProfilePages
         key={profile.did}
         profile={profile}
         moderationOpts={moderationOpts}
-        isPlaceholder={!isWhole(profile)}
+        isPlaceholder={!isWhole(profile) || isWaiting}
         hideBackButton={hideBackButton}
       />
     )
@@ -76,6 +87,18 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
       {!hideBackButton && <Back />}
     </View>
   )
+}
+
+/** Shops and playlists are asked for beside the profile itself, and come with it. */
+function useIsHeadLoading(did?: string) {
+  const mayWait = useDelayedLoading(HEAD_MS)
+  const asked = [
+    useShopsOfQuery(did),
+    useStoreProfileQuery(did ?? ''),
+    useBookableSummaryQuery({did}),
+    usePlaylistsOfQuery(did),
+  ]
+  return mayWait && asked.some(({isLoading}) => isLoading)
 }
 
 /** Where the bar will have it. */

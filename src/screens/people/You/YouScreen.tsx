@@ -8,6 +8,7 @@ import * as Layout from '@/components/Layout'
 import * as Prompt from '@/components/Prompt'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
 import {Count} from '@/components/studio-kit/Count'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -27,7 +28,7 @@ import {showsDistribution, useDistributionAgentStatus} from '@/state/distributio
 import {useWaitingInvites} from '@/state/games/invites'
 import {useOutsideAction} from '@/state/home/explore/action'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
-import {useSession, useSessionApi} from '@/state/session'
+import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useLivingFacts, useWorkFacts} from './facts'
@@ -40,7 +41,6 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const navigation = useNavigation()
   const {countryCode} = useGeolocation()
   const {currentAccount} = useSession()
-  const {logoutCurrentAccount} = useSessionApi()
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
@@ -92,12 +92,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
           <Row testID="signOut" icon={Leave} title={t`Sign out`} onPress={() => signOut.open()} />
         </Surface>
       </Layout.Content>
-      <Prompt.Basic
-        control={signOut}
-        title={t`Sign out?`}
-        confirmButtonCta={t`Sign out`}
-        onConfirm={() => logoutCurrentAccount('Settings')}
-      />
+      <SignOutPrompt control={signOut} />
     </Layout.Screen>
   )
 }

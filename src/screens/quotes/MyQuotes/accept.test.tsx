@@ -66,11 +66,15 @@ const sent = (path: RegExp) =>
 const bookings = () => [...diary.bookings.values()].filter(one => one.quote_request_id === QUOTE)
 
 test('two quick presses accept and pay once, and the booking opens', async () => {
+  // Wherever the phone is, the hour is that of the place.
+  const [ladder] = diary.resources.values()
+  const place = {...ladder, id: 'wall', skills: ['murals'], timezone: 'Asia/Tokyo'}
+  diary.resources.set(place.id, place)
   const {press} = await open()
   preview.cardSheet = GOOD_CARD
   await press(2)
   const [booking, ...others] = bookings()
-  expect(others).toEqual([])
+  expect([others, booking.timezone]).toEqual([[], 'Asia/Tokyo'])
   expect([sent(/accept$/), sent(/card-processor.*confirm$/)]).toEqual([1, 1])
   expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
 })

@@ -8,9 +8,9 @@ import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
 import {isTooLate} from '@/lib/quotes/offer'
-import {readTimeZone} from '@/platform/locales'
 import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
+import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
@@ -54,7 +54,6 @@ export function useAccept() {
   const take = async (request: QuoteRequest) => {
     playHaptic('Light')
     const {id, serviceId, serviceTitle} = request
-    const timezone = readTimeZone()
     const [dateFrom, dateTo] = [dayIn(request, 'date_from'), dayIn(request, 'date_to')]
     const heldAt = new Date().toISOString()
     const isCurrent = whileSignedIn()
@@ -62,8 +61,9 @@ export function useAccept() {
     try {
       const paid = paidHoldOf({quoteRequestId: id})
       if (paid) return await finish(paid)
+      const [now, timezone] = await Promise.all([getQuoteRequest(id), askPlaceZone(serviceId)])
       // The seller may have named another price while the page was open.
-      if (termsOf(await getQuoteRequest(id)) !== termsOf(request)) {
+      if (termsOf(now) !== termsOf(request)) {
         return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
           type: 'warning',
         })

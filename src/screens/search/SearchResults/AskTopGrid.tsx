@@ -69,6 +69,7 @@ export function AskTopGrid({query, head, isHeadPending = false}: Props) {
   const rows = rowsOf(posts)
   return (
     <List
+      isWide
       testID="searchTopGrid"
       data={rows}
       keyExtractor={([first]) => first.uri}

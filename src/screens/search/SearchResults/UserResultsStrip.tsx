@@ -36,7 +36,7 @@ export function SectionHeader({title, count, onSeeAll}: HeaderProps) {
   )
 }
 
-const useLinkColor = () => ({link: useTheme().palette.primary_500})
+const useLinkColor = () => ({link: useTheme().palette.primary_600})
 
 interface StripProps {
   people: readonly Found[]
@@ -100,5 +100,5 @@ function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress:
 }
 
 const styles = StyleSheet.create({
-  handle: {fontSize: 10, lineHeight: 14},
+  handle: {fontSize: 11, lineHeight: 14},
 })

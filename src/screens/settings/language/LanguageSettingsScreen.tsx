@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import * as Select from '@/components/Select'
 import {
   MirvakSettingsScreen,
@@ -14,6 +15,7 @@ import {useAppLanguage} from './useAppLanguage'
 
 export function LanguageSettingsScreen() {
   const {t} = useLingui()
+  const {listed} = useReading()
   const {contentLanguages} = useLanguagePrefs()
   const {openModal} = useModalControls()
   return (
@@ -27,7 +29,7 @@ export function LanguageSettingsScreen() {
         <SettingsRow
           testID="contentLanguages"
           title={t`Languages of posts`}
-          subtitle={namesOfLanguages(contentLanguages).join(', ') || t`All of them`}
+          subtitle={listed(namesOfLanguages(contentLanguages)) || t`All of them`}
           subtitleWhole
           onPress={() => openModal({name: 'content-languages-settings'})}
         />

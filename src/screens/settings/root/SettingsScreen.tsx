@@ -1,10 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
+import {usePromptControl} from '@/components/Prompt'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
+import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
 import {MirvakSettingsScreen, SettingsGroup} from '@/components/settings/settings-kit'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_DEV, IS_INTERNAL} from '@/env'
+import {displayHandle} from '@/lib/strings/handles'
+import {useSession} from '@/state/session'
 import {DevOptions} from './DevOptions'
 import {AddAccountRow, EntryRow} from './rows'
 import {type SettingsMapEntry, type SettingsMapSection, searchSettings} from './search'
@@ -15,6 +20,18 @@ export function SettingsScreen() {
   const {t} = useLingui()
   const sections = useSettingsMap()
   const [query, setQuery] = useState('')
+  const {currentAccount} = useSession()
+  const signOut = usePromptControl()
+  const leave: SettingsMapEntry = {
+    icon: Leave,
+    title: t`Sign out`,
+    subtitle: displayHandle(currentAccount?.handle ?? ''),
+    keywords: t`log out leave`,
+    hint: t`Asks first`,
+    open: () => signOut.open(),
+    testID: 'settingsSignOut',
+    isDeed: true,
+  }
   return (
     <MirvakSettingsScreen title={t`Settings`} testID="settingsScreen">
       <SearchInput
@@ -24,10 +41,11 @@ export function SettingsScreen() {
         onChangeText={setQuery}
       />
       {query.trim() ? (
-        <Found entries={searchSettings(sections, query)} />
+        <Found entries={searchSettings([...sections, {entries: [leave]}], query)} />
       ) : (
-        <Everything sections={sections} />
+        <Everything sections={sections} leave={leave} />
       )}
+      <SignOutPrompt control={signOut} />
     </MirvakSettingsScreen>
   )
 }
@@ -48,7 +66,12 @@ function Found({entries}: {entries: SettingsMapEntry[]}) {
   return <Entries entries={entries} />
 }
 
-const Everything = ({sections}: {sections: SettingsMapSection[]}) => (
+interface EverythingProps {
+  sections: SettingsMapSection[]
+  leave: SettingsMapEntry
+}
+
+const Everything = ({sections, leave}: EverythingProps) => (
   <>
     {sections.map(
       ({title, entries}) =>
@@ -56,6 +79,7 @@ const Everything = ({sections}: {sections: SettingsMapSection[]}) => (
     )}
     <SettingsGroup>
       <AddAccountRow />
+      <EntryRow entry={leave} />
     </SettingsGroup>
     {(IS_DEV || IS_INTERNAL) && <DevOptions />}
   </>

@@ -13,7 +13,7 @@ export const EntryRow = ({entry}: {entry: SettingsMapEntry}) => (
     title={entry.title}
     subtitle={entry.subtitle}
     subtitleLines={2}
-    chevron
+    chevron={!entry.isDeed}
     accessibilityLabel={entry.title}
     accessibilityHint={entry.hint}
     onPress={entry.open}

@@ -12,6 +12,8 @@ export interface SettingsMapEntry {
   open: () => void
   testID: string
   shown?: boolean
+  /** It leads to no page. */
+  isDeed?: boolean
 }
 
 export interface SettingsMapSection {

@@ -31,7 +31,7 @@ export function EarningsSummary({earnings}: {earnings?: AffiliateEarnings}) {
         <Text style={[a.text_3xl, a.font_bold, a.tabular, {color: WHITE}]}>
           {i18n.number(totalDiamonds)}
         </Text>
-        <Text style={[a.text_sm, a.text_center, {color: WHITE, opacity: 0.9}]}>
+        <Text style={[a.text_sm, a.text_center, {color: WHITE}]}>
           {t`Diamonds earned by recommending`}
         </Text>
       </View>

@@ -28,14 +28,18 @@ import {
   useUpdateProductMutation,
 } from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useHomeCountry} from '@/state/shop/seller/home-country'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import type {ListingEditor} from './editor-state'
 import type {Variants} from './variants/useVariants'
 
 /** Of a new price. */
-const currencyFor = (store?: StoreProfile, product?: CommerceProduct) =>
-  listingCurrency(shopCurrencyOf(store), product) ?? sellerCurrency(store)
+const currencyFor = (
+  store: StoreProfile | undefined,
+  home: string | null | undefined,
+  product?: CommerceProduct,
+) => listingCurrency(shopCurrencyOf(store), product) ?? sellerCurrency(store, home)
 
 interface Options {
   editor: ListingEditor
@@ -53,6 +57,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
   const queryClient = useQueryClient()
   const {currentAccount} = useSession()
   const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const home = useHomeCountry(store.data)
   const make = useMakeProduct()
   const update = useUpdateProductMutation()
   const saveVariants = useSaveVariantsMutation()
@@ -68,7 +73,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     // Whoever asked for it already is joined, and a failure is one of this save.
     const profile =
       store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
-    const currency = currencyFor(profile, product)
+    const currency = currencyFor(profile, home, product)
     const input = {...listingInput(form, {currency, status}), currency}
     if (!product) return make({...input, ...(projectId && {projectId})})
     const changes = listingUpdate(input, {form, product, isStockTouched})
@@ -82,7 +87,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     const {form, uploading} = editor.now.get()
     const status = statusFor(wanted, variants.stock ?? form.stock, product?.status)
     const needs = isPublicStatus(status) ? 'publish' : 'draft'
-    const problems = listingProblems(form, needs, currencyFor(store.data, product))
+    const problems = listingProblems(form, needs, currencyFor(store.data, home, product))
     editor.show(problems)
     if (problems.length) return scrollToTop()
     if (uploading.length) return Toast.show(t`The photos are still on their way.`)
@@ -116,7 +121,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     /** The mode that is on its way. */
     busy: isBusy ? mode : undefined,
     failure,
-    currency: currencyFor(store.data, product),
+    currency: currencyFor(store.data, home, product),
     posts,
     submit: (wanted: SaveMode) => once(() => submit(wanted)),
   }

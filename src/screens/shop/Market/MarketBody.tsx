@@ -8,8 +8,9 @@ import {createStore} from '@/base/store'
 import {columnsFor} from '@/components/feeds/masonry/layout'
 import {MasonryList, useTileWidth} from '@/components/feeds/masonry/MasonryList'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {Error as LoadError} from '@/components/List/Error'
+import {Error as PageError} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
 import {Empty} from '@/components/notes/Empty'
 import {Lanes} from '@/components/shop/market/Lanes'
@@ -20,6 +21,7 @@ import {type SettledThing, useSettledThings} from '@/components/shop/market/shap
 import {useOpenThing} from '@/components/shop/market/useOpenThing'
 import {YourThings} from '@/components/shop/market/YourThings'
 import {atoms as a} from '@/components/theme'
+import {useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/shop/market/lanes'
 import type {MarketThing} from '@/lib/shop/market/things'
@@ -86,7 +88,8 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
   const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
   const own = useYourThings()
-  const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
+  const mayWait = useDelayedLoading(HEAD_MS)
+  const isHeadWhole = !mayWait || !(own.isPending || street.isPending)
   const {openCard, openPage} = useOpenThing('souq', settled, thing =>
     thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
   )
@@ -152,6 +155,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               {head}
               <YourThings items={own.items} />
               <StreetNews
+                isPending={street.isPending}
                 lines={streetLines(street, {
                   translate: message => t(message),
                   open: setPeeked,
@@ -163,6 +167,13 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
                   {chips}
                 </View>
               )}
+              {street.retry && things.length > 0 && (
+                <LoadError
+                  variant="row"
+                  sentence={t`Some things could not be loaded.`}
+                  onRetry={street.retry}
+                />
+              )}
             </View>
           }
           ListEmptyComponent={
@@ -170,7 +181,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               {isWaiting ? (
                 <GridSkeleton columns={columns} width={width} />
               ) : error ? (
-                <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
+                <PageError message={cleanError(error)} onRetry={() => void query.refetch()} />
               ) : (
                 <Empty icon={Bag} sentence={t`Nothing is on sale yet. Come back soon.`} page />
               )}
@@ -209,13 +220,3 @@ const inLane = (things: readonly MarketThing[], lane: Lane) =>
         things.filter(thing => isInLane(thing, lane)),
       )
     : NO_THINGS
-
-/** Whether something is there, or has taken too long. */
-function useEnoughWaited(isPending: boolean) {
-  const [isLate, setLate] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), HEAD_MS)
-    return () => clearTimeout(timer)
-  }, [])
-  return !isPending || isLate
-}

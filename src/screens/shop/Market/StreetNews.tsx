@@ -7,10 +7,20 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {LiveDot} from './LiveDot'
 import type {StreetLine} from './street-lines'
 
+interface Props {
+  lines: readonly StreetLine[]
+  /** Some may still come: their place is kept. */
+  isPending: boolean
+}
+
+const HEIGHT = 32
+
 /** What is new on the street, one line each. */
-export const StreetNews = ({lines}: {lines: readonly StreetLine[]}) =>
-  lines.length > 0 && (
-    <DraggableScrollView contentContainerStyle={[a.gap_sm, {paddingHorizontal: GUTTER}]}>
+export const StreetNews = ({lines, isPending}: Props) =>
+  (lines.length > 0 || isPending) && (
+    <DraggableScrollView
+      contentContainerStyle={[a.gap_sm, {paddingHorizontal: GUTTER, minHeight: HEIGHT}]}
+    >
       {lines.map(line => (
         <Line key={line.key} line={line} />
       ))}
@@ -19,7 +29,7 @@ export const StreetNews = ({lines}: {lines: readonly StreetLine[]}) =>
 
 function Line({line: {key, text, onPress}}: {line: StreetLine}) {
   const {atoms} = useTheme()
-  const row = [useRow(), a.align_center, a.gap_sm, a.px_xs, {height: 32, maxWidth: 280}]
+  const row = [useRow(), a.align_center, a.gap_sm, a.px_xs, {height: HEIGHT, maxWidth: 280}]
   const words = (
     <>
       {key === 'open' && <LiveDot />}

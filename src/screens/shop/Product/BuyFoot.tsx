@@ -38,7 +38,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
           <Text
             role="button"
             onPress={write}
-            style={[a.text_sm, a.leading_snug, a.font_semi_bold, {color: palette.primary_500}]}
+            style={[a.text_sm, a.leading_snug, a.font_semi_bold, {color: palette.primary_600}]}
           >
             {t`Write to the seller`}
           </Text>
@@ -56,6 +56,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
           <ButtonText>{t`Add`}</ButtonText>
         </Button>
         <Button
+          testID="buyProduct"
           label={t`Buy`}
           color="primary"
           size="large"

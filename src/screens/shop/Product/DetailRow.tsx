@@ -16,7 +16,7 @@ interface Props {
 /** One of the facts about a product. */
 export function DetailRow({label, value, valueColor, isLast, onPress, hint}: Props) {
   const {atoms, palette} = useTheme()
-  const color = onPress ? palette.primary_500 : valueColor
+  const color = onPress ? palette.primary_600 : valueColor
   const {row, textEnd} = useReading()
   return (
     <View

@@ -52,7 +52,7 @@ export function ProductBuyBox({product, store, stock}: Props) {
               a.text_md,
               a.font_medium,
               a.leading_snug,
-              onPress && {color: palette.primary_500},
+              onPress && {color: palette.primary_600},
             ]}
           >
             {text}

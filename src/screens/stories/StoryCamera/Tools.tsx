@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     right: 7,
     bottom: 5,
     color: '#FFFFFF',
-    fontSize: 10,
+    fontSize: 11,
     lineHeight: 12,
     fontWeight: '700',
   },

@@ -20,7 +20,7 @@ interface SidesProps {
   onHold: (isOn: boolean) => void
 }
 
-/** The last third of the picture leads on, the rest back. */
+/** The first third of the picture leads back, the rest on. */
 export function Sides({onPress, onHold}: SidesProps) {
   const {t} = useLingui()
   const {row} = useReading()
@@ -43,8 +43,8 @@ export function Sides({onPress, onHold}: SidesProps) {
   )
   return (
     <View style={[StyleSheet.absoluteFill, row]}>
-      {side(-1, t`Previous story`, 2)}
-      {side(1, t`Next story`, 1)}
+      {side(-1, t`Previous story`, 1)}
+      {side(1, t`Next story`, 2)}
     </View>
   )
 }
@@ -60,7 +60,10 @@ const useFading = (isShown: boolean) =>
 export function Head({isShown, children}: EdgeProps) {
   const {top} = useSafeAreaInsets()
   return (
-    <Animated.View style={[styles.head, {paddingTop: top + 8}, useFading(isShown)]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.head, {paddingTop: top + 8}, useFading(isShown)]}
+    >
       <LinearGradient colors={['rgba(0,0,0,0.5)', 'rgba(0,0,0,0)']} style={styles.shade} />
       {children}
     </Animated.View>
@@ -82,7 +85,10 @@ export function Foot({isShown, story, hold, onViewers}: FootProps) {
     transform: [{translateY: Math.min(0, height.get() + bottom)}],
   }))
   return (
-    <Animated.View style={[styles.foot, {paddingBottom: bottom + 8}, useFading(isShown), raised]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.foot, {paddingBottom: bottom + 8}, useFading(isShown), raised]}
+    >
       <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.6)']} style={styles.shade} />
       <View style={[a.gap_sm, a.px_lg, styles.words]}>
         {story.text && <StoryWords text={story.text} hold={hold} />}
@@ -105,7 +111,6 @@ const styles = StyleSheet.create({
     right: 0,
     paddingHorizontal: 12,
     paddingBottom: 24,
-    pointerEvents: 'box-none',
   },
   foot: {
     position: 'absolute',
@@ -113,7 +118,6 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     paddingTop: 40,
-    pointerEvents: 'box-none',
   },
   words: {pointerEvents: 'box-none'},
   shade: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none'},

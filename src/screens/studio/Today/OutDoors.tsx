@@ -60,12 +60,10 @@ function SmallDoor({testID, icon: Icon, label, about, onPress}: Props) {
     >
       <Icon size="md" fill={atoms.text.color} />
       <View style={a.flex_1}>
-        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold]}>
           {label}
         </Text>
-        <Text numberOfLines={3} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {about}
-        </Text>
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{about}</Text>
       </View>
     </PressableScale>
   )

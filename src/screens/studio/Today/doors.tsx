@@ -50,7 +50,7 @@ function Door({testID, icon: Icon, label, about, onPress, waiting, children}: Do
       </View>
       <View style={a.flex_1}>
         <Text style={[a.text_md, a.font_semi_bold]}>{children}</Text>
-        <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
           {about}
         </Text>
       </View>

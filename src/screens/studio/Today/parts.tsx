@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {PAGE_TITLE} from '@/components/kit/PageTitle'
 import {readingOf} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
@@ -31,7 +32,7 @@ export function Title({isRTL}: {isRTL: boolean}) {
     <Text
       accessibilityRole="header"
       numberOfLines={1}
-      style={[a.text_4xl, a.font_bold, a.leading_tight, readingOf(isRTL).textStart]}
+      style={[PAGE_TITLE, a.font_bold, readingOf(isRTL).textStart]}
     >
       {t`Today`}
     </Text>

@@ -4,9 +4,11 @@ import {
   type EditorAudioClip,
   type EditorPictureClip,
   endOf,
+  getTrackEndMs,
   isUnder,
   sourceTimeOf,
 } from '@/lib/video-editor/composition'
+import {partOf} from '@/lib/video-editor/sent'
 import {inOrder} from '@/lib/video-editor/timeline-rules'
 import type {VideoPlayer} from '@/platform/video-player'
 import {registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
@@ -98,7 +100,10 @@ export function startPlayback(player: VideoPlayer): () => void {
       else player.pause()
     }
     waits = isLoading()
-    const heard = clipsOf(composition.tracks, 'audio') as readonly EditorAudioClip[]
+    const sounding = clipsOf(composition.tracks, 'audio') as readonly EditorAudioClip[]
+    const firstMs = Math.min(...clips.map(({startMs}) => startMs))
+    // They come and go with the pictures.
+    const heard = sounding.flatMap(sound => partOf(sound, firstMs, getTrackEndMs(clips)) ?? [])
     sounds.follow(heard, at, runs && !waits, hasJumped)
   }
 

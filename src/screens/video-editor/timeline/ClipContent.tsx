@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     backgroundColor: 'rgba(0,0,0,0.55)',
   },
-  lengthText: {color: '#FFFFFF', fontSize: 10, fontWeight: '500', lineHeight: 14, ...a.tabular},
+  lengthText: {color: '#FFFFFF', fontSize: 11, fontWeight: '500', lineHeight: 14, ...a.tabular},
   title: {
     position: 'absolute',
     left: 4,
@@ -134,5 +134,5 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: 'rgba(0,0,0,0.4)',
   },
-  titleText: {color: '#FFFFFF', fontSize: 10, fontWeight: '500', flexShrink: 1, lineHeight: 14},
+  titleText: {color: '#FFFFFF', fontSize: 11, fontWeight: '500', flexShrink: 1, lineHeight: 14},
 })

@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     width: 40,
     textAlign: 'center',
     color: C.textTertiary,
-    fontSize: 10,
+    fontSize: 11,
     lineHeight: 13,
     ...a.tabular,
   },

@@ -10,6 +10,7 @@ import {
   isPicture,
   isUnder,
 } from '@/lib/video-editor/composition'
+import {lanesOf} from '@/lib/video-editor/timeline-rules'
 import {CLIPPED} from '@/platform/clipped'
 import {
   getEditorState,
@@ -65,9 +66,12 @@ export function Timeline() {
   const lengthMs = Math.max(...tracks.map(({clips}) => getTrackEndMs(clips)))
   const {headMs, pixelsPerMs, gesture} = useStrip(lengthMs)
   const contentWidth = Math.max(lengthMs * pixelsPerMs, 1)
+  const lanes = tracks.flatMap(track =>
+    lanesOf(track.clips).map((clips, lane) => ({...track, id: `${track.id}-${lane}`, clips})),
+  )
   const rows = isTight
-    ? tracks.filter(({type, clips}) => type === 'video' || clips.some(isSelected))
-    : tracks
+    ? lanes.filter(({type, clips}) => type === 'video' || clips.some(isSelected))
+    : lanes
   const height =
     RULER_HEIGHT + rows.reduce((sum, {type}) => sum + getTrackHeight(type) + ROW_GAP, 0)
 

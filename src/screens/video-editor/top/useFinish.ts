@@ -5,6 +5,7 @@ import {useOpenComposer} from '@/components/composer/useOpenComposer'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {clipsOf} from '@/lib/video-editor/composition'
+import {sentDurationMs} from '@/lib/video-editor/sent'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
 import {VIDEO_MAX_DURATION_MS} from '@/lib/videos/limits'
 import type {StitchPostSheetProps} from '@/screens/video-editor/Stitch/StitchPostSheet'
@@ -17,7 +18,7 @@ import {NO_NOTES, shotAside} from '@/state/stories/publish/aside'
 import {publishShot} from '@/state/stories/publish/publish-shot'
 import {prepareCover} from '@/state/video-editor/cover'
 import {type FinishedVideo, finishVideo} from '@/state/video-editor/export/finish'
-import {getEditorState, getTotalDurationMs} from '@/state/video-editor/store'
+import {getEditorState} from '@/state/video-editor/store'
 
 /** Makes the video, and goes on to what it is for: a post, a story or one's half of a stitch. */
 export function useFinish(leave: () => void) {
@@ -81,7 +82,8 @@ export function useFinish(leave: () => void) {
     // The second of two taps.
     if (composer.get()) return
     // Nobody waits for a video that nobody takes.
-    if (getTotalDurationMs() > VIDEO_MAX_DURATION_MS) {
+    const pictures = clipsOf(getEditorState().composition.tracks, 'video')
+    if (sentDurationMs(pictures) > VIDEO_MAX_DURATION_MS) {
       return Toast.show(t`A video may last up to 3 minutes`, {type: 'error'})
     }
     const sounds = soundEntries(clipsOf(getEditorState().composition.tracks, 'audio'))

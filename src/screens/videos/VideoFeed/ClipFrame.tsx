@@ -11,6 +11,7 @@ import {ImmersiveControls} from '@/screens/videos/VideoFeed/clip/controls/Immers
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import {useVideoStripControl} from '@/state/videos/video-strip/strip'
 import {ClipShade, ClipWords} from './ClipWords'
+import {CONTROLS_ROOM} from './fit'
 import {useFeedPlace} from './watch-state'
 
 interface Props {
@@ -65,7 +66,8 @@ interface CoverProps {
 /** Lies on what moderation says one may not want to see. Once it is seen, it stands above it. */
 export function ClipCover({cover, isRevealed, onReveal}: CoverProps) {
   const {top} = useFeedPlace()
-  const place = isRevealed ? {paddingTop: top + 8} : a.justify_center
+  const {paddingEnd} = useReading()
+  const place = isRevealed ? {paddingTop: top + 8} : [a.justify_center, paddingEnd(CONTROLS_ROOM)]
   return (
     <View style={[StyleSheet.absoluteFill, styles.through, a.px_xl, place]}>
       <ContentHider modui={cover}>

@@ -14,6 +14,7 @@ import {pauseQuoteAudio, playQuoteAudio} from '@/state/videos/quote-audio/quote-
 import {useQuoteAudioState} from '@/state/videos/quote-audio/useQuoteAudioState'
 import {useVideoStripControl} from '@/state/videos/video-strip/strip'
 import {buildLineWindows, splitLongLine} from './quote-lines'
+import {useStartsItself} from './watch-state'
 
 interface Props {
   quote: FeedQuote
@@ -27,6 +28,7 @@ export function InlineQuoteItem({quote, active, height}: Props) {
   const navigation = useNavigationDeduped()
   const {text, author, title, slug, audio} = quote
   const isMuted = useVideoStripControl('muted') ?? false
+  const startsItself = useStartsItself()
   const lines = text.split('\n').filter(Boolean).flatMap(splitLongLine)
   const {isPlaying, isLoaded, hasError, positionSec, durationSec} = useQuoteAudioState(audio)
   const start = (audio.startMs ?? 0) / 1000
@@ -36,10 +38,10 @@ export function InlineQuoteItem({quote, active, height}: Props) {
 
   const isStopped = useRef(false)
   useEffect(() => {
-    if (!active || isMuted || isStopped.current) return
-    void playQuoteAudio(audio)
+    if (!active) return
+    if (startsItself && !isMuted && !isStopped.current) void playQuoteAudio(audio)
     return () => void pauseQuoteAudio()
-  }, [active, isMuted, audio.id])
+  }, [active, startsItself, isMuted, audio.id])
 
   const toggle = () => {
     isStopped.current = isPlaying

@@ -19,7 +19,7 @@ import {useSoundOverlay} from '@/screens/videos/VideoFeed/clip/sound/useSoundOve
 import type {VideoItemEntry} from '@/state/videos/items'
 import {toggleVideoStripImmersive, useVideoStripControl} from '@/state/videos/video-strip/strip'
 import {ClipCover, ClipFrame} from './ClipFrame'
-import {aboveComments, aspectOfFilm, filmRect} from './fit'
+import {aboveComments, aspectOfFilm, CONTROLS_ROOM, filmRect} from './fit'
 import {
   AskAboutClip,
   CentrePlayMark,
@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 12,
-    paddingHorizontal: 32,
+    paddingHorizontal: CONTROLS_ROOM,
     pointerEvents: 'box-none',
   },
   ink: {

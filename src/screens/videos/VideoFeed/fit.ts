@@ -8,6 +8,9 @@ interface Size {
 }
 type Fit = 'cover' | 'contain'
 
+/** The column of controls at the end of each page, and what stays free on both sides of it. */
+export const CONTROLS_ROOM = 72
+
 /** A film fills its page where that cuts off less than this share of it. */
 const MOST_CUT = 0.2
 

@@ -50,12 +50,18 @@ export function coverOf({moderation}: Pick<VideoFeedItem, 'moderation'>) {
   return isCovered(media) ? media : undefined
 }
 
-/** Whether a page's video is to play while it is in front. */
-export function usePlays(wish: FeedPlace['wish'], item: VideoFeedItem | undefined) {
+/** Whether pages begin by themselves. */
+export function useStartsItself() {
   const isQuiet = useAutoplayDisabled()
   const {reduceMotionEnabled} = useA11y()
+  return !isQuiet && !reduceMotionEnabled
+}
+
+/** Whether a page's video is to play while it is in front. */
+export function usePlays(wish: FeedPlace['wish'], item: VideoFeedItem | undefined) {
+  const startsItself = useStartsItself()
   const wished = wish.useValue()
   if (!item) return false
   if (wished?.key === item._reactKey) return wished.plays
-  return !isQuiet && !reduceMotionEnabled && !coverOf(item)
+  return startsItself && !coverOf(item)
 }

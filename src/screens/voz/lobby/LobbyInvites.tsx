@@ -1,4 +1,3 @@
-import {msg} from '@lingui/core/macro'
 import {Plural, useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
@@ -9,23 +8,10 @@ import {PersonFace} from '@/components/voz/people/PersonFace'
 import {isolated} from '@/lib/strings/text'
 import {S, SFONT, SRADIUS, scap} from '@/lib/voz/look/look'
 import type {SigInvite} from '@/lib/voz/table/invite'
-import {agoOf, agoWords, inviterName} from '@/lib/voz/table/invite-words'
-import {cleanTableName} from '@/lib/voz/table/names'
-import type {Translate} from '@/lib/voz/words/call'
+import {inviterName, tableLine} from '@/lib/voz/table/invite-words'
 import {catchSecondTap} from '@/state/shell/layers'
 import {CardButton} from './CardButton'
 import type {LobbyInk} from './ink'
-
-/** Which table it is, and how long the invite has waited. */
-export function tableLine(invite: SigInvite, translate: Translate, now = Date.now()): string {
-  const age = agoWords(agoOf(invite.at, now), translate)
-  const code = isolated(invite.code)
-  const title = cleanTableName(invite.table?.name)
-  const isNamed = title && title !== cleanTableName(invite.from.name)
-  if (!isNamed) return translate(msg`Table ${code} · ${age}`)
-  const name = isolated(title)
-  return translate(msg`At “${name}” (${code}) · ${age}`)
-}
 
 const AGAIN_MS = 30_000
 

@@ -1,16 +1,26 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useSession} from '@/state/session'
+import {useSigPlayerCard} from '@/state/voz/queries/players'
 import {useSigRecord} from '@/state/voz/record'
 import type {LobbyInk} from './ink'
 import {Stat} from './Stat'
 
-/** What was played on this phone. */
+/** What the player has done so far, on this phone and at tables with others. */
 export function LobbyStats({ink, compact}: {ink: LobbyInk; compact: boolean}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const {games, wins, kills} = useSigRecord()
-  const [played, won, taken] = [games, wins, kills].map(count => i18n.number(count))
+  const {currentAccount} = useSession()
+  const {data, isLoading} = useSigPlayerCard({did: currentAccount?.did, enabled: !!currentAccount})
+  const card = data?.kind === 'card' ? data.card : undefined
+  const online = card?.record.all
+  const [played, won, taken] = [
+    games + (online?.played ?? 0),
+    wins + (online?.won ?? 0),
+    kills + (card?.stats?.kills ?? 0),
+  ].map(count => (isLoading ? '–' : i18n.number(count)))
   const stats = [
     {key: 'games', value: played, label: t`Matches`, said: t`Matches played: ${played}`},
     {key: 'wins', value: won, label: t`Wins`, said: t`Matches won: ${won}`},

@@ -22,6 +22,7 @@ import {S, SFONT} from '@/lib/voz/look/look'
 import {type SigSide, theirPieces} from '@/lib/voz/seats/table'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {setSigSettings, useSigSettings} from '@/state/voz/settings'
+import {BoardRows} from './BoardRows'
 import {NameLine} from './NameLine'
 import {SetupLine} from './SetupLine'
 import {StartRow} from './StartRow'
@@ -110,6 +111,7 @@ function HousePage({title, onSit}: PageProps) {
         isV2={IS_GAMES_APP}
         onPick={open => setSigSettings({openStart: open})}
       />
+      <BoardRows />
       <KeyboardRoom />
     </SheetScroll>
   )
@@ -147,6 +149,7 @@ function PhonePage({title, onSit}: PageProps) {
         value={showTurn}
         onChange={value => setSigSettings({showTurn: value})}
       />
+      <BoardRows />
       <KeyboardRoom />
     </SheetScroll>
   )

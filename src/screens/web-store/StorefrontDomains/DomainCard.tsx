@@ -10,6 +10,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {writtenHost} from '@/lib/links/written-host'
 import type {CustomDomain} from '@/lib/web-store/api/domains'
 import {SHOP_PAGES_HOST} from '@/lib/web-store/page-address'
 import {DOMAIN_STATUSES, statusIn} from '@/screens/studio/StudioWorkspace/focused/kinds/labels'
@@ -33,13 +34,14 @@ export function DomainCard({domain, isOpen, onToggle, ...acts}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row, textStart, alignStart} = useReading()
-  const {domain: name, status} = domain
+  const {status} = domain
+  const name = writtenHost(domain.domain)
   const label = statusIn(DOMAIN_STATUSES, status, words => i18n._(words))
   const Chevron = isOpen ? Up : Down
   return (
     <Surface>
       <Pressable
-        testID={`domain-${name}`}
+        testID={`domain-${domain.domain}`}
         role="button"
         accessibilityLabel={t`${name}: ${label}`}
         accessibilityHint={isOpen ? t`Shows less` : t`Shows what to do for it`}

@@ -10,7 +10,8 @@ import {useRemove} from '@/components/shop/seller-list/useRemove'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen, useIsHosted} from '@/components/studio/StudioScreen/StudioScreen'
 import {Surface} from '@/components/studio-kit/Surface'
-import {isolated} from '@/lib/strings/text'
+import {writtenHost} from '@/lib/links/written-host'
+import {forceLTR} from '@/lib/strings/text'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 import {useDomainsQuery, useRemoveDomainMutation} from '@/state/web-store/queries/domains'
 import {AddDomainSheet} from './AddDomainSheet'
@@ -69,7 +70,7 @@ export function DomainsScreen() {
               onRemove={() =>
                 remove(domain.id, {
                   title: t`Remove this web address?`,
-                  message: t`${isolated(domain.domain)} no longer leads to your shop.`,
+                  message: t`${forceLTR(writtenHost(domain.domain))} no longer leads to your shop.`,
                   yes: t`Remove`,
                   done: t`The web address is removed`,
                   failed: t`The web address could not be removed.`,

@@ -195,7 +195,7 @@ function SmallLink({label, onPress}: {label: string; onPress: () => void}) {
       {...press(onPress)}
       style={({pressed}) => pressed && PRESSED}
     >
-      <Text style={[styles.small, a.font_medium, {color: palette.primary_500}]}>{label}</Text>
+      <Text style={[styles.small, a.font_medium, {color: palette.primary_600}]}>{label}</Text>
     </Pressable>
   )
 }

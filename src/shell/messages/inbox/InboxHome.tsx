@@ -38,12 +38,12 @@ interface Props {
   isWhole: boolean
   /** How many rows fit above the pages. */
   mostPeeks: number
-  /** What the page in front needs while the island rests, with the rows above it. */
-  onRestHeight: (height: number) => void
+  /** How high the head, the rows above the pages and the tabs are while the island rests. */
+  onHeadHeight: (height: number) => void
 }
 
 /** The island's own first page: what is worth a look, and four pages to swipe. */
-export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
+export function InboxHome({isWhole, mostPeeks, onHeadHeight}: Props) {
   const {t} = useLingui()
   const data = useInboxData()
   const news = useInboxNotifications()
@@ -75,24 +75,12 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
   }).slice(0, mostPeeks - (isListening ? 1 : 0))
   const showsPeeks = !isWhole && search === null
 
-  const [rests, setRests] = useState<number[]>([])
-  const [above, setAbove] = useState(0)
-  const tell = useEffectEvent(onRestHeight)
-  const rest = rests[page]
-  useEffect(() => {
-    if (above && rest) tell(above + rest)
-  }, [above, rest])
-  const pages = {
-    data,
-    query: search ?? '',
-    onRest: (index: number, height: number) =>
-      setRests(now => (now[index] === height ? now : Object.assign([...now], {[index]: height}))),
-  }
+  const pages = {data, query: search ?? ''}
   return (
     <View testID="inboxHome" style={a.flex_1}>
       <View
         onLayout={({nativeEvent}) => {
-          if (showsPeeks) setAbove(Math.round(nativeEvent.layout.height))
+          if (showsPeeks) onHeadHeight(Math.round(nativeEvent.layout.height))
         }}
       >
         <PageHeadSpace />

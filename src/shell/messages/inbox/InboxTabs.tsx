@@ -40,7 +40,7 @@ export function InboxTabs({counts, waiting, progress, tab, onPick}: Props) {
   const {frames, report} = useTabFrames()
   const labels: Record<InboxTab, string> = {
     inbox: t`Chats`,
-    social: t`News`,
+    social: t({message: 'Activity', context: 'What people did'}),
     orders: t`Orders`,
     bookings: t`Bookings`,
   }
@@ -75,6 +75,7 @@ export function InboxTabs({counts, waiting, progress, tab, onPick}: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => show(front, false)}
         contentContainerStyle={styles.content}
       >
         <View style={[reading.row, styles.tabs]}>
@@ -150,17 +151,19 @@ function IslandTabLabel({index, tab, selected, progress, color, ...rest}: LabelP
       {...press(rest.onPress)}
       style={styles.tab}
     >
-      <Animated.View style={[reading.row, ink]}>
-        <Text numberOfLines={1} style={[styles.label, {color}]}>
-          {label}
-        </Text>
+      <View style={reading.row}>
+        <Animated.View style={ink}>
+          <Text numberOfLines={1} style={[styles.label, {color}]}>
+            {label}
+          </Text>
+        </Animated.View>
         {count > 0 && (
           <Text style={[styles.count, a.tabular, reading.marginStart(2)]}>
             {count > MOST ? `${i18n.number(MOST)}+` : i18n.number(count)}
           </Text>
         )}
         {isWaiting && <View style={[styles.dot, reading.marginStart(3)]} />}
-      </Animated.View>
+      </View>
     </Pressable>
   )
 }

@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {GlassCircle} from '@/components/glass/buttons'
 import {IslandGlass} from '@/components/glass/surfaces'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useIslandPress} from '@/components/island/press'
 import {useRow} from '@/components/kit/row'
 import {SPINE} from '@/components/spine/geometry'
@@ -11,6 +13,7 @@ import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {PlusCount} from '@/shell/bottom-bar/plus/PlusCount'
+import {openSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {inboxIsland, useInboxIsland} from '@/state/messages/inbox-island/view-state'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
@@ -23,12 +26,18 @@ export function InboxWholeBar({onClose, onSearch}: {onClose: () => void; onSearc
   const row = useRow()
   const press = useIslandPress()
   const {searching} = useInboxIsland()
+  const {open: isAsking} = useSpineAsk()
   return (
     <View style={[styles.frame, row]}>
       <View style={a.flex_1}>
         <IslandGlass height={SPINE.PILL_H} lift="soft">
           <View style={[styles.capsule, row]}>
-            <Seat label={t`Close`} hint={t`Goes back to where you were`} onPress={onClose}>
+            <Seat
+              label={t({message: 'Ask', context: 'Seat of the bar'})}
+              hint={t`Opens the assistant`}
+              selected={isAsking}
+              onPress={() => openSpineAsk(null, {vorn: true})}
+            >
               <View style={styles.logo}>
                 <AskMirvakStill size={26} />
               </View>
@@ -52,7 +61,7 @@ export function InboxWholeBar({onClose, onSearch}: {onClose: () => void; onSearc
           </View>
         </IslandGlass>
       </View>
-      {searching && (
+      {searching ? (
         <Pressable
           accessibilityRole="button"
           {...press(inboxIsland.endSearch)}
@@ -60,6 +69,15 @@ export function InboxWholeBar({onClose, onSearch}: {onClose: () => void; onSearc
         >
           <Text style={[a.text_md, a.font_semi_bold]}>{t`Cancel`}</Text>
         </Pressable>
+      ) : (
+        <GlassCircle
+          size={SPINE.PILL_H}
+          label={t`Close`}
+          hint={t`Goes back to where you were`}
+          onPress={onClose}
+        >
+          <Cross size="md" style={atoms.text} />
+        </GlassCircle>
       )}
     </View>
   )
@@ -92,7 +110,13 @@ function Seat({label, hint, selected = false, disabled = false, onPress, childre
 }
 
 const styles = StyleSheet.create({
-  frame: {height: INBOX_BAR_H, alignItems: 'center', paddingHorizontal: 16, paddingTop: 10},
+  frame: {
+    height: INBOX_BAR_H,
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingTop: 10,
+  },
   capsule: {
     height: SPINE.PILL_H,
     paddingHorizontal: 6,

@@ -29,13 +29,12 @@ import {InboxHome} from './InboxHome'
 import {TABS_H} from './InboxTabs'
 import {INBOX_BAR_H} from './InboxWholeBar'
 import {INBOX} from './open'
-import {FootSpace, REST_LINES} from './pages/Page'
+import {FootSpace, REST_H} from './pages/Page'
 import {ISLAND_ROW} from './peek/row'
 import {IslandPlayerStage} from './player/IslandPlayer'
 import {Stages} from './stages'
 
 const HEAD_H = 64
-const ROW_H = 54
 const FIELD_SPACE = 64
 /** The line that leads back to a conversation. */
 const LINE_SPACE = 48
@@ -51,7 +50,7 @@ export function SpineInboxIsland() {
   const insets = useSafeAreaInsets()
   const [isWhole, setWhole] = useState(false)
   const [footH, setFootH] = useState(FIELD_SPACE)
-  const [restH, setRestH] = useState(HEAD_H + TABS_H + REST_LINES * ROW_H)
+  const [headH, setHeadH] = useState(HEAD_H + TABS_H)
 
   const close = () => {
     // A question that was begun stays in the field.
@@ -59,7 +58,7 @@ export function SpineInboxIsland() {
     closeSpineInbox()
   }
   const room = window.height - insets.top - 12 - ISLAND_SIDE
-  const forPeeks = room - HEAD_H - TABS_H - REST_LINES * ROW_H - FIELD_SPACE
+  const forPeeks = room - HEAD_H - TABS_H - REST_H - FIELD_SPACE
   const mostPeeks = Math.max(1, Math.floor(forPeeks / ISLAND_ROW.LINE))
   return (
     <Island
@@ -70,7 +69,9 @@ export function SpineInboxIsland() {
       progress={inboxIslandProgress}
       onClose={close}
       becomesWhole
-      height={(isPlayer ? PLAYER_STAGE_H : restH) + FIELD_SPACE + (isAside ? LINE_SPACE : 0)}
+      height={
+        (isPlayer ? PLAYER_STAGE_H : headH + REST_H) + FIELD_SPACE + (isAside ? LINE_SPACE : 0)
+      }
       barH={isWhole ? INBOX_BAR_H : 0}
       onWhole={whole => {
         setWhole(whole)
@@ -92,7 +93,7 @@ export function SpineInboxIsland() {
               window={<Window footSpace={footH} />}
               renderPage={({route}) =>
                 route.name === HUB_HOME ? (
-                  <InboxHome isWhole={isWhole} mostPeeks={mostPeeks} onRestHeight={setRestH} />
+                  <InboxHome isWhole={isWhole} mostPeeks={mostPeeks} onHeadHeight={setHeadH} />
                 ) : (
                   <HubPage route={route} footSpace={footH} />
                 )

@@ -1,4 +1,4 @@
-import {isOf} from '@/components/notifications/own/texts'
+import {pageOfNews} from '@/components/notifications/own/open'
 import {gamesPushTap} from '@/lib/notifications/push/games'
 import {
   convoIdOf,
@@ -80,8 +80,7 @@ function mainPage(payload: NotificationPayload): LinkState | undefined {
   if (reason.startsWith('delivery_')) return page('MyPurchases')
   const orderId = textOf(payload, 'order_id') ?? textOf(payload, 'orderId')
   if (orderId && isAboutOrder(payload)) return page('OrderDetail', {orderId})
-  // As the same news does in the list.
-  if (isOf(reason, 'booking', 'appointment')) return page('BookingsHub')
-  if (isOf(reason, 'payout', 'payment')) return page('Wallet')
+  const told = pageOfNews({type: reason, payload})
+  if (told) return page(...(told as ['Wallet']))
   return getStateFromPath(notificationToURL(payload) ?? '/notifications')
 }

@@ -14,13 +14,14 @@ import {
   questionsOf,
   VEHICLES,
 } from '@/lib/rides/drive/application'
+import {VEHICLE_NAMES, vehicleWord} from '@/lib/rides/drive/vehicles'
 import {plateText} from '@/lib/strings/plate'
 import {PickRow} from '@/shell/hub/picks'
 import {Done, Heads, Note, Step} from '@/shell/hub/pieces'
 import {useBackTo} from '@/shell/hub/useBackTo'
 import type {DriveForm} from '@/state/rides/drive/desk'
 import type {DriveProps} from './DrivePage'
-import {QUESTIONS, VEHICLE_NAMES} from './words'
+import {QUESTIONS} from './words'
 
 /** One question at a time. What was answered stands above, and can be changed. */
 export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
@@ -83,10 +84,9 @@ interface ToldProps {
 function Told({field, answers, onPress}: ToldProps) {
   const {t} = useLingui()
   const value = answers[field]
-  const vehicle = field === 'vehicle' && VEHICLES.find(one => one === value)
   // Numbers and plates run from left to right in every language.
   const isCode = field !== 'name' && field !== 'city' && field !== 'vehicle'
-  const shown = vehicle ? t(VEHICLE_NAMES[vehicle]) : isCode ? plateText(value) : value
+  const shown = isCode ? plateText(value) : field === 'vehicle' ? vehicleWord(t, value) : value
   return <Done label={t(QUESTIONS[field].name)} value={shown} onPress={onPress} />
 }
 

@@ -140,16 +140,18 @@ interface RequestProps {
 
 function Request({request, onOffer}: RequestProps) {
   const {t, i18n} = useLingui()
-  const {id, pickup, drop, offerPrice, currency, bid} = request
-  const price = offerPrice && moneyText(offerPrice, currency ?? '', i18n.locale).shown
+  const {id, pickup, drop, offerPrice, currency, bid, named} = request
+  const money = (amount: number) => moneyText(amount, currency ?? '', i18n.locale).shown
+  const price = offerPrice && money(offerPrice)
+  const offer = named && money(named)
   return (
     <Card testID={`request-${id}`}>
       <Facts title={t`A ride`} from={pickup} to={drop} price={price || undefined} />
       <TwoPlaces pickup={pickup} drop={drop} opens />
       {bid ? (
-        <Text
-          style={[a.text_md, a.font_semi_bold, a.leading_snug]}
-        >{t`The rider has your offer`}</Text>
+        <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {offer ? t`The rider has your offer: ${offer}` : t`The rider has your offer`}
+        </Text>
       ) : (
         <OfferForm testID="rideOffer" price={offerPrice} currency={currency} onOffer={onOffer} />
       )}

@@ -1,7 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {ApplicationField} from '@/lib/rides/api/ride'
-import type {Vehicle} from '@/lib/rides/drive/application'
 
 interface Question {
   /** What an answer is called. */
@@ -25,11 +24,4 @@ export const QUESTIONS: Record<ApplicationField, Question> = {
     why: msg`That is how people find you in the street.`,
   },
   licence: {name: msg`Licence`, ask: msg`What is the number of your driving licence?`},
-}
-
-export const VEHICLE_NAMES: Record<Vehicle, MessageDescriptor> = {
-  car: msg`Car`,
-  taxi: msg`Taxi`,
-  motorbike: msg`Motorbike`,
-  bicycle: msg`Bicycle`,
 }

@@ -7,6 +7,7 @@ import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
+import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useMicrophoneShared} from '@/state/microphone'
@@ -15,8 +16,16 @@ import {AnimatedAudioBars} from './AudioBars'
 import {useMiniDuration} from './clocks'
 import {SPACE} from './look'
 
+/** What it tells of a talk, or of a live with a picture. */
+export type PlayerState = Pick<
+  SpaceState,
+  'space' | 'role' | 'isMuted' | 'isOnMic' | 'isHandRaised' | 'isReconnecting'
+>
+
 interface Props {
-  state: SpaceState
+  state: PlayerState
+  /** The picture of the own live. */
+  face?: ReactNode
   onOpen: () => void
   /** One's own microphone, or the wish for it. */
   onMicrophone: () => void
@@ -26,9 +35,9 @@ interface Props {
 const INK = SPACE.ink
 
 /** Stands for the room while one uses the app. */
-export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
+export function SpaceMiniPlayer({state, face, onOpen, onMicrophone, onClose}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const {space, role, isMuted, isOnMic, isHandRaised, isReconnecting} = state
   const clock = useMiniDuration(space?.startedAt)
   const title = space?.title ?? ''
@@ -42,12 +51,15 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
       ? [t`Lower your hand`, <HandIcon key="hand" size={20} strokeWidth={5} style={{color: INK}} />]
       : [t`Ask to talk`, <Mic key="ask" width={20} fill={INK} />]
   return (
-    <View testID="spacePlayer" style={[row, a.align_center, styles.bar]}>
+    <View
+      testID="spacePlayer"
+      style={[row, a.align_center, styles.bar, !!face && {backgroundColor: LIVE.air}]}
+    >
       <Pressable
         testID="spacePlayerOpen"
         role="button"
         accessibilityLabel={title}
-        accessibilityHint={t`Opens the talk`}
+        accessibilityHint={face ? t`Opens your live` : t`Opens the talk`}
         onPress={onOpen}
         style={({pressed}) => [
           a.flex_1,
@@ -57,7 +69,7 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
           pressed && {opacity: 0.7},
         ]}
       >
-        <AnimatedAudioBars />
+        {face ? <View style={styles.face}>{face}</View> : <AnimatedAudioBars />}
         <View style={a.flex_1}>
           <Text emoji numberOfLines={1} style={[a.text_sm, a.font_bold, {color: INK}]}>
             {title}
@@ -67,7 +79,7 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
             numberOfLines={1}
             style={[a.text_xs, a.tabular, {color: 'rgba(255,255,255,0.86)'}]}
           >
-            {isReconnecting ? t`Reconnecting…` : clock}
+            {isReconnecting ? t`Reconnecting…` : face ? inLine(t`You are live`, clock) : clock}
           </Text>
         </View>
       </Pressable>
@@ -82,7 +94,7 @@ export function SpaceMiniPlayer({state, onOpen, onMicrophone, onClose}: Props) {
       </Control>
       <Control
         testID="spacePlayerClose"
-        label={role === 'host' ? t`End the talk` : t`Leave the talk`}
+        label={face ? t`End the live` : role === 'host' ? t`End the talk` : t`Leave the talk`}
         onPress={onClose}
       >
         <Cross width={16} fill={INK} />
@@ -136,5 +148,6 @@ const styles = StyleSheet.create({
     gap: 4,
   },
   title: {height: SPACE.PLAYER, gap: 12, paddingHorizontal: 10},
+  face: {width: 44, height: 44, borderRadius: 22, overflow: 'hidden', marginHorizontal: -6},
   control: {width: 40, height: 40, borderRadius: 20},
 })

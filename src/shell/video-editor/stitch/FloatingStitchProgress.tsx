@@ -12,10 +12,12 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {HOME_HEADER_HEIGHT} from '@/components/home/handover'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
 import {Ring} from '@/screens/composer/CharProgress'
 import {useRouteInFront} from '@/shell/bottom-bar/route-in-front'
 import {useAgent} from '@/state/session'
@@ -35,6 +37,7 @@ import {
   staysMs,
   useShownStitch,
 } from '@/state/video-editor/stitch/store'
+import {useVideoStrip} from '@/state/videos/video-strip/strip'
 
 const LABELS: Record<StitchStatus, MessageDescriptor> = {
   compressing: msg`Preparing your video…`,
@@ -92,9 +95,13 @@ export function FloatingStitchProgress() {
     transform: [{scale: 0.5 + presence.get() / 2}],
   }))
   const aboveBar = useAboveBar()
+  const {top} = useSafeAreaInsets()
+  const isOverClip = useVideoStrip() !== null
+  // A clip has its words and controls at the foot.
+  const edge = isOverClip ? {top: top + HOME_HEADER_HEIGHT + 8} : {bottom: aboveBar + 12}
   return (
     last && (
-      <View style={[styles.place, {bottom: aboveBar + 12}]}>
+      <View style={[styles.place, edge]}>
         <Animated.View pointerEvents={isShown ? 'auto' : 'none'} style={place}>
           <Card job={last} />
         </Animated.View>
@@ -162,7 +169,7 @@ function Card({job}: {job: StitchJob}) {
           onPress={() => act(id)}
           style={({pressed}) => pressed && {opacity: 0.6}}
         >
-          <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_500}]}>{name}</Text>
+          <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_600}]}>{name}</Text>
         </Pressable>
       )}
       {status === 'failed' && act && (

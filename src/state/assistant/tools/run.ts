@@ -9,6 +9,8 @@ import {deviceTimeZone} from './clock'
 const TIMEOUT_MS = 30_000
 
 interface Options {
+  /** Of the place that it is about: the phone’s without it. */
+  timezone?: string
   /** In place of what is on screen; null sends none. */
   surface?: AssistantSurface | null
   timeoutMs?: number
@@ -25,12 +27,17 @@ interface ToolReply {
 export async function runTool(
   name: string,
   args: Record<string, unknown> = {},
-  {surface = getSurface(), timeoutMs = TIMEOUT_MS, requestKey}: Options = {},
+  {
+    surface = getSurface(),
+    timeoutMs = TIMEOUT_MS,
+    requestKey,
+    timezone = deviceTimeZone(),
+  }: Options = {},
 ): Promise<ToolReply> {
   const body = {
     name,
     args,
-    timezone: deviceTimeZone(),
+    timezone,
     surface: forWire(surface),
     ...(requestKey && {requestKey}),
   }

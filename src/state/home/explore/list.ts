@@ -18,8 +18,8 @@ export function useExploreTabNames(): (tab: ExploreTab) => string {
   const {t} = useLingui()
   const topics = useInterestsDisplayNames()
   const names: Record<ExploreTab, string> = {
-    [SUGGESTED]: t`For you`,
-    [FOLLOWING]: t({message: 'Following', context: 'The people one follows'}),
+    [SUGGESTED]: t({message: 'All', context: 'All posts'}),
+    [FOLLOWING]: t`People I follow`,
     [EAT]: t`Eat`,
     [STAYS]: t`Stays`,
     [DO]: t`Do`,

@@ -26,6 +26,8 @@ import {nextLibraryPage} from './pages'
 import {resolveShelfDocument} from './shelf/resolve'
 
 const SHORTEST_SEARCH = 2
+/** Whoever comes back to a book in a tunnel reads on. */
+const KEPT_MS = STALE.HOURS.ONE
 
 type Filters = Omit<DocumentFilters, 'cursor'>
 
@@ -59,6 +61,7 @@ export function useLibraryDocumentQuery(slug: string) {
         : getLibraryDocument(slug),
     enabled: slug !== '',
     staleTime: isBought ? STALE.MINUTES.FIVE : STALE.HOURS.ONE,
+    gcTime: KEPT_MS,
     ...(isBought ? {retry: 0} : {placeholderData: () => listed(queryClient, slug)}),
   })
 }
@@ -100,6 +103,7 @@ const ofText = (root: string, slug: string) => ({
   queryKey: [root, slug],
   enabled: slug !== '' && !isShelfSlug(slug),
   staleTime: STALE.HOURS.ONE,
+  gcTime: KEPT_MS,
 })
 
 export const useDocumentEntitiesQuery = (slug: string) =>

@@ -83,8 +83,11 @@ const {SignalingClient} = await import('@/lib/live/streaming/SignalingClient')
 const {preview} = await import('@/platform/preview')
 const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
 const {currentAccount} = await import('@/state/session/current-account')
-const {space} = await import('@/state/talks/ActiveSpace')
+const {resumeHosting, startHosting} = await import('@/state/talks/ActiveSpace')
 const {activeSpace} = await import('@/state/talks/space')
+const {activeLive} = await import('../active')
+const {tellLiveStatus} = await import('../status')
+const {live, quitLive} = await import('./own')
 const {LiveEngine} = await import('./engine')
 
 const {amina, youssef} = sandbox.accounts
@@ -92,9 +95,11 @@ const engines: InstanceType<typeof LiveEngine>[] = []
 
 function sits(role: 'host' | 'viewer', {did} = role === 'host' ? amina : youssef) {
   getMirvakApiClient().setAuth(did, backendToken(did))
+  currentAccount.set({did} as never)
   const status: boolean[] = []
   const setLiveStatus = async (isOn: boolean) => status.push(isOn)
-  const engine = new LiveEngine({role, did, setLiveStatus, onChanged() {}})
+  tellLiveStatus.fill(setLiveStatus)
+  const engine = new LiveEngine()
   engines.push(engine)
   const until = (phase: string) =>
     expect.poll(() => engine.store.get().phase, {timeout: 5000}).toBe(phase)
@@ -184,10 +189,11 @@ test('the end is told again when it fails, and once', async () => {
 })
 
 test('whoever leaves the account while live tells it at once, and everybody', async () => {
-  const {engine, status} = sits('host')
-  await engine.start(VIDEO)
+  const {status} = sits('host')
+  await live.start(VIDEO)
   resetAccountData()
   expect(status).toEqual([true, false])
+  expect(activeLive.get().phase).toBe('idle')
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
 })
 
@@ -292,14 +298,14 @@ test('what fails on a line that has died is tried again on the next', async () =
 })
 
 test('only a live of one’s own that runs is picked up', async () => {
-  const {engine, now, status} = sits('host')
+  const {engine, now} = sits('host')
   expect(await engine.resume()).toBe(false)
   expect(now().phase).toBe('idle')
-  expect(status).toEqual([])
   const first = sits('host')
   await first.engine.start({...VIDEO, media: 'audio'})
+  expect(first.status).toEqual([true])
   expect(await engine.resume()).toBe(true)
-  expect(status).toEqual([true])
+  expect(first.status).toEqual([true, true])
   expect(now()).toMatchObject({phase: 'live', media: 'audio', title: 'Bread'})
   expect(now().local?.getVideoTracks()).toEqual([])
 })
@@ -316,20 +322,19 @@ test('a host who was silent is silent when they continue with their live after a
 })
 
 test('a host who was silent is silent when the app goes on with their talk', async () => {
-  getMirvakApiClient().setAuth(amina.did, backendToken(amina.did))
-  currentAccount.set({did: amina.did} as never)
-  await space.create('Tea')
-  space.setMuted(true)
+  sits('host')
+  await startHosting('Tea')
+  live.setMuted(true)
   // What is left of it after a restart.
-  space.drop()
-  await space.resumeHosting()
+  live.leave()
+  await resumeHosting()
   expect(activeSpace.get()).toMatchObject({connectionState: 'hosting', isMuted: true})
 
   // The next one begins before the server has heard of the end.
-  await space.leave()
-  await space.create('More tea')
+  quitLive()
+  await startHosting('More tea')
   expect(activeSpace.get()).toMatchObject({connectionState: 'hosting', isMuted: false})
-  await space.leave()
+  quitLive()
 })
 
 test('a viewer is in the room of the stream, whichever a link names, and out of it', async () => {
@@ -426,14 +431,14 @@ test('what was said last in the room is heard by who comes late, and silence, to
   const {engine} = sits('host')
   await engine.start({...VIDEO, media: 'audio'})
   const sound = {id: 's', title: 'Gnawa', url: 'https://sounds.example/s.mp3'}
-  engine.sendSound({sound, startedAt: 5})
+  engine.words.sendSound({sound, startedAt: 5})
   const heard = vi.fn()
-  const stop = engine.onSound(heard)
+  const stop = engine.words.onSound(heard)
   await expect.poll(() => heard.mock.lastCall?.[0]).toEqual({sound, startedAt: 5})
   stop()
   const late = vi.fn()
-  engine.onSound(late)
+  engine.words.onSound(late)
   expect(late).toHaveBeenCalledWith({sound, startedAt: 5})
-  engine.sendSound({sound: null, startedAt: 9})
+  engine.words.sendSound({sound: null, startedAt: 9})
   await expect.poll(() => late.mock.lastCall?.[0]).toMatchObject({sound: null})
 })

@@ -1,105 +1,118 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
+import {backendWords} from '@/lib/errors/texts'
 import {
   deleteStream,
   getActiveStream,
   getStream,
   joinStream,
+  type LiveGame,
   type LiveStreamRecord,
   leaveStream,
   liveGameOf,
+  type NewStream,
   sendHeartbeat,
   startStream,
   stopStream,
+  updateStream,
 } from '@/lib/live/api/streaming/streams'
 import {LIVE_MINUTES} from '@/lib/live/limits'
 import type {MediasoupClient} from '@/lib/live/streaming/MediasoupClient'
-import type {Frame, SignalingClient} from '@/lib/live/streaming/SignalingClient'
+import type {SignalingClient} from '@/lib/live/streaming/SignalingClient'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
-import {otherCamera} from '@/platform/webrtc'
+import {captureCamera, otherCamera} from '@/platform/webrtc'
+import {
+  AUDIO_OWNER_LIVE,
+  getAudioFocusOwner,
+  registerAudioOwner,
+  requestAudioFocus,
+  subscribeAudioFocus,
+} from '@/state/audio-focus'
 import {isMicrophoneShared} from '@/state/microphone'
+import {queryClient} from '@/state/queries/client'
+import {currentAccount} from '@/state/session/current-account'
 import {rememberLed, wasSilent} from '@/state/talks/led'
 import {isUnderSheet} from '@/state/under-sheet'
+import {onRoomChanged} from '../changes'
+import {tellLiveStatus} from '../status'
 import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, textOf} from './on-server'
 import {dial, enterRoom} from './room'
+import {RoomWords} from './room-words'
 import {LeftError, Run} from './run'
 import {captureFor, joinIn, silence, talkAlong} from './sound'
-import type {LiveState, RoomSound, Speaker} from './types'
-
-const EMPTY: LiveState = {
-  phase: 'idle',
-  media: 'video',
-  remote: [],
-  speakers: [],
-  onMic: false,
-  muted: false,
-  isBackCamera: false,
-  isReconnecting: false,
-}
+import {type LiveState, NO_LIVE, type Speaker} from './types'
 
 const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const
+/** Of the sound of a talk. */
+const OWNER = 'space'
 const HEARTBEAT_MS = 30_000
 /** A viewer can be there before the host's picture has reached the server. */
 const [LOOK_AGAIN_MS, LOOKS] = [2000, 3]
 const STATUS_AGAIN_MS = (LIVE_MINUTES - 10) * 60_000
-const BATTLE_GOES_ON = ['battle-started', 'battle-score-update', 'battle-pipe-ready']
 
-interface EngineOptions {
-  role: 'host' | 'viewer'
-  did: string | undefined
-  /** Tells the network that one is live. */
-  setLiveStatus(isOn: boolean, isAgain?: boolean): Promise<unknown>
-  /** Something of the room was changed by somebody. */
-  onChanged(what: string, streamId: string): void
+export interface Wish {
+  title: string
+  media: LiveState['media']
+  kind?: 'space'
+  /** What is played from the beginning. */
+  game?: LiveGame
+  friends?: LiveState['friends']
 }
 
-type GameListener = (message: {kind: 'state'; payload: unknown; fromDid?: string}) => void
+interface Watched {
+  streamId: string
+  roomId?: string
+  hostDid?: string
+  kind?: 'space'
+  title?: string
+  startedAt?: string
+}
 
-/** The engine of one live room, for its host or one of its viewers. */
+/** The one road into a live, for its host and for others, with a picture or as a talk. */
 export class LiveEngine {
-  readonly store = createStore<LiveState>(EMPTY)
   private run: Run | undefined
-  private line: SignalingClient | undefined
   private transport: MediasoupClient | undefined
   /** Ends the live on the backend, whoever is at the phone by then. */
   private voice: MirvakApiClient | undefined
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
   private hasToldNetwork = false
-  /** Whoever leaves the account can't tell the network later, also after the line was lost. */
-  private stopWatchingAccount = () => {}
+  private did: string | undefined
+  /** Begins anew what has failed. */
+  retry: () => Promise<unknown> = async () => {}
   /** The stream that others can see, until it was ended. */
   private onAir: string | undefined
   /** Whoever had turned the microphone off is not heard after another try, either. */
   private isSilent = false
-  private readonly gameListeners = new Set<GameListener>()
-  private readonly soundListeners = new Set<(sound: RoomSound) => void>()
-  private lastGame: {payload: unknown; fromDid?: string} | undefined
-  private lastSound: RoomSound | undefined
-  /** A running battle is told at the door, before anybody listens. */
-  private readonly lastBattle = new Map<string, Frame>()
+  readonly words = new RoomWords()
 
-  constructor(private readonly options: EngineOptions) {}
+  constructor(readonly store = createStore(NO_LIVE)) {}
 
   /** The host goes on air. */
-  start = async ({title, media}: {title: string; media: LiveState['media']}) => {
-    if (!this.mayBegin('host')) return
+  start = async (wish: Wish) => {
+    if (this.isHosting()) return
+    const {title, media, kind, game, friends} = wish
     if (!this.onAir) this.isSilent = false
     // Whoever watches is still there after a fault: they get the same live back.
-    else if ((await this.resume()) || this.store.get().phase !== 'idle') return
-    const run = this.begin({media, title, hostDid: this.options.did})
+    else if ((await this.resume(kind)) || this.store.get().phase !== 'idle') {
+      this.retry = () => this.start(wish)
+      return
+    }
+    const battle = game && {kind: game}
+    const known = {role: 'host', hostDid: currentAccount.get()?.did, title, media, kind} as const
+    const run = this.begin({...known, battle, friends}, () => this.start(wish))
     try {
       await this.captureAs(run, media)
       const line = this.dial(run)
-      const {stream, room} = await this.create(run, {title, type: media})
+      const {stream, room} = await this.create(run, {title, type: media, kind})
       this.change({streamId: stream.id, roomId: room.id})
+      if (battle) await run.wait(updateStream(stream.id, {battle}))
       await this.enter(run, room.id, line)
       await this.send(run)
       const begun = await run.wait(startStream(stream.id))
@@ -110,17 +123,17 @@ export class LiveEngine {
     }
   }
 
-  /** The host picks a live up that still runs. Tells whether there was one. */
-  resume = async () => {
-    if (!this.mayBegin('host')) return false
-    const run = this.begin({hostDid: this.options.did})
+  /** The host picks a live, or a talk, up that still runs. Tells whether there was one. */
+  resume = async (kind?: 'space') => {
+    if (this.isHosting()) return false
+    const hostDid = currentAccount.get()?.did
+    const run = this.begin({role: 'host', hostDid, kind}, () => this.resume(kind))
     try {
       const {active, stream, room} = await run.wait(getActiveStream())
-      if (!active || !stream?.id || !room?.id || !isShow(stream) || stream.status !== 'live') {
-        this.run = undefined
+      const isThis = active && stream?.status === 'live' && kindOf(stream) === kind
+      if (!isThis || !stream?.id || !room?.id) {
         this.onAir = undefined
-        run.end()
-        this.store.set(EMPTY)
+        this.leave()
         return false
       }
       this.onAir = stream.id
@@ -138,7 +151,8 @@ export class LiveEngine {
       return true
     } catch (error) {
       this.fail(run, error, 'live: could not pick the live back up')
-      return false
+      // Who left meanwhile wants no other in its place.
+      return error instanceof LeftError
     }
   }
 
@@ -149,12 +163,13 @@ export class LiveEngine {
     if (onAir) void endOnServer(onAir, stopStream, this.voice)
   }
 
-  /** A viewer watches. What was watched before is left. */
-  watch = async (room: {streamId: string; roomId?: string; hostDid?: string}) => {
+  /** Somebody else's live, or talk. What was watched before is left. */
+  watch = async (room: Watched) => {
+    if (this.onAir) void this.end()
     this.leave()
-    if (!this.mayBegin('viewer')) return
-    const {streamId} = room
-    const run = this.begin({...room})
+    const {streamId, kind} = room
+    const run = this.begin({...room, role: 'viewer'}, () => this.watch(room))
+    const {voice} = this
     try {
       const line = this.dial(run)
       const told = await run.wait(getStream(streamId).catch(() => undefined))
@@ -166,29 +181,32 @@ export class LiveEngine {
       if (stream?.status === 'ended') {
         this.run = undefined
         run.end()
-        this.change({phase: 'ended'})
+        this.close(kind ? 'error' : 'ended')
         return
       }
-      const isOwn = stream?.broadcasterDid === this.options.did
-      if (stream && (isOwn || !isShow(stream))) {
+      const isOwn = stream?.broadcasterDid === this.did
+      if (stream && (isOwn || kindOf(stream) !== kind)) {
         this.run = undefined
         run.end()
-        this.change({phase: 'idle', elsewhere: {what: isShow(stream) ? 'own' : 'space', stream}})
+        this.change({phase: 'idle', elsewhere: {what: kindOf(stream) ?? 'own', stream}})
         return
       }
       // A link can name another live's room.
       const roomId = told?.room?.id ?? room.roomId
-      run.onEnd(() => void leaveStream(streamId).catch(() => {}))
+      run.onEnd(() => void leaveStream(streamId, voice).catch(() => {}))
       await run.wait(joinStream(streamId))
       if (!roomId) throw new Error('There is no such live')
       this.change({roomId})
       const transport = await this.enter(run, roomId, line)
-      this.attend()
-      run.onEnd(onAppStateChange(this.attend).remove)
+      if (!kind) {
+        this.attend()
+        run.onEnd(onAppStateChange(this.attend).remove)
+      }
       await this.look(run, transport)
-      joinIn(run, () => {})
-      const beat = setInterval(this.stay, HEARTBEAT_MS)
-      run.onEnd(() => clearInterval(beat))
+      // Whoever only listens to a talk can put the phone away.
+      joinIn(run, () => {}, {letsSleep: !!kind})
+      if (kind) this.goOn(run)
+      this.beat(run)
       this.change({phase: 'live'})
     } catch (error) {
       this.fail(run, error, 'live: could not watch')
@@ -199,7 +217,7 @@ export class LiveEngine {
     const {run} = this
     this.run = undefined
     run?.end()
-    this.store.set(EMPTY)
+    this.store.set(NO_LIVE)
   }
 
   /** A viewer talks along. */
@@ -208,10 +226,13 @@ export class LiveEngine {
     if (!run || !transport || this.store.get().local || this.mic) return
     const mic = new Run()
     this.mic = mic
+    const isTalk = !!this.store.get().kind
     run.onEnd(() => mic.end())
     mic.onEnd(() => {
       if (this.mic === mic) this.mic = undefined
-      this.attend()
+      // Others go on being heard.
+      if (!isTalk) this.attend()
+      else if (!run.isOver) this.goOn(run)
     })
     try {
       this.isSilent = false
@@ -219,7 +240,7 @@ export class LiveEngine {
         onLocal: local => this.change(local ? {local} : {local, onMic: false, muted: false}),
         hush: this.hush,
       })
-      this.speakOn(mic)
+      this.goOn(isTalk ? run : mic)
       this.change({onMic: true})
     } catch (error) {
       mic.end()
@@ -249,6 +270,18 @@ export class LiveEngine {
     this.change({media: 'audio'})
   }
 
+  /** The picture comes back. */
+  openCamera = async () => {
+    const {run, transport} = this
+    const {local} = this.store.get()
+    if (!run || !transport || !local || local.getVideoTracks().length) return
+    const track = await captureCamera(CAMERA)
+    if (run.isOver || local.getVideoTracks().length) return track.stop()
+    local.addTrack(track)
+    this.change({media: 'video', isBackCamera: false})
+    await transport.produce(track)
+  }
+
   /** The other side of the phone. */
   turnCamera = async () => {
     const {run, transport} = this
@@ -266,63 +299,48 @@ export class LiveEngine {
     this.change({isBackCamera: !this.store.get().isBackCamera})
   }
 
-  /** Hears the line's messages of one type, for as long as this live lasts. */
-  on = (type: string, handler: (frame: Frame) => void): (() => void) => {
-    const told = this.lastBattle.get(type)
-    if (told) handler(told)
-    return this.line?.on(type, handler) ?? (() => {})
-  }
-
-  onSound = (listener: (sound: RoomSound) => void) => {
-    this.soundListeners.add(listener)
-    if (this.lastSound) listener(this.lastSound)
-    return () => {
-      this.soundListeners.delete(listener)
-    }
-  }
-
-  sendSound = (payload: RoomSound) => this.line?.send({type: 'room-sound', payload})
-
-  onGame = (listener: GameListener) => {
-    this.gameListeners.add(listener)
-    if (this.lastGame) listener({kind: 'state', ...this.lastGame})
-    return () => {
-      this.gameListeners.delete(listener)
-    }
-  }
-
-  sendGame = (payload: unknown) => this.line?.send({type: 'game-state', payload})
-
-  sendGameTo = (toDid: string, payload: unknown) =>
-    this.line?.send({type: 'game-private', payload, toDid})
-
   private change(fields: Partial<LiveState>) {
     this.store.set(state => ({...state, ...fields}))
   }
 
-  private mayBegin(role: 'host' | 'viewer') {
-    const {phase} = this.store.get()
-    return this.options.role === role && phase !== 'starting' && phase !== 'live'
+  private isHosting() {
+    const {role, phase} = this.store.get()
+    return role === 'host' && (phase === 'starting' || phase === 'live')
   }
 
-  private begin(fields: Partial<LiveState>) {
+  private begin(fields: Partial<LiveState>, retry: () => Promise<unknown>) {
     this.run?.end()
     const run = new Run()
     this.run = run
-    const voice = speakerFor(this.options.did ?? '')
+    this.retry = retry
+    this.did = currentAccount.get()?.did
+    const voice = speakerFor(this.did ?? '')
     this.voice = voice.client
     run.onEnd(voice.stop)
-    this.lastGame = undefined
-    this.lastSound = undefined
-    this.lastBattle.clear()
-    this.store.set({...EMPTY, ...fields, phase: 'starting'})
+    this.words.forget()
+    this.store.set({...NO_LIVE, ...fields, phase: 'starting'})
+    if (fields.kind) this.takeSound(run)
     return run
   }
 
-  /** Nothing is held any more; what the end shows stays. */
+  /** Whatever else sounds stops. What is played later is heard alone, but for who talks. */
+  private takeSound(run: Run) {
+    run.onEnd(registerAudioOwner(OWNER, () => {}))
+    requestAudioFocus(OWNER)
+    run.onEnd(
+      subscribeAudioFocus(() => {
+        const owner = getAudioFocusOwner()
+        const {role, local} = this.store.get()
+        if (owner === AUDIO_OWNER_LIVE && role === 'viewer') this.leave()
+        else this.transport?.setQuiet(!!owner && owner !== OWNER && !local)
+      }),
+    )
+  }
+
+  /** Nothing is held any more; what the end shows stays, and is shown. */
   private close(phase: LiveState['phase'], error?: string) {
     const still = {local: undefined, remote: [], onMic: false, isReconnecting: false}
-    this.change({...still, phase, error, endedAt: Date.now()})
+    this.change({...still, phase, error, isMinimized: false, endedAt: Date.now()})
   }
 
   private fail(run: Run, error: unknown, what: string) {
@@ -332,6 +350,7 @@ export class LiveEngine {
     if (!isCurrent || error instanceof LeftError) return
     logger.warn(what, {safeMessage: textOf(error)})
     this.close('error', textOf(error))
+    this.change({reason: backendWords(error)})
     if (error instanceof MirvakApiError) this.change({refusal: error.status})
   }
 
@@ -340,8 +359,8 @@ export class LiveEngine {
     joinIn(run, this.hush)
   }
 
-  private async create(run: Run, {title, type}: Pick<LiveStreamRecord, 'title' | 'type'>) {
-    const made = await createAfresh({title, type, visibility: 'public'}, () => run.check())
+  private async create(run: Run, wish: Pick<NewStream, 'title' | 'type' | 'kind'>) {
+    const made = await createAfresh({...wish, visibility: 'public'}, () => run.check())
     const {voice} = this
     // Nobody ever watched it, so nothing of it stays.
     return run.own(made, ({stream}) => {
@@ -351,7 +370,7 @@ export class LiveEngine {
 
   /** The line takes a while, and needs to know nothing of the room. */
   private dial(run: Run) {
-    const line = dial(run, this.options.did)
+    const line = dial(run, this.did)
     // Whoever waits for it hears of a failure.
     line.catch(() => {})
     return line
@@ -359,50 +378,35 @@ export class LiveEngine {
 
   private async enter(run: Run, roomId: string, dialled: Promise<SignalingClient>) {
     const transport = await enterRoom(run, {
-      did: this.options.did,
+      did: this.did,
       line: dialled,
       streamId: this.store.get().streamId,
       roomId,
-      onLine: line => {
-        this.line = line
-        this.hear(line)
-      },
+      onLine: line => this.hear(run, line),
       sent: () => this.store.get().local,
       onRemote: remote =>
         this.change({remote, speakers: this.speakersWith(remote.map(({peerId}) => peerId))}),
       onReconnecting: isReconnecting => this.change({isReconnecting}),
-      onOver: () => this.over(),
+      onOver: () => {
+        this.words.tellOver()
+        this.over()
+      },
       onLost: (error, what) => this.fail(run, error, what),
     })
     this.transport = transport
     run.onEnd(() => {
-      if (this.transport !== transport) return
-      this.transport = undefined
-      this.line = undefined
+      if (this.transport === transport) this.transport = undefined
     })
     return transport
   }
 
-  private hear(line: SignalingClient) {
-    const tellGame = (message: {payload: unknown; fromDid?: string}) => {
-      for (const listener of [...this.gameListeners]) listener({kind: 'state', ...message})
-    }
-    line.on('game-state', ({payload, fromDid}) => {
-      this.lastGame = {payload, fromDid}
-      tellGame(this.lastGame)
-    })
-    line.on('game-private', ({payload, fromDid}) => tellGame({payload, fromDid}))
-    line.on('room-sound', ({payload}) => {
-      const heard: RoomSound = payload?.sound ? payload : {sound: null, startedAt: Date.now()}
-      this.lastSound = heard
-      for (const listener of [...this.soundListeners]) listener(heard)
-    })
-    for (const type of BATTLE_GOES_ON) line.on(type, frame => this.lastBattle.set(type, frame))
-    line.on('battle-ended', () => this.lastBattle.clear())
+  private hear(run: Run, line: SignalingClient) {
+    this.words.hear(line)
+    run.onEnd(() => this.words.hangUp(line))
     line.on('changed', ({what, status}) => {
       const {streamId} = this.store.get()
       if (what === 'stream' && status === 'ended') this.over()
-      if (streamId) this.options.onChanged(String(what), streamId)
+      if (streamId) onRoomChanged(queryClient, String(what), streamId)
     })
   }
 
@@ -411,17 +415,19 @@ export class LiveEngine {
     const {run} = this
     this.run = undefined
     run?.end()
-    if (this.store.get().phase === 'ended') return
-    this.close('ended')
+    const {phase, kind} = this.store.get()
+    if (phase === 'ended' || phase === 'idle') return
     this.onAir = undefined
-    if (this.hasToldNetwork) void this.options.setLiveStatus(false)
+    if (this.hasToldNetwork) void tellLiveStatus(false)
     this.hasToldNetwork = false
-    this.stopWatchingAccount()
+    // Of a talk nothing stays to be shown.
+    if (kind) this.store.set(NO_LIVE)
+    else this.close('ended')
   }
 
   private speakersWith(others: string[]): Speaker[] {
-    const {hostDid, onMic, muted} = this.store.get()
-    const {did, role} = this.options
+    const {hostDid, onMic, muted, role} = this.store.get()
+    const {did} = this
     const own = did && (role === 'host' || onMic) ? [did] : []
     const all = new Set([...(hostDid ? [hostDid] : []), ...own, ...others])
     return [...all].map(one => ({did: one, muted: one === did && muted}))
@@ -435,34 +441,41 @@ export class LiveEngine {
   }
 
   private goLive(run: Run, startedAt: string | undefined) {
-    this.speakOn(run)
-    const {did} = this.options
+    this.goOn(run)
     this.onAir = this.store.get().streamId
     this.remember()
-    this.change({phase: 'live', startedAt, hostDid: did})
+    if (this.store.get().kind) this.beat(run)
+    this.change({phase: 'live', startedAt})
     this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
   }
 
-  /** The voice goes on in a pocket. */
-  private speakOn(run: Run) {
-    const {title = ''} = this.store.get()
-    goOnInPocket(run, {title, body: i18n._(msg`You are live`), hasMicrophone: true})
+  /** With a notice it goes on in a pocket. */
+  private goOn(run: Run) {
+    const {title = '', kind, local} = this.store.get()
+    const body = kind ? i18n._(msg`You are in this talk`) : i18n._(msg`You are live`)
+    goOnInPocket(run, {title, body, hasMicrophone: !!local})
   }
 
   /** After a restart the own live goes on as silent as it was. */
   private remember() {
-    if (this.onAir) rememberLed({id: this.onAir, isSilent: this.isSilent, isShow: true})
+    const isShow = !this.store.get().kind
+    if (this.onAir) rememberLed({id: this.onAir, isSilent: this.isSilent, isShow})
   }
 
   private readonly hush = () => this.change({muted: silence(this.store.get().local, this.isSilent)})
 
+  /** Of a talk the network hears nothing. */
   private tellNetwork(run: Run, isAgain = false) {
+    if (this.store.get().kind) return
     this.hasToldNetwork = true
-    void this.options.setLiveStatus(true, isAgain)
-    const again = setInterval(() => void this.options.setLiveStatus(true, true), STATUS_AGAIN_MS)
+    void tellLiveStatus(true, isAgain)
+    const again = setInterval(() => void tellLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))
-    this.stopWatchingAccount()
-    this.stopWatchingAccount = registerAccountReset('own live', () => void this.end())
+  }
+
+  private beat(run: Run) {
+    const beat = setInterval(this.stay, HEARTBEAT_MS)
+    run.onEnd(() => clearInterval(beat))
   }
 
   /** In a pocket nothing comes in, but for who talks along. Who only pays or shares has not left. */
@@ -490,5 +503,4 @@ export class LiveEngine {
   }
 }
 
-/** A talk that goes on over the app has an engine of its own. */
-const isShow = ({kind}: LiveStreamRecord) => kind !== 'space'
+const kindOf = ({kind}: LiveStreamRecord) => (kind === 'space' ? kind : undefined)

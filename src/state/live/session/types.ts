@@ -1,5 +1,6 @@
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import type {RemotePeerStream} from '@/lib/live/streaming/MediasoupClient'
+import type {Friend} from '@/state/games/start'
 
 type LivePhase = 'idle' | 'starting' | 'live' | 'ended' | 'error'
 
@@ -25,12 +26,21 @@ export interface Speaker {
 
 export interface LiveState {
   phase: LivePhase
+  role: 'host' | 'viewer'
+  /** A talk without a picture, which also those who listen take along through the app. */
+  kind?: 'space'
+  /** Something small stands for its room while one uses the app. */
+  isMinimized: boolean
   /** What went wrong. */
   error?: string
+  /** What the backend said to that. */
+  reason?: string | null
   /** With which status the backend refused. */
   refusal?: number
   media: 'video' | 'audio'
   battle?: unknown
+  /** Whom its host wants to be there. */
+  friends?: Friend[]
   streamId?: string
   roomId?: string
   hostDid?: string
@@ -52,4 +62,17 @@ export interface LiveState {
   elsewhere?: {what: 'own' | 'space'; stream: LiveStreamRecord}
   /** The line is being dialled again: what was seen last stands still. */
   isReconnecting: boolean
+}
+
+export const NO_LIVE: LiveState = {
+  phase: 'idle',
+  role: 'viewer',
+  isMinimized: false,
+  media: 'video',
+  remote: [],
+  speakers: [],
+  onMic: false,
+  muted: false,
+  isBackCamera: false,
+  isReconnecting: false,
 }

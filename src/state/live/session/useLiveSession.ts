@@ -1,62 +1,35 @@
-import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {useAgent} from '@/state/session'
-import {onRoomChanged} from '../changes'
-import {setLiveStatus} from '../status'
 import {LiveEngine} from './engine'
 import type {LiveState} from './types'
 
 interface Options {
-  role: 'host' | 'viewer'
-  /** Of a viewer: what to watch. */
-  streamId?: string
+  streamId: string
   roomId?: string
   hostDid?: string
-  /** Whether a viewer watches now. */
-  active?: boolean
-  /** A change has a viewer try once more. */
-  tries?: number
+  /** Whether one watches now. */
+  active: boolean
+  /** A change tries once more. */
+  tries: number
 }
 
-type Operations = Omit<LiveEngine, 'store' | 'watch'>
+export type LiveSession = LiveState & ReturnType<typeof operationsOf>
 
-export type LiveSession = LiveState & Operations
-
-/** One live room, for as long as its screen is there. */
-export function useLiveSession({
-  role,
-  streamId,
-  roomId,
-  hostDid,
-  active = true,
-  tries = 0,
-}: Options) {
-  const agent = useAgent()
-  const queryClient = useQueryClient()
-  const [engine] = useState(
-    () =>
-      new LiveEngine({
-        role,
-        did: agent.did,
-        setLiveStatus: (...now) => setLiveStatus(agent, queryClient, ...now),
-        onChanged: (what, id) => onRoomChanged(queryClient, what, id),
-      }),
-  )
+/** Somebody else's live, for as long as its screen is there. */
+export function useLiveSession({streamId, roomId, hostDid, active, tries}: Options): LiveSession {
+  const [engine] = useState(() => new LiveEngine())
   const state = engine.store.useValue()
 
   useEffect(() => {
-    if (role !== 'viewer' || !active || !streamId) return
+    if (!active) return
     void engine.watch({streamId, roomId, hostDid})
     return engine.leave
-  }, [engine, role, active, streamId, roomId, hostDid, tries])
+  }, [engine, active, streamId, roomId, hostDid, tries])
 
-  // A host who closes the screen in whatever way is off the air.
-  useEffect(() => (role === 'host' ? () => void engine.end() : undefined), [engine, role])
-
-  return {...state, ...operationsOf(engine)} satisfies LiveSession
+  return {...state, ...operationsOf(engine)}
 }
 
-const operationsOf = ({
+/** What the room may do, each for itself: the engine is no value to be taken apart by a view. */
+export const operationsOf = ({
   start,
   resume,
   end,
@@ -66,12 +39,8 @@ const operationsOf = ({
   setMuted,
   turnCamera,
   closeCamera,
-  on,
-  onSound,
-  sendSound,
-  onGame,
-  sendGame,
-  sendGameTo,
+  openCamera,
+  words: {on, onSound, sendSound, onGame, sendGame, sendGameTo},
 }: LiveEngine) => ({
   start,
   resume,
@@ -82,6 +51,7 @@ const operationsOf = ({
   setMuted,
   turnCamera,
   closeCamera,
+  openCamera,
   on,
   onSound,
   sendSound,

@@ -1,6 +1,7 @@
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
+import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
@@ -37,7 +38,12 @@ const memberName = ({handle, displayName}: Member) =>
   sanitizeDisplayName(displayName?.trim() || displayHandle(handle))
 
 const textOf = (last: ConvoView['lastMessage'] | MirvakConversation['lastMessage']) =>
-  (last && 'text' in last && last.text?.replace(/\s+/g, ' ').trim()) || ''
+  (last &&
+    'text' in last &&
+    wordsBeside(last.text ?? '')
+      .replace(/\s+/g, ' ')
+      .trim()) ||
+  ''
 
 export function chatRow(chat: Chat, userDid: string, groupName: string): InboxChat {
   const {key, convo, own, isGroup, isOwnNewer} = chat

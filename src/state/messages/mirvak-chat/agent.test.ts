@@ -304,6 +304,26 @@ test('only members of the conversation are seen typing in it, or online', async 
   expect(agent.getSnapshot().typingUsers).toEqual([])
 })
 
+test('an odd word on the line leaves the conversation as it stands', async () => {
+  const talk = await openTalk(calls, 'amina', 'salma')
+  await talk.start()
+  const agent = await opened(talk)
+  const hear = (event: string, payload: unknown) =>
+    sandbox.realtime.emit(talk.me, event, payload as object)
+  const whole = {id: 'm1', conversationId: talk.id, sender: {did: talk.them}, text: 'Odd'}
+  for (const message of [null, 5, {...whole, sender: null}, {...whole, createdAt: 'soon'}]) {
+    for (const event of ['chat:message', 'chat:changed']) {
+      hear(event, {conversationId: talk.id, message})
+    }
+  }
+  for (const event of ['chat:read', 'typing', 'chat:presence']) hear(event, null)
+  const createdAt = new Date().toISOString()
+  const message = {...whole, text: 'Plain', createdAt, reactions: {'👍': null}, receipts: [null]}
+  hear('chat:message', {conversationId: talk.id, message})
+  await until(() => rowsOf(agent).includes('Plain'))
+  expect(rowsOf(agent)).toEqual(['Plain'])
+})
+
 test('a change that fails takes back itself and nothing else', async () => {
   const talk = await openTalk(calls, 'hicham', 'houda')
   await talk.start()

@@ -18,6 +18,7 @@ import {
   refreshMediaUrl,
   removeReaction,
 } from '@/lib/messages/api/conversations'
+import {type MessageEvent, onChat} from '@/lib/messages/api/events'
 import type {
   ChatPrivacy,
   MirvakConversation,
@@ -583,9 +584,9 @@ export class MirvakConvoAgent {
   private listen() {
     const socket = getMirvakWebSocketClient()
     const mine =
-      <T extends {conversationId?: string}>(take: (event: T) => void) =>
-      (event?: T) => {
-        if (event?.conversationId === this.convoId) take(event)
+      <T extends {conversationId: string}>(take: (event: T) => void) =>
+      (event: T) => {
+        if (event.conversationId === this.convoId) take(event)
       }
     this.unsubscribes = [
       this.outbox.follow(this.convoId, stored => {
@@ -594,25 +595,24 @@ export class MirvakConvoAgent {
         if (stored) this.messages.takeAnswer(stored.message, isNew ? undefined : stored.writtenAt)
         this.commitRows()
       }),
-      socket.on('chat:message', mine<MessageEvent>(this.takeNewMessage)),
-      socket.on('chat:changed', mine<MessageEvent>(this.takeMessage)),
-      socket.on(
+      onChat('chat:message', mine(this.takeNewMessage)),
+      onChat('chat:changed', mine(this.takeMessage)),
+      onChat(
         'chat:read',
-        mine<{conversationId: string; did: string; readAt: string}>(({did, readAt}) => {
+        mine(({did, readAt}) => {
           if (!this.isMember(did)) return
           this.messages.changeAll(readBy(did, readAt))
           this.commitRows()
         }),
       ),
-      socket.on(
+      onChat(
         'typing',
-        mine<{conversationId: string; did: string; isTyping: boolean}>(({did, isTyping}) => {
+        mine(({did, isTyping}) => {
           if (did !== this.userDid && this.isMember(did)) this.typists.set(did, isTyping)
         }),
       ),
-      socket.on('chat:presence', (event?: Presence & {did: string}) => {
-        if (!event || !this.isMember(event.did)) return
-        const {did, status, lastActiveAt} = event
+      onChat('chat:presence', ({did, status, lastActiveAt}) => {
+        if (!this.isMember(did)) return
         this.presence.set(did, {status, lastActiveAt})
         this.commit()
       }),
@@ -623,15 +623,13 @@ export class MirvakConvoAgent {
   }
 
   private takeMessage = ({message}: MessageEvent) => {
-    if (!message?.id || !message.sender) return
     this.settle([this.messages.takeEvent(message)])
     this.commitRows()
   }
 
   private takeNewMessage = (event: MessageEvent) => {
     this.takeMessage(event)
-    const {sender, embed} = event.message ?? {}
-    if (!sender) return
+    const {sender, embed} = event.message
     this.typists.set(sender.did, false)
     if (embed?.type === 'system') void this.readConversation()
     if (this.status === Ready && sender.did !== this.userDid) this.markSeen()
@@ -717,11 +715,6 @@ export class MirvakConvoAgent {
     this.error = undefined
     void this.init()
   }
-}
-
-interface MessageEvent {
-  conversationId: string
-  message?: WireMessage
 }
 
 interface MessageChange {

@@ -2,7 +2,7 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {readWire} from '@/lib/api/mirvak/wire'
-import type {WireMessage} from '@/lib/messages/api/types'
+import {onChat} from '@/lib/messages/api/events'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
@@ -39,11 +39,6 @@ async function sendWhatWaits(did: string) {
   if (currentAccount.get()?.did === did) await outboxOf(did).resendFailed()
 }
 
-interface MessageEvent {
-  conversationId?: string
-  message?: WireMessage
-}
-
 function followConversations(queryClient: QueryClient, did: string): () => void {
   const socket = getMirvakWebSocketClient()
   /** What changes while the phone is in a pocket is read when somebody looks. */
@@ -58,8 +53,7 @@ function followConversations(queryClient: QueryClient, did: string): () => void 
     reread()
   })
   const stops = [
-    socket.on('chat:message', ({message}: MessageEvent = {}) => {
-      if (!message?.sender) return
+    onChat('chat:message', ({message}) => {
       changeConversations(queryClient, did, withMessage(message, did))
       addToPrefetched(queryClient, message, isUnread(message, did))
       const known = getConversations(queryClient, did)
@@ -67,14 +61,13 @@ function followConversations(queryClient: QueryClient, did: string): () => void 
       // What a group calls itself, and who is in it, stands in its record.
       if (isNew || message.embed?.type === 'system') reread()
     }),
-    socket.on('chat:changed', ({message}: MessageEvent = {}) => {
-      if (!message?.id) return
+    onChat('chat:changed', ({message}) => {
       changeConversations(queryClient, did, withChangedMessage(message))
       addToPrefetched(queryClient, message, false)
     }),
-    socket.on('chat:read', (event?: {conversationId: string; did: string; readAt: string}) => {
-      if (event?.did !== did) return
-      changeConversations(queryClient, did, withRead(event.conversationId, event.readAt))
+    onChat('chat:read', ({conversationId, did: reader, readAt}) => {
+      if (reader !== did) return
+      changeConversations(queryClient, did, withRead(conversationId, readAt))
     }),
     socket.onStateChange(state => {
       if (state !== 'connected') return

@@ -28,9 +28,13 @@ export const useBroadcastChannelsQuery = (list: 'my' | 'subscribed') =>
     {isOwn: true},
   )
 
-export const useBroadcastChannelQuery = (channelId: string | undefined) =>
+const NEWS_EVERY_MS = 10_000
+
+/** While somebody has it open, it is asked for again and again: it tells when something was written. */
+export const useBroadcastChannelQuery = (channelId: string | undefined, isOpen = false) =>
   useCommerceQuery([channelDetail, channelId], () => getBroadcastChannel(channelId!), {
     enabled: !!channelId,
+    refetchInterval: isOpen ? NEWS_EVERY_MS : undefined,
   })
 
 const useBroadcastMessagesQuery = (channelId: string | undefined) =>

@@ -1,9 +1,8 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
-import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {getConversation} from '@/lib/messages/api/conversations'
-import type {WireMessage} from '@/lib/messages/api/types'
+import {onChat} from '@/lib/messages/api/events'
 import {
   rereadConversations,
   useMirvakConvoMapping,
@@ -24,13 +23,10 @@ export function useGroupQuery(id: string) {
   const listed = mirvakConversations.find(one => one.id === id)
   useEffect(
     () =>
-      getMirvakWebSocketClient().on(
-        'chat:message',
-        (event?: {conversationId?: string; message?: WireMessage}) => {
-          if (event?.conversationId !== id || event.message?.embed?.type !== 'system') return
-          void queryClient.invalidateQueries({queryKey: RQKEY(id)})
-        },
-      ),
+      onChat('chat:message', ({conversationId, message}) => {
+        if (conversationId !== id || message.embed?.type !== 'system') return
+        void queryClient.invalidateQueries({queryKey: RQKEY(id)})
+      }),
     [queryClient, id],
   )
   const query = useQuery({

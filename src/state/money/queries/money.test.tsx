@@ -5,7 +5,9 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {account} = await import('@/storage')
 const {useMoney} = await import('./money')
+const {useStoreCurrency} = await import('./seller')
 
 const {amina, hugo, karim} = sandbox.accounts
 const now = new Date()
@@ -74,4 +76,24 @@ test('when nothing can be read it says so, and tries again', async () => {
   const {retry} = await app.find(money => money.kind === 'error' && money)
   await retry()
   await app.find(money => money.kind === 'ready')
+})
+
+test.each([
+  ['Casablanca', 'MAD'],
+  [undefined, 'EUR'],
+])('who sells nothing yet and lives in %s thinks of prices in %s', async (town, expected) => {
+  account.set([hugo.did, 'placeCity'], town)
+  const parcelsGoTo = {
+    id: 'a1',
+    name: 'Hugo',
+    line1: '1, rue du Port',
+    city: 'Nantes',
+    country: 'FR',
+  }
+  sandbox.faults.next('*/commerce/addresses', {body: {success: true, data: [parcelsGoTo]}})
+  const app = await openApp(hugo, () => {
+    useBackend()
+    return useStoreCurrency()
+  })
+  await app.find(({currency}) => currency === expected)
 })

@@ -4,13 +4,15 @@ import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {useSession} from '@/state/session'
 import {isSellerRole, useConvergeSellerRole} from '@/state/shell/preferences/launch'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useHomeCountry} from '@/state/shop/seller/home-country'
 
 export const useOwnStoreQuery = (enabled = true) =>
   useStoreProfileQuery(useSession().currentAccount?.did ?? '', enabled)
 
 /** What the own shop sells in, and how amounts are written in it. */
 export function useStoreCurrency() {
-  const currency = sellerCurrency(useOwnStoreQuery().data)
+  const {data: store} = useOwnStoreQuery()
+  const currency = sellerCurrency(store, useHomeCountry(store))
   return {currency, fmt: (amount: number) => writePrice(amount, currency)}
 }
 

@@ -12,10 +12,13 @@ import {currentAccount} from '@/state/session/current-account'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
 import {refresh} from '@/state/trade/queries/hooks'
 import {account} from '@/storage'
+import {begunPurchase, forgetBegunPurchase} from './begun'
 import {
+  endIAP,
   finishSubscriptionTransaction,
   finishTransaction,
   getBilling,
+  initIAP,
   receiptOf,
   storeAccountOf,
   validateReceipt,
@@ -98,27 +101,43 @@ export async function creditAgain(purchase: StorePurchase): Promise<ReceiptCheck
   if (meant) await creditSubscription(receiptOf(purchase), meant)
 }
 
-/** What was paid and never credited, as when the answer was lost. Only the account that bought it gets it. */
-export const creditWaiting = createOnce(async () => {
+/**
+ * What was paid and never credited, as when the answer was lost. Only the account that bought it gets it. Tells
+ * whether something still waits, also for its money.
+ */
+export const creditWaiting = createOnce(async (): Promise<boolean> => {
   const did = currentAccount.get()?.did
   const billing = await getBilling()
-  if (!did || !billing) return
-  const purchases = await billing.purchases().catch(() => [])
-  const mine = purchases.filter(
-    one => one.account === storeAccountOf(did) && one.purchaseState === 'purchased',
-  )
+  if (!did || !billing) return false
+  const begun = begunPurchase()
+  const purchases = await billing.purchases().catch(() => undefined)
+  if (!purchases) return true
+  const mine = purchases.filter(one => one.account === storeAccountOf(did))
+  const paid = mine.filter(one => one.purchaseState === 'purchased')
+  let waits = paid.length < mine.length
   let coins = 0
   const isTheirs = () => currentAccount.get()?.did === did
-  for (const purchase of mine) {
+  for (const purchase of paid) {
     // Whoever has the phone by now has bought nothing of it.
-    if (!isTheirs()) return
+    if (!isTheirs()) return false
     try {
-      coins += (await creditAgain(purchase))?.coinsAdded ?? 0
+      const check = await creditAgain(purchase)
+      coins += check?.coinsAdded ?? 0
+      if (check?.success === false) waits = true
     } catch (error) {
       logger.warn('[IAP] A purchase could not be credited yet', {safeMessage: String(error)})
+      waits = true
     }
   }
-  if (!mine.length) return
-  void refresh(queryClient, [COIN_PURCHASES_RQKEY, SUBSCRIPTIONS_RQKEY])
-  if (coins > 0 && isTheirs()) tellCredited(coins)
+  if (!isTheirs()) return false
+  if (!waits && begunPurchase() === begun) forgetBegunPurchase()
+  if (paid.length) void refresh(queryClient, [COIN_PURCHASES_RQKEY, SUBSCRIPTIONS_RQKEY])
+  if (coins > 0) tellCredited(coins)
+  return waits
 })
+
+/** The same where no page has the store open. */
+export async function finishStorePurchases(): Promise<boolean> {
+  await initIAP()
+  return creditWaiting().finally(endIAP)
+}

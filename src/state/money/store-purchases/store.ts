@@ -16,6 +16,7 @@ import {
 } from '@/platform/store-billing'
 import {currentAccount} from '@/state/session/current-account'
 import {whileUnderSheet} from '@/state/under-sheet'
+import {noteBegunPurchase} from './begun'
 
 export type PurchaseErrorCode =
   'CANCELLED' | 'ALREADY_OWNED' | 'PRODUCT_NOT_FOUND' | 'PAYMENT_FAILED'
@@ -189,6 +190,7 @@ async function purchase(
   type: StoreProductType,
   errorOf: (error: StoreError) => PurchaseError,
 ): Promise<PurchaseOutcome> {
+  noteBegunPurchase()
   try {
     // A connection of its own: it goes on when the page that asked for it is closed.
     await initIAP()

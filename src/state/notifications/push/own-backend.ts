@@ -1,4 +1,4 @@
-import {list, text} from '@/atproto/lexicon/read'
+import {list, map, text} from '@/atproto/lexicon/read'
 import {createBackoff} from '@/base/backoff'
 import {createOnce} from '@/base/once'
 import {IS_DEV} from '@/env'
@@ -41,6 +41,13 @@ const phoneOf = ({userDid, token}: Owner) =>
     app: application.id,
   }) as const
 
+/** By which push token the backend reaches each account here: the end of it tells one from the next. */
+const GIVEN = ['pushTokens']
+const givenTokens = () => device.get(GIVEN, map(text)) ?? {}
+const endOf = (token: string) => token.slice(-12)
+const noteGiven = ({userDid, token}: Owner) =>
+  device.set(GIVEN, {...givenTokens(), [userDid]: endOf(token)})
+
 /** Has the backend send an account's pushes to this phone, for as long as the account is in use. */
 export async function _registerMirvakPushToken({userDid, token}: Owner): Promise<void> {
   const phone = phoneOf({userDid, token})
@@ -58,6 +65,8 @@ export async function _registerMirvakPushToken({userDid, token}: Owner): Promise
       registering = reply.catch(() => {})
       if (await reply) {
         logger.info('Mirvak push token registered successfully')
+        noteGiven({userDid, token})
+        await registerOthers(token)
         return
       }
       logger.warn('Mirvak push token registration returned unsuccessful')
@@ -96,6 +105,8 @@ export async function unregisterMirvakPushToken(
 ): Promise<void> {
   // Whoever signs out may close the app before the token is there.
   setLeft([...leftOnes().filter(did => did !== userDid), userDid])
+  const {[userDid]: _, ...others} = givenTokens()
+  device.set(GIVEN, others)
   awaited.add(userDid)
   const backendToken = await token
   awaited.delete(userDid)
@@ -147,26 +158,28 @@ async function takeNewToken(left: string[]) {
     lastToken = token
     const userDid = currentAccount.get()?.did
     if (userDid) void _registerMirvakPushToken({userDid, token})
-    await registerOthers(token)
+    else await registerOthers(token)
   } catch (error) {
     logger.warn('Mirvak: the phone keeps its push token for now', {error: String(error)})
   }
 }
 
 /**
- * Whoever else is signed in here would get no more pushes until it is their turn. Those whose access to the
- * network has run out have to wait for that.
+ * The phone's token changes now and then. Whoever else is signed in here would get no more pushes until it is
+ * their turn. Those whose access to the network has run out have to wait for that.
  */
 async function registerOthers(token: string) {
   for (const {did, handle, accessJwt} of persisted.get('session').accounts) {
     const isReachable = accessJwt && !isJwtExpired(accessJwt)
     if (!isReachable || did === currentAccount.get()?.did) continue
+    if (givenTokens()[did] === endOf(token)) continue
     try {
       const client = new MirvakApiClient()
       const known = unwrap(await registerUser({did, handle, accessJwt}, client))
       if (!known.token) continue
       client.setAuth(did, known.token)
-      await registerPushPhone(phoneOf({userDid: did, token}), client)
+      const isGiven = await registerPushPhone(phoneOf({userDid: did, token}), client)
+      if (isGiven) noteGiven({userDid: did, token})
     } catch (error) {
       logger.warn('Mirvak: another account gets no pushes for now', {error: String(error)})
     }

@@ -126,10 +126,19 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   const holders = () => [...sandbox.pushTokens.values()].map(({did}) => did)
   expect(holders()).toEqual([omar.did, salma.did, amina.did])
 
+  // The system has changed the token: those who are signed in, but not in use, are reached by it, too.
+  const tokens = () => [...sandbox.pushTokens.values()].map(({did, token}) => `${did} ${token}`)
+  const all = [omar, salma, amina]
+  await _registerMirvakPushToken({userDid: amina.did, token: 'changed-by-the-system'})
+  expect(tokens()).toEqual(
+    expect.arrayContaining(all.map(({did}) => `${did} changed-by-the-system`)),
+  )
+  await _registerMirvakPushToken({userDid: amina.did, token: TOKEN})
+  for (const {did} of all) sandbox.pushTokens.delete(`${did} changed-by-the-system`)
+
   api.removeAccount(store.getState().accounts.find(({did}) => did === omar.did)!)
   await expect.poll(holders).toEqual([salma.did, amina.did])
   // Nobody can speak for somebody who left before a restart: the phone takes a new token for those who stay.
-  const tokens = () => [...sandbox.pushTokens.values()].map(({did, token}) => `${did} ${token}`)
   await unregisterMirvakPushToken('did:plc:gone', undefined)
   await expect.poll(() => device.get(['leftPushes']), {timeout: 5000}).toBeUndefined()
   const {data} = await getDevicePushToken()

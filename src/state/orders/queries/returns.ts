@@ -21,7 +21,12 @@ const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
 const PAGE_SIZE = 20
 
 /** The pages of another status stay on show until the first of this one is there. */
-export const useReturnsQuery = (role = 'seller', status?: string, sellerDid?: string) =>
+export const useReturnsQuery = (
+  role = 'seller',
+  status?: string,
+  sellerDid?: string,
+  enabled = true,
+) =>
   useInfiniteQuery({
     queryKey: [returns, role, status, sellerDid],
     queryFn: ({pageParam}) =>
@@ -33,6 +38,7 @@ export const useReturnsQuery = (role = 'seller', status?: string, sellerDid?: st
         : pages.reduce((loaded, page) => loaded + (page.returns ?? []).length, 0),
     staleTime: 30_000,
     placeholderData: keepPreviousData,
+    enabled,
   })
 
 export const useReturnQuery = (id: string) =>

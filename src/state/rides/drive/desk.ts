@@ -168,7 +168,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
   async function loadRequests(isCurrent: () => boolean) {
     const {requests, deliveries, lost} = await readDriverRequests(await pointOnTheRoad())
     if (!isCurrent()) return
-    set({requests, deliveries})
+    set({requests: requests.map(one => ({...one, named: named.get(one.id)})), deliveries})
     sayLost(lost)
   }
 
@@ -275,14 +275,17 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     tell(wasSent ? i18n._(sent) : (backendWords(error) ?? i18n._(NOT_OFFERED)))
   }
 
+  /** The prices that went out, by the request: its list tells only that there is an offer. */
+  const named = new Map<string, number>()
   const answer = ({id}: OpenRide, price: number, etaMin: number) =>
     offers(id, async () => {
       haptic('Light')
+      named.set(id, price)
       const change = (next: (all: OpenRide[]) => OpenRide[]) =>
         set({requests: next(now().requests)})
       try {
         await during(() => offerRide({requestId: id, price, etaMin}))
-        change(all => all.map(one => (one.id === id ? {...one, bid: true} : one)))
+        change(all => all.map(one => (one.id === id ? {...one, bid: true, named: price} : one)))
         tell(i18n._(OFFERED))
       } catch (error) {
         const isThere = () => now().requests.some(one => one.id === id && one.bid)

@@ -26,11 +26,14 @@ export function widthClassesOf(width: number, web = IS_WEB) {
 
 export const useWebMediaQueries = () => widthClassesOf(useWindowDimensions().width)
 
+/** What the players that float above the bottom bar take. */
+export const usePlayersRoom = () => useSpacePlayerRoom() + useListenPillRoom()
+
 /** What a screen leaves free at its end, so that the bottom bar hides nothing. */
 export function useBottomBarOffset(extra = 0): number {
   const {bottom} = useSafeAreaInsets()
   const {isTabletOrDesktop} = useWebMediaQueries()
-  const players = useSpacePlayerRoom() + useListenPillRoom()
+  const players = usePlayersRoom()
   return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + players + extra
 }
 

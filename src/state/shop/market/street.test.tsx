@@ -1,13 +1,17 @@
 import {QueryClient} from '@tanstack/react-query'
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {coerceStore} from '@/lib/food/api/records'
 import {startSandbox} from '../../../../sandbox/server'
 import {seedRecord} from './seed'
+import type {Street} from './street'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useProfileBlockMutationQueue} = await import('@/state/people/queries/profile/block')
+const {useProfileMuteMutationQueue} = await import('@/state/people/queries/profile/mute')
 const {mixStreet, useStreet} = await import('./street')
 
 const {lea} = sandbox.accounts
@@ -31,6 +35,37 @@ test('the next page comes below what is there, and leaves it untouched', async (
   await first.query.fetchNextPage()
   const after = await app.find(now => now.things.length > before.length && now.things)
   expect(after.slice(0, before.length).every((thing, at) => thing === before[at])).toBe(true)
+})
+
+test('things of people whom one has muted or blocked stay away at once, and after the next start', async () => {
+  const {copper: sebti, houda: gallery} = sandbox.accounts
+  const app = await openApp(lea, () => {
+    useBackend()
+    const [mute] = useProfileMuteMutationQueue({did: sebti.did, handle: sebti.handle})
+    const [block] = useProfileBlockMutationQueue({did: gallery.did, handle: gallery.handle})
+    return {mute, block, street: useStreet(12)}
+  })
+  const sellers = ({things, stalls, kitchens}: Street) =>
+    new Set([
+      ...things.map(({seller}) => seller.did),
+      ...[...stalls, ...kitchens].map(one => one.sellerDid),
+    ])
+  await app.find(({street}) => sellers(street).has(sebti.did) && sellers(street).has(gallery.did))
+  await act(() => Promise.all([app.now.mute(), app.now.block()]))
+  await app.find(({street}) => !sellers(street).has(sebti.did) && !sellers(street).has(gallery.did))
+  closeApp()
+  const next = await openApp(lea, useNoon)
+  const left = sellers(await next.find(now => !now.isPending && now.things.length > 0 && now))
+  expect([left.has(sebti.did), left.has(gallery.did)]).toEqual([false, false])
+})
+
+test('without its products the street has the rest, and asks for them again', async () => {
+  sandbox.faults.next('/api/v1/commerce/products/search', {status: 500, times: 9})
+  const app = await openApp(lea, useNoon)
+  const {retry} = await app.find(now => now.things.length > 0 && now.retry && now)
+  sandbox.faults.clear()
+  act(() => retry!())
+  await app.find(now => !now.retry && now.things.some(({kind}) => kind === 'product'))
 })
 
 test('without its stalls the street still has its things', async () => {

@@ -20,10 +20,17 @@ import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
 import type {EatSpot} from '@/state/food/food-page'
 import {useStreetSpot} from '@/state/food/place'
 import {useFoodNearQuery} from '@/state/food/queries/kitchens'
+import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {joinPages, type Pages, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {
+  joinPages,
+  type Pages,
+  retryMissing,
+  rowsOf,
+  useCommercePages,
+} from '@/state/trade/queries/pages'
 
 export interface Street {
   stalls: readonly Stall[]
@@ -90,31 +97,37 @@ interface StreetState extends Street {
   spot: EatSpot | null
   /** The other sources have not answered yet. */
   isPending: boolean
+  retry: ReturnType<typeof retryMissing>
 }
 
 /** What is offered around. A source that fails leaves its things out. */
 export function useStreet(hour: number): StreetState {
   const query = useProducts()
-  const {data: stalls = NO_STALLS, isPending} = useStallsQuery()
+  const {data: allStalls = NO_STALLS, isPending} = useStallsQuery()
   const bookable = useServiceSearchQuery(BROWSE)
   const products = rowsOf(query.data, page => page.products)
   const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
   const spot = useStreetSpot()
   const near = useFoodNearQuery(spot)
+  const {isAvoided, isPending: isJudging} = useAvoided()
+  const stalls = allStalls.filter(({sellerDid}) => !isAvoided(sellerDid))
   // They don't stand alone in front because they came first.
-  const kitchens = (!query.isPending && near.data) || NO_KITCHENS
+  const kitchens = ((!query.isPending && near.data) || NO_KITCHENS).filter(
+    ({sellerDid}) => !isAvoided(sellerDid),
+  )
   const things = mixStreet(
     {products, services, stays, kitchens: inStreetOrder(kitchens)},
-    mapOf(stalls),
+    mapOf(allStalls),
     hour,
-  )
+  ).filter(({seller}) => !isAvoided(seller.did))
   return {
     stalls,
     kitchens,
     things,
     spot,
     query: {...joinPages(query, bookable), data: query.data},
-    isPending: isPending || bookable.isLoading || near.isLoading,
+    isPending: isPending || isJudging || bookable.isLoading || near.isLoading,
+    retry: retryMissing(query, bookable, near),
   }
 }
 

@@ -4,6 +4,7 @@ import {
   type QueryClient,
   type QueryKey,
   type UseInfiniteQueryResult,
+  type UseQueryResult,
   useInfiniteQuery,
 } from '@tanstack/react-query'
 import {useEffect} from 'react'
@@ -72,6 +73,17 @@ export function joinPages(first: Pages, second: Pages): Pages {
         secondHasNext && second.fetchNextPage(),
       ]),
     refetch: () => Promise.all([first.refetch(), second.refetch()]),
+  }
+}
+
+/** Asks again for those sources of a list of which nothing could be loaded. Where all answered it is not there. */
+export function retryMissing(
+  ...sources: Pick<UseQueryResult, 'isLoadingError' | 'refetch'>[]
+): (() => void) | undefined {
+  const missing = sources.filter(({isLoadingError}) => isLoadingError)
+  if (!missing.length) return
+  return () => {
+    for (const {refetch} of missing) void refetch()
   }
 }
 

@@ -23,6 +23,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {STORAGE_URL} = sandbox.settings
 
+const {VOICE_OVER} = await import('@/lib/video-editor/sound-entries')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {logger} = await import('@/logger')
 const {downloadToCache} = await import('@/platform/cached-files')
@@ -110,6 +111,135 @@ test('a file of two clips goes up once, and the renderer gets neither addresses 
   expect(JSON.stringify(composition)).not.toMatch(/file:|My tune/)
   expect(composition.tracks[2]!.clips[0]).toMatchObject({text: 'Hello', textStyle: {fontSize: 32}})
   expect(composition.tracks[2]!.clips[0]).not.toHaveProperty('mediaKey')
+})
+
+/** Five seconds of a film, and what can be done to it. */
+const selected = () => editor.getEditorState().selectedClipId!
+const addFilm = () => {
+  editor.addVideoClip('file:///cache/film.mp4', 5000, 1080, 1920)
+  return selected()
+}
+const cutFront = (id: string) => editor.trimClip(id, 1450, 5000)
+const addSong = (title: string, ms = 60_000) =>
+  editor.addAudioClip(`file:///cache/${title}.mp3`, title, ms)
+const speakAt = (ms: number) => {
+  editor.setCurrentTime(ms)
+  editor.addAudioClip('file:///cache/voice.m4a', VOICE_OVER, 1000)
+}
+const writeAt = (ms: number) => {
+  editor.setCurrentTime(ms)
+  editor.addTextClip('Hello')
+}
+
+type Sent = [start: number, length: number, from: number]
+test.each<[string, () => void, {pictures: Sent[]; sounds?: Sent[]; texts?: Sent[]}]>([
+  [
+    'cut at the front, with a song, a voice and a text: all move along',
+    () => {
+      const film = addFilm()
+      addSong('song')
+      speakAt(3000)
+      writeAt(2000)
+      cutFront(film)
+    },
+    {
+      pictures: [[0, 3.55, 1.45]],
+      sounds: [
+        [0, 3.55, 1.45],
+        [1.55, 1, 0],
+      ],
+      texts: [[0.55, 3, 0]],
+    },
+  ],
+  [
+    'cut first: a song begins with the first picture',
+    () => {
+      cutFront(addFilm())
+      addSong('song')
+    },
+    {pictures: [[0, 3.55, 1.45]], sounds: [[0, 3.55, 0]]},
+  ],
+  [
+    'split and moved apart, with a song and a text over the gap, and one behind the end',
+    () => {
+      const film = addFilm()
+      addSong('song')
+      writeAt(1000)
+      editor.splitClipAtPlayhead(film, 2000)
+      editor.moveClip(selected(), 3000)
+      writeAt(5500)
+    },
+    {
+      pictures: [
+        [0, 2, 0],
+        [2, 3, 2],
+      ],
+      sounds: [
+        [0, 2, 0],
+        [2, 3, 3],
+      ],
+      texts: [
+        [1, 2, 0],
+        [4.5, 0.5, 0],
+      ],
+    },
+  ],
+  [
+    'at twice the speed and cut at both ends',
+    () => {
+      const film = addFilm()
+      editor.updateClip(film, {speed: 2})
+      editor.trimClip(film, 1000, 4000)
+    },
+    {pictures: [[0, 1.5, 1]]},
+  ],
+  [
+    'with two songs that fit behind each other',
+    () => {
+      addFilm()
+      addSong('one', 2000)
+      addSong('two')
+    },
+    {
+      pictures: [[0, 5, 0]],
+      sounds: [
+        [0, 2, 0],
+        [2, 3, 0],
+      ],
+    },
+  ],
+  [
+    'with a second song where the first fills it: it takes its place, under the voice',
+    () => {
+      addFilm()
+      speakAt(2500)
+      addSong('one')
+      addSong('two', 4500)
+      editor.moveClip(selected(), 0)
+    },
+    {
+      pictures: [[0, 5, 0]],
+      sounds: [
+        [0, 4.5, 0],
+        [2.5, 1, 0],
+      ],
+    },
+  ],
+])('what is sent of a film %s', async (_, make, {pictures, sounds = [], texts = []}) => {
+  make()
+  job(DONE)
+  await run().result
+  const sent = submitted().composition.tracks.map(({clips}) =>
+    clips
+      .map(({startMs, durationMs, trimStartMs}) =>
+        [startMs, durationMs, trimStartMs].map(ms => Math.round(Number(ms)) / 1000),
+      )
+      .toSorted(([one = 0], [other = 0]) => one - other),
+  )
+  expect(sent).toEqual([pictures, sounds, texts, []])
+  const clips = submitted().composition.tracks.flatMap(track => track.clips)
+  expect(new Set(clips.map(({id}) => id)).size).toBe(clips.length)
+  expect(clips.filter(({type, mediaKey}) => type !== 'text' && !mediaKey)).toEqual([])
 })
 
 test('a file from elsewhere on the web is copied, and an effect has none', async () => {

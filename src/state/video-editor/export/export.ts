@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {kindOf} from '@/lib/errors/kinds'
 import {pollRenderProgress, submitRender} from '@/lib/video-editor/api/render'
 import type {EditorComposition} from '@/lib/video-editor/composition'
+import {asSeen} from '@/lib/video-editor/sent'
 import {logger} from '@/logger'
 import {buildCompositionJSON} from './composition-json'
 import {copyToStorage, extractS3KeyFromUrl, uploadMediaToS3} from './storage'
@@ -99,7 +100,8 @@ export async function exportVideo(
   signal?: AbortSignal,
 ): Promise<ExportResult> {
   onProgress(0, i18n._(msg`Preparing export...`))
-  const items = collectMediaUris(source)
+  const seen = {composition: asSeen(source.composition)}
+  const items = collectMediaUris(seen)
   const mediaKeys: Record<string, string> = {}
   for (const [index, item] of items.entries()) {
     const [number, count] = [index + 1, items.length]
@@ -113,7 +115,7 @@ export async function exportVideo(
   }
 
   onProgress(42, i18n._(msg`Building composition...`))
-  const {tracks, ...rest} = buildCompositionJSON(source)
+  const {tracks, ...rest} = buildCompositionJSON(seen)
   const composition = {
     ...rest,
     tracks: tracks.map(track => ({

@@ -37,7 +37,7 @@ const newestFirst = (playlists: Playlist[]) =>
   playlists.toSorted((one, other) => (other.created_at ?? '').localeCompare(one.created_at ?? ''))
 
 /** The playlists of an account that hold anything. */
-export const usePlaylistsOfQuery = (did: string) => usePlaylists(did, withItems)
+export const usePlaylistsOfQuery = (did: string | undefined) => usePlaylists(did, withItems)
 
 export const useOwnPlaylistsQuery = () =>
   usePlaylists(useSession().currentAccount?.did, newestFirst)

@@ -8,19 +8,20 @@ const NONE: SigHouseTable[] = []
 
 /** The house's tables of the moment. They are played forward while somebody looks at the list. */
 export function useSigHouseTables(count: number, on = true): SigHouseTable[] {
-  const [{window}, setNow] = useState(() => ({window: windowAt(Date.now())}))
+  const [now, setNow] = useState(() => ({window: windowAt(Date.now())}))
+  const {window} = now
   useEffect(() => {
     if (!on) return
     // The same window again arms the timer anew: it fired too early.
     const look = () => setNow({window: windowAt(Date.now())})
-    const ends = (window + 1) * HOUSE_WINDOW_MS
+    const ends = (now.window + 1) * HOUSE_WINDOW_MS
     const timer = setTimeout(look, Math.max(0, ends - Date.now()) + 1)
     const front = onAppStateChange(state => state === 'active' && look())
     return () => {
       clearTimeout(timer)
       front.remove()
     }
-  }, [on, window])
+  }, [on, now])
   const tables = useMemo(() => (on ? houseTablesOf(window, count) : NONE), [on, window, count])
   useEffect(() => (tables.length ? warmHouseTables(tables) : undefined), [tables])
   return tables

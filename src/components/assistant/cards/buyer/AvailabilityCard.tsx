@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useRow} from '@/components/kit/row'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
@@ -34,6 +35,7 @@ export function AvailabilityCard({card}: {card: Times}) {
       <Text accessibilityRole="header" style={[a.text_md, a.font_semi_bold]}>
         {dayTitle(i18n, date, tz)}
       </Text>
+      {!!tz && <ZoneNote timeZone={tz} />}
       {slots.length ? (
         <View style={[row, a.flex_wrap, a.gap_sm]}>
           {slots.map(slot => (

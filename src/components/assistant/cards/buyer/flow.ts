@@ -18,9 +18,10 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {findMade, isRefusal} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
 import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
-import {deviceTimeZone, todayIn} from '@/state/assistant/tools/clock'
+import {todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
+import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {keepIntent} from '@/state/kept-intents'
 import {queryClient} from '@/state/queries/client'
 import {catchTapsUntilRest} from '@/state/shell/layers'
@@ -37,9 +38,9 @@ export async function loadTimes(card: ServiceCard) {
   const {outcome} = cardRun(card)
   if (outcome.get().state === 'running') return
   outcome.set({state: 'running'})
-  const tz = deviceTimeZone()
-  const date = todayIn(tz)
   try {
+    const tz = await askPlaceZone(card.id)
+    const date = todayIn(tz)
     const {cards, result} = await runTool('get_availability', {service_id: card.id, date, tz})
     const about = {serviceId: card.id, serviceTitle: card.title, date, tz}
     const times = firstOf(cards, 'availability') ?? availabilityFrom(result, about)
@@ -81,12 +82,14 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   choice.set({startsAt, isHolding: true})
   const couldNot = i18n._(msg`This time could not be kept for you.`)
   try {
-    const {cards, result} = await runTool('hold_slot', {
+    const wanted = {
       service_id: card.serviceId,
       starts_at: startsAt,
       ends_at: endsAt,
       resource_ids: resourceIds,
-    })
+    }
+    const timezone = await askPlaceZone(card.serviceId)
+    const {cards, result} = await runTool('hold_slot', wanted, {timezone})
     const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
     choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
   } catch (error) {
@@ -215,7 +218,8 @@ export async function confirmCard(card: ConfirmationCard) {
   const isLeft = () => !shown.get(card)
   try {
     const args = {...card.args, confirmed: true}
-    const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey})
+    const timezone = await askPlaceZone(card.args?.service_id)
+    const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey, timezone})
     const cards = buyersOf(reply.cards)
     unsure.delete(card)
     end()

@@ -16,7 +16,8 @@ interface Props {
   testID: string
   won: boolean
   title: string
-  scores: string
+  /** In the order of the table’s bar. */
+  scores: readonly number[]
   line?: string
   level: Level
   /** The cards that won it, and how far they stand apart. */
@@ -36,8 +37,10 @@ export function MatchEndBoard(props: Props) {
   const {testID, won, title, scores, line, level, cards, card, step, width} = props
   const {onAgain, onLeave, payout} = props
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {row, either} = useReading()
   const number = i18n.number(level.level)
+  // Without a letter in it, the line would run from the left.
+  const start = either('\u200E', '\u200F')
   return (
     <Animated.View entering={FadeIn.duration(240)} style={styles.shade}>
       {won && <GoldRain width={width} delay={300} />}
@@ -46,7 +49,9 @@ export function MatchEndBoard(props: Props) {
         <Text accessibilityRole="header" style={[styles.title, won && {color: T.goldBright}]}>
           {title}
         </Text>
-        <Text style={[styles.scores, a.tabular]}>{scores}</Text>
+        <Text style={[styles.scores, a.tabular]}>
+          {start + scores.map(score => i18n.number(score)).join(' : ')}
+        </Text>
         {!!line && <Text style={styles.line}>{line}</Text>}
         {payout}
         <LevelBar into={level.xp} span={level.need} label={t`Level ${number}`} />

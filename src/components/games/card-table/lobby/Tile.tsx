@@ -44,7 +44,7 @@ export function Tile({testID, colors, icon: Icon, title, line, hint, onPress}: T
       <View style={styles.medal}>
         <Icon size="md" style={{color: INK.white}} />
       </View>
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[textStart, styles.title]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[textStart, styles.title]}>
         {title}
       </Text>
       <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[textStart, styles.line]}>

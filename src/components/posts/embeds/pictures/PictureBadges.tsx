@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0,0,0,0.48)',
   },
   large: {height: 28, minWidth: 28, paddingHorizontal: 8, borderRadius: 8},
-  text: {color: '#FFFFFF', fontSize: 9, lineHeight: 13, fontWeight: '700'},
+  text: {color: '#FFFFFF', fontSize: 11, lineHeight: 13, fontWeight: '700'},
 })

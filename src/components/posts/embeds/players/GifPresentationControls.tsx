@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
   mute: {pointerEvents: 'none'},
-  text: {color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700'},
+  text: {color: '#FFFFFF', fontSize: 11, lineHeight: 14, fontWeight: '700'},
 })

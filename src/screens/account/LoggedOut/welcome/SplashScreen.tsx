@@ -34,7 +34,7 @@ export function SplashScreen({reason, onPressSignIn, onPressCreateAccount}: Spla
       <AppLanguageDropdown />
       <View style={[a.px_2xl, a.gap_md, {paddingTop: textTop}]}>
         {reason && (
-          <Text style={[a.text_md, a.font_semi_bold, a.text_center, {color: palette.primary_500}]}>
+          <Text style={[a.text_md, a.font_semi_bold, a.text_center, {color: palette.primary_600}]}>
             {reason}
           </Text>
         )}

@@ -46,7 +46,7 @@ function useAnswers(draft: ProjectDraft): {
   [Step in WizardStep]?: [label: string, value?: string | false]
 } {
   const {t} = useLingui()
-  const {inLine} = useReading()
+  const {inLine, listed} = useReading()
   const kinds = useKindWords()
   const places = usePlaceKindWords()
   const doings = useDoingWords()
@@ -90,7 +90,7 @@ function useAnswers(draft: ProjectDraft): {
     ],
     rules: [t`Bookings`, inLine(confirmed, times)],
     about: [t`About`, draft.about.trim()],
-    does: [t`What it can do`, draft.does.map(doing => doings[doing].title).join(', ')],
+    does: [t`What it can do`, listed(draft.does.map(doing => doings[doing].title))],
     photo: [t`Photo`, draft.cover ? t({message: 'Added', context: 'A photo'}) : undefined],
   }
 }

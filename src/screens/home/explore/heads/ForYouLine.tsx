@@ -11,7 +11,7 @@ import {type ExploreTab, FOLLOWING, isTopicTab, SUGGESTED} from '@/state/home/ex
 import {useFollowsPosted} from '@/state/home/queries/explore/posted'
 
 const MOST = 3
-/** It has a tab of its own. */
+/** It has a tab of its own, and is told where there is nothing else to tell. */
 const FOOD = 'food'
 
 /** What is told while somebody reads stays as it is: a longer sentence would push the posts away. */
@@ -34,9 +34,9 @@ export function ForYouLine() {
     others > 0
       ? t`${isolated(who)} and ${plural(others, {one: '# other', other: '# others'})}`
       : who
-  const topics = useExploreTabs()
-    .filter(tab => isTopicTab(tab) && tab !== FOOD)
-    .slice(0, people ? MOST - 1 : MOST)
+  const all = useExploreTabs().filter(isTopicTab)
+  const besides = all.filter(tab => tab !== FOOD)
+  const topics = (besides.length ? besides : all).slice(0, people ? MOST - 1 : MOST)
 
   const go = (tab: ExploreTab) => () => {
     haptic('Light')
@@ -76,7 +76,7 @@ export function ForYouLine() {
           New from {named}, and about {about}
         </Trans>
       ) : (
-        <Trans comment="Above posts that were picked for the reader">For you, about {about}</Trans>
+        <Trans comment="There are posts about topics">New about {about}</Trans>
       )}
     </TappableSentence>
   )

@@ -32,7 +32,7 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
   const kind = shelfAssetLabel(bought.fileName, bought.fileType)
   const {label, note, hint, tone} = copyOf(state, kind)
   const color = {
-    primary: palette.primary_500,
+    primary: palette.primary_600,
     plain: atoms.text.color,
     negative: palette.negative_500,
   }[tone]

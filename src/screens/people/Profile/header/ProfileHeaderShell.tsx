@@ -7,6 +7,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
+import {Center} from '@/components/Layout'
 import {late} from '@/components/late'
 import {useOpenLive} from '@/components/live/useOpenLive'
 import {useActorStatus} from '@/components/people/UserAvatar/status'
@@ -45,24 +46,32 @@ export function ProfileHeaderShell({profile, moderation, buttons, children}: Pro
   return (
     <View testID="profileHeader" style={useTheme().atoms.bg}>
       <Banner banner={profile.banner} moderation={moderation.ui('banner')} open={open} />
-      <View
-        style={[reading.row, a.px_lg, a.gap_sm, a.justify_between, {marginTop: -AVATAR / 2 - RING}]}
-      >
-        <Face profile={profile} moderation={moderation} />
+      <Center>
         <View
           style={[
-            a.flex_1,
             reading.row,
-            a.flex_wrap,
+            a.px_lg,
             a.gap_sm,
-            {justifyContent: 'flex-end', paddingTop: AVATAR / 2 + RING + 12},
+            a.justify_between,
+            {marginTop: -AVATAR / 2 - RING},
           ]}
         >
-          {buttons}
+          <Face profile={profile} moderation={moderation} />
+          <View
+            style={[
+              a.flex_1,
+              reading.row,
+              a.flex_wrap,
+              a.gap_sm,
+              {justifyContent: 'flex-end', paddingTop: AVATAR / 2 + RING + 12},
+            ]}
+          >
+            {buttons}
+          </View>
         </View>
-      </View>
-      {children}
-      <AskAboutProfile target={useRoute().key} profile={profile} />
+        {children}
+        <AskAboutProfile target={useRoute().key} profile={profile} />
+      </Center>
     </View>
   )
 }

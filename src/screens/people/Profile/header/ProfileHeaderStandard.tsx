@@ -84,7 +84,7 @@ export function ProfileHeaderStandard({
         )}
         <DebugFieldDisplay text={did} />
       </View>
-      <View style={a.pb_sm}>{!isBlocked && <ShopsRow did={did} />}</View>
+      <View style={a.pb_sm}>{!isPlaceholderProfile && !isBlocked && <ShopsRow did={did} />}</View>
       {followedDid === did && !isBlocked && (
         <ProfileHeaderSuggestedFollows did={did} moderationOpts={moderationOpts} />
       )}

@@ -80,6 +80,7 @@ export function ProfileShopSection({
   }
   return (
     <List
+      isWide
       ref={scrollElRef}
       testID="profileShop"
       data={ROWS}

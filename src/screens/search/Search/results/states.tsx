@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {urls} from '@/lib/links/hosts'
+import {parseSearchQuery} from '@/lib/search/syntax'
 
 export const Loader = () => (
   <Layout.Center style={[a.align_center, {paddingVertical: 72}]}>
@@ -68,15 +69,20 @@ export function Failed({error, onRetry}: {error: unknown; onRetry: () => void}) 
   )
 }
 
-export function NoResultsText({query}: {query: string}) {
+export function NoResultsText({query: line}: {query: string}) {
   const {t} = useLingui()
+  const {query} = parseSearchQuery(line)
   const {atoms} = useTheme()
   return (
     <View style={a.gap_xl}>
       <Text emoji style={[a.text_lg, a.leading_snug, atoms.text_contrast_high]}>
-        <Trans>
-          Nothing found for “<Text style={a.font_medium}>{query}</Text>”.
-        </Trans>
+        {query ? (
+          <Trans>
+            Nothing found for “<Text style={a.font_medium}>{query}</Text>”.
+          </Trans>
+        ) : (
+          <Trans>Nothing found</Trans>
+        )}
       </Text>
       <Text style={[a.text_md, a.leading_snug]}>
         <Trans>

@@ -36,9 +36,7 @@ function Stage({stage, fill}: {stage: FunnelStage; fill: number}) {
     <Row>
       <View accessible accessibilityLabel={`${name}: ${counted}`} style={a.gap_sm}>
         <View style={[row, a.align_baseline, a.gap_sm]}>
-          <Text numberOfLines={1} style={[a.flex_1, a.text_sm, a.font_medium]}>
-            {name}
-          </Text>
+          <Text style={[a.flex_1, a.text_sm, a.font_medium]}>{name}</Text>
           <Text style={[a.text_sm, a.tabular]}>{counted}</Text>
         </View>
         <Bar parts={[{share: fill / 100}]} />

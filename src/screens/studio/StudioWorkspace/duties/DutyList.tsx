@@ -32,7 +32,7 @@ export function DutyList<Item>({
   keyOf,
   children,
 }: Props<Item>) {
-  const {strong} = useDutyInk()
+  const {quiet} = useDutyInk()
   if (isLoading && !items.length) {
     return (
       <View style={[a.align_center, a.justify_center, {height: 88}]}>
@@ -49,12 +49,7 @@ export function DutyList<Item>({
         <LoadError variant="row" sentence={failed} onRetry={() => void refetch()} />
       ) : (
         !items.length && (
-          <Text
-            style={[
-              a.text_center,
-              {fontSize: 13, paddingVertical: 20, opacity: 0.35, color: strong},
-            ]}
-          >
+          <Text style={[a.text_center, {fontSize: 13, paddingVertical: 20, color: quiet}]}>
             {empty}
           </Text>
         )

@@ -3,12 +3,12 @@ import {useIsDark, useTheme} from '@/components/theme'
 
 const ON_DARK = {
   strong: '#FFFFFF',
-  quiet: 'rgba(255,255,255,0.45)',
+  quiet: 'rgba(255,255,255,0.6)',
   badge: {chosen: 'rgba(255,255,255,0.15)', other: 'rgba(255,255,255,0.08)'},
 }
 const ON_LIGHT: typeof ON_DARK = {
   strong: '#1A1A1A',
-  quiet: 'rgba(0,0,0,0.4)',
+  quiet: 'rgba(0,0,0,0.6)',
   badge: {chosen: 'rgba(0,0,0,0.08)', other: 'rgba(0,0,0,0.05)'},
 }
 

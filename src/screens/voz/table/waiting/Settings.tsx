@@ -2,17 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
+import {HolesChoice, PiecesChoice} from '@/components/voz/kit/board-choices'
 import {Segments} from '@/components/voz/kit/Segments'
-import {SIG_BOARD_SIZES} from '@/lib/voz/engine/protocol'
 import {S, SFONT} from '@/lib/voz/look/look'
 import {sigStartNote, sigStartWord} from '@/lib/voz/screen/starts'
-import type {SigPieces} from '@/lib/voz/seats/table'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {PIECE_WORDS} from '@/lib/voz/words/pieces'
 import {holesWords} from '@/lib/voz/words/rules'
 import type {VozLayout} from '@/state/voz/online/useSigTable'
-
-const KINDS = Object.keys(PIECE_WORDS) as SigPieces[]
 
 interface Props {
   table: SigOnlineTable
@@ -40,13 +37,7 @@ export function TableSettings({table, onChange}: Props) {
   }
   return (
     <View style={[row, styles.groups]}>
-      <Segments
-        testID="sigHoles"
-        label={t`Holes in a row`}
-        choices={SIG_BOARD_SIZES.map(key => ({key, name: i18n.number(key)}))}
-        chosen={rules.holes}
-        onChoose={holes => onChange({rules: {holes}})}
-      />
+      <HolesChoice chosen={rules.holes} onChoose={holes => onChange({rules: {holes}})} />
       <Segments
         testID="sigStart"
         label={t`How the match begins`}
@@ -57,13 +48,7 @@ export function TableSettings({table, onChange}: Props) {
         chosen={start}
         onChoose={key => onChange({rules: {openStart: key === 'open'}})}
       />
-      <Segments
-        testID="sigPieces"
-        label={t({message: 'Pieces', context: 'Of a board game'})}
-        choices={KINDS.map(key => ({key, name: i18n._(PIECE_WORDS[key])}))}
-        chosen={pieces}
-        onChoose={kind => onChange({pieces: kind})}
-      />
+      <PiecesChoice chosen={pieces} onChoose={kind => onChange({pieces: kind})} />
       <Text testID="sigStartNote" style={[textStart, styles.note]}>
         {sigStartNote(table, i18n._.bind(i18n))}
       </Text>

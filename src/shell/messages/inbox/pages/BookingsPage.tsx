@@ -16,7 +16,7 @@ import {useBookingStatusLabel} from './labels'
 import {AVATAR, ListState, Page, REST_LINES} from './Page'
 
 /** The times that others have with the user, and those that the user has with others. */
-export function BookingsPage({data: {bookings}, query, onRest}: PageProps) {
+export function BookingsPage({data: {bookings}, query}: PageProps) {
   const {t, i18n} = useLingui()
   const rows = bookings.rows.filter(({booking, withYou}) =>
     matches(query, booking.serviceTitle, withYou ? customerOf(booking, i18n) : null),
@@ -25,7 +25,6 @@ export function BookingsPage({data: {bookings}, query, onRest}: PageProps) {
   return (
     <Page
       index={3}
-      onRest={onRest}
       rest={
         <>
           <ListState

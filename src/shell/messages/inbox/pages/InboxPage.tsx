@@ -19,11 +19,10 @@ export interface PageProps {
   data: InboxData
   /** What somebody looks for. */
   query: string
-  onRest: (index: number, height: number) => void
 }
 
 /** The conversations. */
-export function InboxPage({data: {chats}, query, onRest}: PageProps) {
+export function InboxPage({data: {chats}, query}: PageProps) {
   const {t} = useLingui()
   const rows = chats.rows.filter(({name, members}) =>
     matches(query, name, ...members.map(member => member.name)),
@@ -60,7 +59,6 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
   return (
     <Page
       index={0}
-      onRest={onRest}
       rest={
         <>
           <ListState

@@ -15,7 +15,7 @@ import {useOrderStatusLabel} from './labels'
 import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'
 
 /** What was bought and sold. */
-export function OrdersPage({data: {orders}, query, onRest}: PageProps) {
+export function OrdersPage({data: {orders}, query}: PageProps) {
   const {t} = useLingui()
   const rows = orders.rows.filter(({order, sold}) =>
     matches(query, order.productTitle, order.orderNumber, otherOf(order, sold)),
@@ -24,7 +24,6 @@ export function OrdersPage({data: {orders}, query, onRest}: PageProps) {
   return (
     <Page
       index={2}
-      onRest={onRest}
       rest={
         <>
           <ListState

@@ -16,6 +16,8 @@ export const GUTTER = 18
 export const AVATAR = 40
 /** So many rows rest; the others can be seen once the island is whole. */
 export const REST_LINES = 4
+/** The room for them. It is the same on every page, so that the tabs stay under the finger. */
+export const REST_H = REST_LINES * 54
 
 /** What the island's foot covers of every page. */
 export const FootSpace = createContext(0)
@@ -26,18 +28,15 @@ interface Props {
   /** What the resting island shows. */
   rest: ReactNode
   more?: ReactNode
-  onRest: (index: number, height: number) => void
 }
 
 /** A page of the island: one list, of which the beginning shows while the island rests. */
-export function Page({index, rest, more, onRest}: Props) {
+export function Page({index, rest, more}: Props) {
   const foot = useContext(FootSpace)
   const isOpen = useStageReady()
   return (
     <IslandWholeList index={index} contentContainerStyle={styles.page}>
-      <View onLayout={({nativeEvent}) => onRest(index, Math.round(nativeEvent.layout.height))}>
-        {rest}
-      </View>
+      {rest}
       {isOpen && more}
       <View style={{height: foot}} />
     </IslandWholeList>
@@ -115,5 +114,5 @@ const styles = StyleSheet.create({
   hairline: {borderTopWidth: 1},
   mark: {width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center'},
   // As high as the rows that come, so that the island doesn't jump.
-  loading: {height: 4 * 54, alignItems: 'center', justifyContent: 'center'},
+  loading: {height: REST_H, alignItems: 'center', justifyContent: 'center'},
 })

@@ -33,7 +33,7 @@ import {Figure, Line, NewDot} from './Line'
 import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'
 
 /** What people did that concerns the user. */
-export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {news: InboxNewsList}) {
+export function SocialPage({news, query}: Omit<PageProps, 'data'> & {news: InboxNewsList}) {
   const {t} = useLingui()
   const opts = useModerationOpts()
   const rows = news.rows.filter(row => matches(query, ...namesIn(row)))
@@ -67,16 +67,15 @@ export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {new
   return (
     <Page
       index={1}
-      onRest={onRest}
       rest={
         <>
           <ListState
             {...news}
             count={rows.length}
-            failed={t`Some news could not be loaded.`}
+            failed={t`Some of it could not be loaded.`}
             empty={
               query
-                ? t`No news of anybody with this name.`
+                ? t`Nothing from anybody with this name.`
                 : t`Likes, replies and new followers appear here.`
             }
           />

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
@@ -14,6 +15,7 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_HOME_ROOMS} from '@/lib/home/limits'
+import {useLiveShows} from '@/screens/home/live/shows'
 import {
   HOME_ROOMS,
   type HomeRoom,
@@ -41,6 +43,8 @@ export function RoomsList({rooms, pinned, setPinned, onOpen, onBack}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {hairline} = useLines()
+  const live = useLiveShows().shows.length
+  const liveLine = t`${plural(live, {one: '# person is live now', other: '# people are live now'})}`
   const [refusal, setRefusal] = useState('')
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
@@ -79,7 +83,7 @@ export function RoomsList({rooms, pinned, setPinned, onOpen, onBack}: Props) {
           >
             <RoomRow
               room={room}
-              line={t(room.line)}
+              line={room.key === 'live' && live ? liveLine : t(room.line)}
               pinned={pinned.includes(room.key)}
               onOpen={() => onOpen(room.key)}
               onToggle={() => toggle(room.key)}

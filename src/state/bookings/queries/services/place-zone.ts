@@ -1,5 +1,6 @@
-import type {Resource} from '@/lib/bookings/api/resources/resources'
+import {listResourcesForService, type Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {getService} from '@/lib/bookings/api/services/services'
 import {UNKNOWN_ZONE} from '@/lib/bookings/when'
 import {readTimeZone} from '@/platform/time-zone'
 import {useResourcesForServiceQuery} from './resources'
@@ -14,6 +15,13 @@ export function placeZoneOf(
   if (serviceMode === 'remote' || serviceMode === 'phone') return own
   const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
   return timezone && timezone !== UNKNOWN_ZONE ? timezone : own
+}
+
+/** The same for what is booked where no page of the service is open. */
+export async function askPlaceZone(serviceId?: unknown): Promise<string> {
+  if (typeof serviceId !== 'string') return readTimeZone()
+  const asked = [getService(serviceId), listResourcesForService(serviceId)] as const
+  return Promise.all(asked).then(answers => placeZoneOf(...answers), readTimeZone)
 }
 
 /** The zone of a service's place, for pages that show one of its times. */

@@ -4,6 +4,7 @@ import {bothFeeds} from '@/state/feeds/queries/grids/discover'
 import {type GridFeed, useFeedGridPosts} from '@/state/feeds/queries/grids/grid-feed'
 import {usePlaceMemory} from '@/state/places/memory'
 import {useSearchGridPosts} from './search-grid'
+import {keptAndNew, useShown} from './shown'
 
 const DAYS = 30
 /** So many posts of a town need no others beside them. */
@@ -25,15 +26,34 @@ export function useTownGridPosts(enabled: boolean): GridFeed & {town: string | u
   return {...feed, town}
 }
 
-/** The same, with what there is to discover after it where it is little. */
+/**
+ * The same, with what there is to discover after it where it is little. Once that stands there it stays, also when
+ * more from the town has come.
+ */
 export function useCommunityGridPosts(
   enabled: boolean,
   avoid: ReadonlySet<string> = NONE,
 ): GridFeed {
   const {town, ...nearby} = useTownGridPosts(enabled)
-  const isShort = !town || (!nearby.isLoading && nearby.items.length < ENOUGH)
+  const [shortFor, setShortFor] = useState<string | null>(null)
+  const isShort = !town || shortFor === town || (!nearby.isLoading && nearby.items.length < ENOUGH)
+  if (town && isShort && shortFor !== town) setShortFor(town)
   const discover = useFeedGridPosts(`feedgen|${DISCOVER_FEED_URI}`, undefined, enabled && isShort)
-  return isShort ? toppedUp(town ? nearby : undefined, discover, avoid) : nearby
+  const feed = isShort ? toppedUp(town ? nearby : undefined, discover, avoid) : nearby
+  const {items, begin} = useShown(town ?? '', shown => {
+    const {kept, isNew} = keptAndNew(shown, feed.items)
+    return [...kept, ...feed.items.filter(isNew)]
+  })
+  return {
+    ...feed,
+    items,
+    async refetch() {
+      const isRead = await feed.refetch()
+      setShortFor(null)
+      begin()
+      return isRead
+    },
+  }
 }
 
 /** What the second feed adds to the first, which may have nothing to say at all. */

@@ -77,6 +77,20 @@ test.each([
   expect(items.length > count).toBe(hasMore)
 })
 
+test('what was added to a town’s few posts stays where it is when the town has more', async () => {
+  live('Essaouira')
+  // The one search that knows it answers with the second page only.
+  sandbox.faults.next('/api/v1/feed/search', {status: 500, times: 1})
+  sandbox.faults.next(SEARCH, {status: 200, body: {posts: []}, times: 1})
+  const app = await open(() => useCommunityGridPosts(true))
+  const isTown = ({record}: (typeof app.now.items)[number]) => record.text.includes('Essaouira')
+  const few = await app.find(({items, isLoading}) => !isLoading && items.length > 0 && items)
+  expect(few.filter(isTown).length).toBeLessThan(18)
+  act(() => app.now.fetchNextPage())
+  const more = await app.find(({items}) => items.filter(isTown).length >= 18 && items)
+  expect(more.slice(0, few.length).map(({uri}) => uri)).toEqual(few.map(({uri}) => uri))
+})
+
 test('a second page that fails is told, and can be asked for again', async () => {
   sandbox.faults.next(SEARCH, {status: 500, query: {cursor: ''}, times: 1})
   sandbox.faults.next('/api/v1/feed/search', {status: 500, query: {cursor: ''}, times: 1})

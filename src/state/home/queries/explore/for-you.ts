@@ -3,6 +3,7 @@ import {useDiscoverGridPosts} from '@/state/feeds/queries/grids/discover'
 import type {GridFeed} from '@/state/feeds/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'
 import {useTownGridPosts} from './community'
+import {keptAndNew, useShown} from './shown'
 
 const LONGEST_WAIT_MS = 1500
 /** Of the posts about the town, those of a first page. */
@@ -40,10 +41,7 @@ export function weaveOn(
   items: readonly FeedDisplayItem[],
   local: readonly FeedDisplayItem[],
 ): FeedDisplayItem[] {
-  const all = new Map([...local, ...items].map(item => [item.uri, item]))
-  const kept = shown.flatMap(uri => all.get(uri) ?? [])
-  const known = new Set(shown)
-  const isNew = ({uri}: FeedDisplayItem) => !known.has(uri)
+  const {kept, isNew} = keptAndNew(shown, [...local, ...items])
   return [...kept, ...weaveLocal(items.filter(isNew), local.filter(isNew), kept.length)]
 }
 
@@ -52,8 +50,6 @@ interface ForYou extends GridFeed {
   hasNothingPicked: boolean
 }
 
-const NONE: readonly string[] = []
-
 /** What was picked for the reader, with posts about their town among it. */
 export function useForYouGridPosts(enabled: boolean): ForYou {
   const picked = useDiscoverGridPosts(true, enabled)
@@ -61,12 +57,10 @@ export function useForYouGridPosts(enabled: boolean): ForYou {
   const isPatient = useIsPatient(enabled && nearby.isLoading)
   const isLoading = picked.isLoading || (nearby.isLoading && isPatient)
 
-  const [shown, setShown] = useState(NONE)
   const local = nearby.items.slice(0, MOST_LOCAL)
-  const items = isLoading && !shown.length ? [] : weaveOn(shown, picked.items, local)
-  const isSame =
-    items.length === shown.length && items.every(({uri}, index) => uri === shown[index])
-  if (!isSame) setShown(items.map(({uri}) => uri))
+  const {items, begin} = useShown('', shown =>
+    isLoading && !shown.length ? [] : weaveOn(shown, picked.items, local),
+  )
 
   return {
     ...picked,
@@ -76,7 +70,7 @@ export function useForYouGridPosts(enabled: boolean): ForYou {
       !picked.isLoading && !picked.isError && !picked.hasNextPage && !picked.items.length,
     async refetch() {
       const [isRead] = await Promise.all([picked.refetch(), nearby.refetch()])
-      setShown(NONE)
+      begin()
       return isRead
     },
   }

@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {type SentenceAction, townOf} from '@/lib/actions/action'
 import {interestKeywords} from '@/lib/feeds/api/interest-keywords'
 import {STALE} from '@/state/queries'
@@ -52,13 +51,4 @@ export function topicQuery(interest: string, appLanguage: string, {typed, town, 
   if (words) return {query: words, since: undefined}
   const word = topicWord(interest, appLanguage)
   return {query: town ? `${word} ${town}` : word, since: sinceOf(span)}
-}
-
-/** Made anew when its key changes, and at no other time: an hour that passes leaves a grid alone. */
-export function useMadeFor<Made>(key: string, make: () => Made): Made {
-  const [held, setHeld] = useState(() => ({key, made: make()}))
-  if (held.key === key) return held.made
-  const next = {key, made: make()}
-  setHeld(next)
-  return next.made
 }

@@ -34,6 +34,8 @@ interface GridSearch {
   query: string
   /** Older posts are left out. */
   since?: string
+  /** What the time is called while it moves on: "today" is another day tomorrow, and the same grid. */
+  span?: string
   /** The topic, if it is one: offers must not crowd it. */
   listingsTag?: string
   enabled: boolean
@@ -137,11 +139,11 @@ export function useSearchGridPosts(search: GridSearch): GridFeed {
   const agent = useAgent()
   const {hasSession} = useSession()
   const mode = useContentModeQuery()
-  const {query, since, listingsTag} = search
+  const {query, since, span = since, listingsTag} = search
   const enabled = search.enabled && countsAsSearch(query)
   // The own search answers to members only.
   const first = hasSession ? sourcesOf(mode.data?.mode) : sourcesOf('open')
-  const queryKey = [ROOT, Object.keys(first).join(), query, since]
+  const queryKey = [ROOT, Object.keys(first).join(), query, span]
   const pages = useInfiniteQuery({
     queryKey,
     queryFn: ({pageParam}) => readPage(agent, search, pageParam),

@@ -1,6 +1,6 @@
 import type {GridFeed} from '@/state/feeds/queries/grids/grid-feed'
 import {useLanguagePrefs} from '@/state/preferences'
-import {FIRST_LOOK, type GridScope, topicQuery, useMadeFor} from './scope'
+import {FIRST_LOOK, type GridScope, topicQuery} from './scope'
 import {useSearchGridPosts} from './search-grid'
 
 /** Posts about an interest, as narrow as its tab's sentence says. */
@@ -10,11 +10,8 @@ export function useInterestGridPosts(
   scope: GridScope = FIRST_LOOK,
 ): GridFeed {
   const {appLanguage} = useLanguagePrefs()
-  const {typed, town, span} = scope
-  const search = useMadeFor(JSON.stringify([interest, appLanguage, typed, town, span]), () =>
-    topicQuery(interest, appLanguage, scope),
-  )
-  return useSearchGridPosts({...search, listingsTag: interest, enabled})
+  const search = topicQuery(interest, appLanguage, scope)
+  return useSearchGridPosts({...search, span: scope.span, listingsTag: interest, enabled})
 }
 
 interface Wish {

@@ -1,16 +1,13 @@
-import type {QueryClient} from '@tanstack/react-query'
+import type {QueryClient, QueryKey} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {isType} from '@/atproto/lexicon/types'
-import {RQKEY as mutedAccountsKey} from '@/state/people/queries/my-accounts/muted'
+import {allMuted, RQKEY as mutedAccountsKey} from '@/state/people/queries/my-accounts/muted'
 import {STALE} from '@/state/queries'
 import {inParts} from '@/state/queries/parts'
 import {postsOf} from './cache/cache'
 import type {Extra} from './loading/lay-on'
 import type {AnyThreadItem} from './types'
-
-const PAGE = 100
-const MAX_PAGES = 10
 
 interface Thread {
   thread: AnyThreadItem[]
@@ -19,6 +16,7 @@ interface Thread {
 /** How the reader has muted people, by their DIDs. */
 type Mutes = ReadonlyMap<string, Pick<ActorViewerState, 'muted' | 'mutedByList'>>
 const NOBODY: Mutes = new Map()
+const NO_DIDS: ReadonlySet<string> = new Set()
 
 /**
  * Mutes are known to the account's own service alone: the one that gives threads is asked without
@@ -26,10 +24,10 @@ const NOBODY: Mutes = new Map()
  * known before the thread is there is asked for at once.
  */
 export function mutesOf(queryClient: QueryClient, agent: Agent) {
-  const people = know(queryClient, agent, 'people', NOBODY, readMutedPeople)
-  const hasLists = know(queryClient, agent, 'has lists', false, hasMutedLists)
+  const people = know(queryClient, agent, allMuted(agent), NO_DIDS)
+  const hasLists = know(queryClient, agent, anyMutedList(agent), false)
   return <Data extends Thread>({thread}: Data): Extra<Data>[] => [
-    people.then(layer),
+    people.then(dids => layer(new Map([...dids].map(did => [did, {muted: true}])))),
     hasLists.then(async has => layer(has ? await readMutedByList(agent, thread) : NOBODY)),
   ]
 }
@@ -53,37 +51,26 @@ function markMuted<Item extends AnyThreadItem>(item: Item, mutes: Mutes): Item {
 function know<Known>(
   queryClient: QueryClient,
   agent: Agent,
-  what: string,
+  what: {queryKey: QueryKey; queryFn: () => Promise<Known>},
   otherwise: Known,
-  read: (agent: Agent) => Promise<Known>,
 ): Promise<Known> {
   if (!agent.hasSession) return Promise.resolve(otherwise)
   return queryClient
     .fetchQuery({
-      queryKey: [...mutedAccountsKey(), what],
-      queryFn: () => read(agent),
+      ...what,
       staleTime: STALE.MINUTES.THIRTY,
       gcTime: STALE.MINUTES.THIRTY,
     })
     .catch(() => otherwise)
 }
 
-async function readMutedPeople(agent: Agent): Promise<Mutes> {
-  const people = new Map<string, {muted: true}>()
-  let cursor: string | undefined
-  for (let page = 0; page < MAX_PAGES; page++) {
-    const {data} = await agent.call('app.zudi.graph.getMutes', {limit: PAGE, cursor})
-    for (const {did} of data.mutes) people.set(did, {muted: true})
-    cursor = data.cursor
-    if (!cursor) break
-  }
-  return people
-}
-
-async function hasMutedLists(agent: Agent): Promise<boolean> {
-  const {data} = await agent.call('app.zudi.graph.getListMutes', {limit: 1})
-  return data.lists.length > 0
-}
+const anyMutedList = (agent: Agent) => ({
+  queryKey: [...mutedAccountsKey(), 'has lists'],
+  queryFn: async () => {
+    const {data} = await agent.call('app.zudi.graph.getListMutes', {limit: 1})
+    return data.lists.length > 0
+  },
+})
 
 /** Thousands may be on a list, and few of them speak here: only these are asked about. */
 async function readMutedByList(agent: Agent, thread: AnyThreadItem[]): Promise<Mutes> {

@@ -1,4 +1,5 @@
 import {msg} from '@lingui/core/macro'
+import {writtenHost} from '@/lib/links/written-host'
 import type {Customer} from '@/lib/orders/api/customers'
 import type {Dispute} from '@/lib/orders/api/disputes'
 import type {Discount} from '@/lib/shop/api/discounts'
@@ -142,7 +143,7 @@ const domain = kind<FocusedListData<ConnectedDomain>, ConnectedDomain>({
   empty: msg`Your shop has no web address of its own yet.`,
   page: 'StorefrontDomains',
   summary: ({domain, status}, {_, colors}) => ({
-    line1: domain,
+    line1: domain && writtenHost(domain),
     badge: statusIn(DOMAIN_STATUSES, status, _),
     leftAccent: status === 'failed' ? colors.danger : undefined,
   }),

@@ -4,7 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useIsTextLarge} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useIsTextLarge} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {PostOffer} from './offer'
 import {usePostOffer} from './usePostOffer'
@@ -23,7 +23,7 @@ export function ImmersiveCommerceBar({postUri, nearby = true}: Props) {
   return <Pill offer={offer} onPress={press} />
 }
 
-const BLUE = '#0285FE'
+const BLUE = ACCENT_RAMP.primary_600
 const WHITE = '#FFFFFF'
 
 interface PillProps {

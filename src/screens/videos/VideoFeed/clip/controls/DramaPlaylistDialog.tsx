@@ -101,7 +101,7 @@ function EpisodeRow({entry, number, isOpen, onPress, children}: RowProps) {
             a.font_semi_bold,
             a.tabular,
             a.text_center,
-            isOpen ? {color: palette.primary_500} : atoms.text_contrast_medium,
+            isOpen ? {color: palette.primary_600} : atoms.text_contrast_medium,
             {width: 22},
           ]}
         >

@@ -26,7 +26,8 @@ interface Props {
   onSeek: (fraction: number) => void
 }
 
-const TOUCH = 24
+/** Between the words above the line and the tabs below it. */
+const TOUCH = 18
 const LINE = 2
 /** A screen reader moves the video by so much. */
 const STEP = 0.1
@@ -116,10 +117,10 @@ function Time({
 }
 
 const styles = StyleSheet.create({
-  touch: {position: 'absolute', top: -TOUCH / 2, right: 0, left: 0, height: TOUCH},
+  touch: {position: 'absolute', top: LINE / 2 - TOUCH, right: 0, left: 0, height: TOUCH},
   line: {
     position: 'absolute',
-    top: (TOUCH - LINE) / 2,
+    bottom: 0,
     right: 0,
     left: 0,
     height: LINE,

@@ -1,0 +1,18 @@
+import {plainText} from '@/lib/strings/plain'
+import type {SavedAddress} from '@/lib/trade/api/types'
+import type {Point} from './geocode'
+import {kmApart} from './label'
+
+const SAME_KM = 0.03
+
+/** Two points this close are one door. */
+export const isSameDoor = (one: Point, other: Point) => kmApart(one, other) < SAME_KM
+
+const wordsOf = (text: string) => plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []
+
+/** Whether the line tells the address of a parcel: "14 rue des Consuls" and "Rue des Consuls 14" are one door. */
+export function tellsAddress(line: string, {line1, city}: Pick<SavedAddress, 'line1' | 'city'>) {
+  const told = new Set(wordsOf(line))
+  const asked = wordsOf(`${line1} ${city ?? ''}`)
+  return asked.length > 0 && asked.every(word => told.has(word))
+}

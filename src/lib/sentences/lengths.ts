@@ -1,0 +1,80 @@
+import {nextAfter} from './dates'
+import {numberAt} from './numbers'
+import {type Hit, lexicon, oneOf, type Word} from './words'
+
+/** A length of time, in nights. */
+const lengths = lexicon([
+  ['night|nuit|nuitee|ليله|ليالي|ليال|lila|lyali|layali|lilat|llyali', 1],
+  ['day|jour|journee|يوم|ايام|يام|نهار|yam|iyam|ayam|ayyam|youm', 1],
+  ['week|semaine|اسبوع|اسابيع|سيمانه|سيمانات|simana|simanat|semana', 7],
+  ['month|mois|شهر|شهور|اشهر|chhar|chhour', 30],
+])
+const nightUnit = oneOf('night|nuit|nuitee|ليله|ليالي|ليال|lila|lyali|layali|lilat|llyali')
+const pairs = lexicon([
+  [
+    'ليلتين|ليلتان|liltayn|liltin|lilatayn|a couple of nights|couple of nights|يومين|يومان|youmayn|yumayn|yomayn|yawmayn',
+    2,
+  ],
+  ['a couple of days|couple of days', 2],
+  ['ليله واحده|ليله وحده|يوم واحد|lila wahda|lila we7da', 1],
+  ['اسبوعين|اسبوعان|simantayn|usbu3ayn|fortnight|a fortnight|quinzaine|une quinzaine', 14],
+])
+const moroccanWeek = oneOf('simana|semana|chi simana')
+/** Before a length that has no number: "لمدة أسبوع". */
+export const lasting = oneOf('لمده|مده|l|for|pour|dyal|ديال')
+export const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هنا ل|mn hna l|men hna l|mn daba')
+/** "جوج ديال الليالي". */
+const ofMany = oneOf('ديال|د|dyal|d')
+const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne')
+/** "2 more nights", "une nuit de moins". */
+export const changes = lexicon([
+  [
+    'more|extra|additional|longer|another|de plus|en plus|encore|autre|supplementaire|add|اضافي|اضافيه|اضافيتين|اخري|اخرين|زياده|كمان|زيد|زيدني|khra|khrin|okhra|zyada|zid|ziyada',
+    1,
+  ],
+  ['less|fewer|shorter|de moins|en moins|اقل|ناقص|n9ass|na9es', -1],
+] as const)
+/** "2 nights, less than 500" are two. */
+const than = oneOf('than|من')
+export const changeAfter = (words: readonly Word[], at: number) => {
+  const change = changes(words, at)
+  return change && !than(words, change.next) ? change : undefined
+}
+/** "Another night" is one more, and "another day" is any other. */
+const other = oneOf('another|autre|اخري|okhra|khra')
+
+export interface Length extends Hit<number> {
+  isNights: boolean
+}
+
+/** How long something lasts: "2 nights", "a week". */
+export function lengthAt(words: readonly Word[], at: number): Length | undefined {
+  if (!words[at]) return undefined
+  const pair = pairs(words, at)
+  if (pair) return {...pair, isNights: true}
+  const number = numberAt(words, at)
+  if (number) {
+    const joined = ofMany(words, number.next)?.next ?? number.next
+    const unitAt = (whole(words, joined) ?? changes(words, joined))?.next ?? joined
+    const unit = lengths(words, unitAt)
+    if (!unit) return undefined
+    const isNights = nightUnit(words, unitAt) !== undefined
+    if (number.isArticle && !isNights && other(words, joined)) return undefined
+    return {value: number.value * unit.value, next: unit.next, pre: number.pre, isNights}
+  }
+  // "Another night", "ليلة أخرى".
+  const change = changes(words, at)
+  const changed = nightUnit(words, change?.next ?? at)
+  if (changed && (change ?? changeAfter(words, changed.next)))
+    return {...changed, value: 1, isNights: true}
+  // Arabic has no article: "a night" is one word.
+  const [unit, isArabic] = [lengths(words, at), words[at]!.text >= '\u0600']
+  const isWeek =
+    unit?.value === 7 &&
+    !nextAfter(words, unit.next) &&
+    (isArabic ? !words[at]!.text.startsWith('ال') : moroccanWeek(words, at) !== undefined)
+  const isLong = unit && (isWeek || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
+  return isLong && (isArabic || unit.value === 7)
+    ? {...unit, isNights: nightUnit(words, at) !== undefined}
+    : undefined
+}

@@ -1,0 +1,26 @@
+import {createSlot} from '@/base/slot'
+import {createStore} from '@/base/store'
+import {SPACE_PLAYER_ROOM, spacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
+import {type LiveState, NO_LIVE} from './session/types'
+
+/** The one live that goes on whatever page is open: the own one, or a talk that one is in. */
+export const activeLive = createStore<LiveState>(NO_LIVE)
+
+export const isOn = ({phase}: LiveState) => phase === 'starting' || phase === 'live'
+
+/** Something is sent from this phone, or is about to be. */
+export const isHosting = () => activeLive.get().role === 'host' && isOn(activeLive.get())
+
+export const setLiveMinimized = (isMinimized: boolean) =>
+  activeLive.set(state => ({...state, isMinimized}))
+
+/** Its code comes with the first live. */
+export const endOwnLive = createSlot<[], Promise<void>>(
+  'endOwnLive',
+  Promise.resolve(),
+  'a live of one’s own',
+)
+
+activeLive.subscribe(({phase, isMinimized}) =>
+  spacePlayerRoom.set(isMinimized && phase !== 'idle' ? SPACE_PLAYER_ROOM : 0),
+)

@@ -1,0 +1,12 @@
+import {currentAccount} from '@/state/session/current-account'
+import {account} from '@/storage'
+
+/**
+ * When something was last begun in the app store that may not be credited yet: the phone can end the app over
+ * the store's dialog.
+ */
+const path = () => [currentAccount.get()?.did ?? 'pwi', 'storePurchase']
+
+export const begunPurchase = () => account.get(path())
+export const noteBegunPurchase = () => account.set(path(), Date.now())
+export const forgetBegunPurchase = () => account.remove(path())

@@ -1,0 +1,32 @@
+import {type UseQueryResult, useQuery} from '@tanstack/react-query'
+import {ownRelationAfter} from '@/state/cache/own-engagement'
+import {useStanding} from '@/state/cache/profile-shadow'
+import {STALE} from '@/state/queries'
+import {useAgent} from '@/state/session'
+import {allBlocked} from './blocked'
+import {allMuted} from './muted'
+
+type People = Pick<UseQueryResult<ReadonlySet<string>>, 'data' | 'dataUpdatedAt'>
+
+/**
+ * Whom the user blocks or mutes, for what comes without a view of its people. Until that is known, and when it
+ * can't be, nobody is.
+ */
+export function useAvoided() {
+  const agent = useAgent()
+  const when = {enabled: agent.hasSession, staleTime: STALE.MINUTES.FIVE}
+  const mutes = useQuery({...allMuted(agent), ...when})
+  const blocks = useQuery({...allBlocked(agent), ...when})
+  return {
+    isPending: mutes.isLoading || blocks.isLoading,
+    isAvoided: judge(mutes, blocks, useStanding()),
+  }
+}
+
+/** `_standing` is another object after each mute and block: with it, people are judged anew. */
+const judge = (mutes: People, blocks: People, _standing: object) => (did: string) => {
+  const isMuted = ownRelationAfter(mutes.dataUpdatedAt, did)?.muted ?? mutes.data?.has(did)
+  const own = ownRelationAfter(blocks.dataUpdatedAt, did)
+  const isBlocked = own && 'blocking' in own ? own.blocking : blocks.data?.has(did)
+  return !!isMuted || !!isBlocked
+}
