@@ -121,11 +121,12 @@ const ROADS: Record<string, Road> = {
       await page.getByTestId('stay-wind-studio').click()
       await button(page, 'Take it').click()
       await page.getByTestId('stayNights').click()
+      const nights = page.getByTestId('nightsSheet')
+      const later = nights.getByRole('button', {name: 'Next month', exact: true})
+      await later.waitFor()
       const choose = async (days: number) => {
-        const day = page
-          .getByTestId('nightsSheet')
-          .getByRole('button', {name: dayName(days), exact: true})
-        if (!(await day.count())) await button(page, 'Next month').click()
+        const day = nights.getByRole('button', {name: dayName(days), exact: true})
+        if (!(await day.count())) await later.click()
         await day.click()
       }
       await choose(1 + turn)

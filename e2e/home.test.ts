@@ -26,7 +26,7 @@ test('the stories wait in the header while a tab has none, and a press there bri
   await tab('Stays').click()
   await page.getByTestId('staysListYours').waitFor()
   await page.getByRole('button', {name: 'Back to the stories'}).click()
-  await expect.poll(() => tab('For you').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => tab('All').getAttribute('aria-selected')).toBe('true')
   await page.getByRole('button', {name: 'Back to the stories'}).waitFor({state: 'hidden'})
 
   await page.getByRole('button', {name: 'New story'}).click()
@@ -59,12 +59,12 @@ test('a slow drag never leaves the stories half-way, and the header comes back w
   const topOf = async (name: string) =>
     Math.round((await explore.getByRole('tab', {name, exact: true}).boundingBox())!.y)
   const header = async () => Math.round((await page.getByTestId('homeHeader').boundingBox())!.y)
-  const rest = await topOf('For you')
+  const rest = await topOf('All')
   const hand = await finger(page)
   await hand.drag([180, 600], [180, 550])
-  await expect.poll(() => topOf('For you')).toBeLessThan(rest - 20)
+  await expect.poll(() => topOf('All')).toBeLessThan(rest - 20)
   await hand.lift()
-  await expect.poll(() => topOf('For you')).toBe(rest)
+  await expect.poll(() => topOf('All')).toBe(rest)
 
   await hand.drag([180, 700], [180, 300])
   await hand.lift()

@@ -30,8 +30,15 @@ async function openStories(name: RegExp, options: PhoneOptions = {}, at = sandbo
   const phone = await openPhone(at, {as: 'amina', path: '/home', ...options})
   const {page} = phone
   await page.getByTestId('homeRoom-explore').click()
-  const face = page.getByTestId('storyTray').getByRole('button', {name}).first()
-  await face.waitFor()
+  const tray = page.getByTestId('storyTray')
+  const face = tray.getByRole('button', {name}).first()
+  // Whoever comes late stands behind those in sight, where only a swipe draws them.
+  await poll(async () => {
+    if (await face.count()) return true
+    await tray.hover()
+    await page.mouse.wheel(80, 0)
+    return false
+  }).toBe(true)
   const hand = await finger(page)
   const media = await followPlayers(page)
   const isArabic = options.language === 'ar'

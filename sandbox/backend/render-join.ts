@@ -57,10 +57,10 @@ async function openSound(part: Part) {
 const endOf = ({at, length}: Part) => at + length
 
 /**
- * One film out of parts of others, each in its place. It copies and encodes nothing, so pictures begin at
- * the key picture before their start, and one sound is heard at a time: an added one in place of the
- * film's own, and the later one of two. Of films that can't follow each other, because they differ in size
- * or kind, the last part stands alone. `leftOut` tells what is missing for such reasons.
+ * One film out of parts of others, each in its place. It copies and encodes nothing, so one sound is heard
+ * at a time: an added one in place of the film's own, and the later one of two. Of films that can't follow
+ * each other, because they differ in size or kind, the last part stands alone. `leftOut` tells what is
+ * missing for such reasons.
  */
 export async function join(films: Part[], added: Part[]) {
   const all = await Promise.all(films.map(openPicture))
@@ -93,8 +93,11 @@ export async function join(films: Part[], added: Part[]) {
 
   for (const {part, sink, key, decoderConfig} of pictures) {
     const pace = (part.to - part.from) / part.length
+    // The first picture is drawn from those before it: they fly past, a second in a millisecond.
+    const lead = Math.max(0, part.from - key.timestamp) / pace / 1000
     for await (const packet of sink.packets(key)) {
-      const passed = (packet.timestamp - key.timestamp) / pace
+      const since = (packet.timestamp - part.from) / pace
+      const passed = since < 0 ? lead + since / 1000 : Math.max(since, lead)
       if (passed >= part.length - 0.001) break
       const [timestamp, duration] = [part.at - begin + passed, packet.duration / pace]
       await seen.add(packet.clone({timestamp, duration}), {decoderConfig})

@@ -4,7 +4,7 @@ import {Mediabunny} from '../outside/mediabunny'
 import {startSandbox} from '../server'
 import {callsTo} from '../test-calls'
 
-const {ALL_FORMATS, BufferSource, Input} = Mediabunny
+const {ALL_FORMATS, BufferSource, EncodedPacketSink, Input} = Mediabunny
 const PATH = '/api/v1/video/render'
 
 const sandbox = await startSandbox({port: 0})
@@ -71,6 +71,18 @@ test('a render joins the parts of films, each in its place and as long as it was
   expect(await picture.computeDuration()).toBeCloseTo(6.5, 1)
   expect(await sound?.getFirstTimestamp()).toBeCloseTo(1, 1)
   expect(sandbox.renders.at(-1)).toEqual(['video-2: filter'])
+})
+
+test('a film that is cut in its front begins with the picture of the cut', async () => {
+  const sea = await store('sea-noon')
+  const {url} = await make([[sea, 1450, 4000, 0]])
+  const {picture} = await tracksOf(url)
+  const pictures = []
+  for await (const {timestamp} of new EncodedPacketSink(picture).packets()) pictures.push(timestamp)
+  // Those before it are needed to draw it, and are over before anybody sees them.
+  expect(pictures.filter(time => time < 0.002).length).toBeGreaterThan(20)
+  expect(pictures.at(-1)).toBeCloseTo(2.5, 1)
+  expect(pictures).toEqual([...new Set(pictures)].toSorted((one, other) => one - other))
 })
 
 test('an added sound is heard in its place, in that of the film’s own', async () => {

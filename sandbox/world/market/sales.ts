@@ -180,7 +180,7 @@ export function seedSales(market: Market, count = 0) {
     ...bowl,
     id: BOOKED_ORDER,
     orderNumber: '10400',
-    status: 'paid',
+    status: 'pending',
     items: undefined,
     buyerDid: didOf('houda'),
     productId: undefined,

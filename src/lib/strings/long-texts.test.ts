@@ -34,14 +34,15 @@ const MOST_MS = 40
 
 type Reader = (text: string) => unknown
 
+/** Its own work alone: others use the machine, too. */
 function timeOf(read: Reader, text: string) {
-  const start = performance.now()
+  const start = process.threadCpuUsage()
   try {
     void Promise.resolve(read(text)).catch(() => {})
   } catch {
     // It wants something else than a text.
   }
-  return performance.now() - start
+  return process.threadCpuUsage(start).user / 1000
 }
 
 test('no reader takes longer than in proportion to the text: a letter of 10,000 signs holds nothing up', async () => {
@@ -54,11 +55,11 @@ test('no reader takes longer than in proportion to the text: a letter of 10,000 
       if (typeof read !== 'function' || !read.length || /^(use[A-Z]|[A-Z])/.test(name)) continue
       for (const kind of KINDS) {
         const text = kind.repeat(LETTERS / kind.length)
-        // Others use the machine, too: what is slow is slow each time.
+        // What is slow is slow each time.
         const isSlow = [1, 2, 3, 4].every(() => timeOf(read as Reader, text) > MOST_MS)
         if (isSlow) slow.push(`${file} ${name} ${JSON.stringify(kind)}`)
       }
     }
   }
   expect(slow).toEqual([])
-})
+}, 180_000)

@@ -26,8 +26,9 @@ const laneOf = (clips: Clips, clip: EditorClip) =>
   clips.filter(other => isVoice(other) === isVoice(clip))
 
 /** Puts clips in the order of time, and pushes on what would lie under the one before. */
-export const settle = (clips: Clips): EditorClip[] =>
+export const settle = (clips: Clips, changed?: EditorClip): EditorClip[] =>
   lanesOf(clips).flatMap(lane => {
+    if (changed && !laneOf(lane, changed).length) return lane
     let end = 0
     return inOrder(lane).map(clip => {
       const settled = clip.startMs < end ? {...clip, startMs: end} : clip
@@ -42,15 +43,36 @@ export const nextSeenMs = (pictures: Clips, timeMs: number): number | undefined 
     ? timeMs
     : inOrder(pictures).find(({startMs}) => startMs > timeMs)?.startMs
 
-/** A song of which less is heard is none. */
-const LEAST_HEARD_MS = 1000
+/** Of what is added, less than this is as good as nothing. */
+const LEAST_SEEN_MS = 1000
+
+/** What is added at the playhead begins with a picture, and soon enough to be seen or heard. */
+export function placeAtPlayhead(pictures: Clips, durationMs: number, playheadMs: number) {
+  const endMs = getTrackEndMs(pictures)
+  const isLate = playheadMs > endMs - Math.min(durationMs, LEAST_SEEN_MS)
+  const wantedMs = isLate ? Math.max(0, endMs - durationMs) : playheadMs
+  return nextSeenMs(pictures, wantedMs) ?? playheadMs
+}
+
+/** Texts, stickers and voices stay with their pictures when these run faster or slower. */
+export const atPaceOf = (before: Clips, after: Clips, clips: Clips) =>
+  clips.map(clip => {
+    const from = before.find(picture => isUnder(picture, clip.startMs))
+    const to = after.find(({id}) => id === from?.id)
+    if (!from || !to || (clip.type === 'audio' && !isVoice(clip))) return clip
+    const pace = to.durationMs / from.durationMs
+    const startMs = to.startMs + (clip.startMs - from.startMs) * pace
+    if (isVoice(clip)) return {...clip, startMs}
+    const durationMs = clip.durationMs * pace
+    return {...clip, startMs, durationMs, trimEndMs: clip.trimStartMs + durationMs}
+  })
 
 /** Another song goes behind the last one, or takes its place where the pictures end by then. */
 export function placeForSong(sounds: Clips, pictures: Clips) {
   const songs = inOrder(sounds.filter(sound => !isVoice(sound)))
   const behindMs = getTrackEndMs(songs)
   const endMs = getTrackEndMs(pictures)
-  const isLate = pictures.length > 0 && endMs - behindMs < LEAST_HEARD_MS
+  const isLate = pictures.length > 0 && endMs - behindMs < LEAST_SEEN_MS
   const replaced = isLate ? songs.findLast(({startMs}) => startMs < endMs) : undefined
   const wantedMs = isLate ? (replaced?.startMs ?? 0) : behindMs
   return {startMs: nextSeenMs(pictures, wantedMs) ?? wantedMs, replaced}
@@ -87,7 +109,7 @@ export function snap(clips: Clips, moved: EditorClip, startMs: number): number {
 }
 
 export const move = (clips: Clips, clip: EditorClip, startMs: number) =>
-  settle(replaced(clips, {...clip, startMs: snap(laneOf(clips, clip), clip, startMs)}))
+  settle(replaced(clips, {...clip, startMs: snap(laneOf(clips, clip), clip, startMs)}), clip)
 
 /** The least of its source that a clip shows. */
 export const shortestWindow = (clip: EditorClip) => {
@@ -117,26 +139,32 @@ export function trimmed(clip: EditorClip, trimStartMs: number, trimEndMs: number
 }
 
 export const trim = (clips: Clips, clip: EditorClip, trimStartMs: number, trimEndMs: number) =>
-  settle(replaced(clips, trimmed(clip, trimStartMs, trimEndMs)))
+  settle(replaced(clips, trimmed(clip, trimStartMs, trimEndMs)), clip)
 
-/** Cuts a clip in two; a time beside it means its middle. */
+/**
+ * Cuts a clip in two; a time beside it means its middle. Of one that plays backwards, what comes later in
+ * the source comes first.
+ */
 export function split(clips: Clips, clip: EditorClip, timeMs: number, newId: string) {
   const isInside = timeMs > clip.startMs && timeMs < endOf(clip)
   const wanted = isInside ? timeMs : clip.startMs + clip.durationMs / 2
-  const at = Math.min(
+  const cutMs = Math.min(
     Math.max(wanted, clip.startMs + SPLIT_MARGIN_MS),
     endOf(clip) - SPLIT_MARGIN_MS,
   )
-  const length = at - clip.startMs
+  const length = cutMs - clip.startMs
   const cut = clip.trimStartMs + length * speedOf(clip)
-  const first: EditorClip = {...clip, durationMs: length, trimEndMs: cut}
-  const second: EditorClip = {
-    ...clip,
-    id: newId,
-    startMs: at,
+  const before = {durationMs: length, trimStartMs: clip.trimStartMs, trimEndMs: cut}
+  const behind = {
     durationMs: clip.durationMs - length,
     trimStartMs: cut,
+    trimEndMs: clip.trimEndMs,
   }
+  const isBackwards = clip.type === 'video' && clip.isReversed
+  const [one, other] = isBackwards ? [behind, before] : [before, behind]
+  const at = clip.startMs + one.durationMs
+  const first: EditorClip = {...clip, ...one}
+  const second: EditorClip = {...clip, ...other, id: newId, startMs: at}
   return {at, clips: clips.flatMap(each => (each.id === clip.id ? [first, second] : [each]))}
 }
 

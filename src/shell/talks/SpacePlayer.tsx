@@ -25,7 +25,7 @@ import {live} from '@/state/live/session/own'
 import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
-import {useIsHidden} from '@/state/shell/layers'
+import {useIsBehind, useIsHidden} from '@/state/shell/layers'
 import {routeOf} from '@/state/shell/routes/table'
 import {setSpaceMinimized} from '@/state/talks/space'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
@@ -83,8 +83,10 @@ function OnBar({state, face, onClose}: Props) {
     bottom: Math.max(least, footerHeight.get() - OWN_ROOM + GAP),
   }))
   const talks = state.role === 'host' || state.isOnMic
+  const isBehind = useIsBehind()
   return (
     <Animated.View
+      aria-hidden={isBehind}
       entering={FadeIn.duration(200)}
       exiting={FadeOut.duration(120)}
       style={[a.absolute, {left: x, width}, place]}

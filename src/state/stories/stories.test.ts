@@ -135,7 +135,7 @@ test('everybody has one face, and new stories come without moving those in sight
   ])
   expect(unseenFirst(hosts)).toEqual(['new', 'seen'])
   expect(steady(['a', 'b', 'c'], ['c', 'd', 'a'])).toEqual(['a', 'c', 'd'])
-  expect(steady([...'abcdefgh'], [...'xabcdefgh']).join('')).toBe('abcdefxgh')
+  expect(steady([...'abcdefgh'], [...'xabcdefgh']).join('')).toBe('abcdexfgh')
 })
 
 test('the suggestions are told from other feeds', () => {

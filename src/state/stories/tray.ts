@@ -20,7 +20,7 @@ export interface TrayAuthor {
 }
 
 /** Longer than that the faces made of posts don't wait for those who come before them. */
-const PATIENCE_MS = 2500
+const PATIENCE_MS = 5000
 /** More faces nobody scrolls through. */
 const MOST_HOSTS = 100
 const NOBODY: string[] = []
@@ -50,7 +50,7 @@ function useIsOutOfPatience(isInFront: boolean) {
 }
 
 /** More faces than a phone shows side by side. */
-const IN_SIGHT = 6
+const IN_SIGHT = 5
 
 /** Those in sight keep their places under the finger; who is new comes right after them. */
 export function steady(before: readonly string[], now: readonly string[]): string[] {

@@ -120,14 +120,16 @@ describe('clips', () => {
   })
 
   test.each([
-    ['behind the last picture over its end', 6000, [3, 3], 5999],
+    ['behind the last picture over its end', 6000, [3, 3], 3000],
+    ['too late to be read over its end', 5900, [3, 3], 5900],
     ['in a gap over the next picture', 0, [2, 3], 2000],
-  ])('a text that is written %s', (_, playhead, place, at) => {
+  ])('a text that is written %s, and so is the next one', (_, playhead, place, at) => {
     const id = addFilm(6000)
     editor.trimClip(id, 2000, 6000)
     addTextAt(playhead)
-    expect(places('text')).toEqual([place])
     expect(state().currentTimeMs).toBe(at)
+    editor.addTextClip('And more')
+    expect(places('text')).toEqual([place, place])
   })
 
   test('a text that is written anew keeps its place, and is gone when nothing is left of it', () => {
@@ -162,8 +164,24 @@ describe('clips', () => {
       [1, 8],
       [2.5, 2.5],
     ])
+    // Spoken over the first voice: a song moves neither.
+    editor.setCurrentTime(3000)
+    editor.addAudioClip('file:///voice.m4a', VOICE_OVER, 1000)
+    editor.moveClip(song, 0)
+    editor.trimClip(song, 0, 7000)
+    editor.addAudioClip('file:///song.mp3', 'Another song', 8000)
+    expect(places('audio')).toEqual([
+      [0, 7],
+      [7, 8],
+      [2.5, 2.5],
+      [3, 1],
+    ])
     editor.deleteClip(song)
-    expect(places('audio')).toEqual([[2.5, 2.5]])
+    expect(places('audio')).toEqual([
+      [2.5, 2.5],
+      [3, 1],
+      [0, 8],
+    ])
   })
 
   test('what follows a removed clip moves up, never before the start', () => {
@@ -278,6 +296,20 @@ describe('splitting', () => {
     expect(places()).toEqual([
       [0, 2],
       [2, 3],
+    ])
+  })
+
+  test('what plays backwards still does so in one go', () => {
+    const id = addFilm(6000)
+    editor.updateClip(id, {isReversed: true})
+    editor.splitClipAtPlayhead(id, 2000)
+    expect(windows()).toEqual([
+      [2000, 6000],
+      [0, 2000],
+    ])
+    expect(places()).toEqual([
+      [0, 4],
+      [4, 2],
     ])
   })
 

@@ -13,6 +13,7 @@ import {
   findClip,
   findClipLocation,
   getTrackEndMs,
+  isUnder,
   speedOf,
 } from '@/lib/video-editor/composition'
 import {ASPECT_RATIOS} from '@/lib/video-editor/constants'
@@ -234,16 +235,14 @@ function append(type: EditorTrackType, clip: EditorClip) {
   add(type, {...clip, startMs}, {currentTimeMs: startMs})
 }
 
-/** Where there is no picture it would not be seen: it stands over the next one, or over the end. */
+/** The playhead goes with it where there is no picture. */
 function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
   pushHistory()
   const {composition, currentTimeMs} = store.get()
   const pictures = clipsOf(composition.tracks, 'video')
-  const seenMs = pictures.length ? rules.nextSeenMs(pictures, currentTimeMs) : currentTimeMs
-  if (seenMs !== undefined) return add(type, {...clip, startMs: seenMs}, {currentTimeMs: seenMs})
-  const endMs = getTrackEndMs(pictures)
-  const startMs = Math.max(0, endMs - clip.durationMs)
-  add(type, {...clip, startMs}, {currentTimeMs: endMs - 1})
+  const startMs = rules.placeAtPlayhead(pictures, clip.durationMs, currentTimeMs)
+  const isSeen = pictures.some(picture => isUnder(picture, currentTimeMs))
+  add(type, {...clip, startMs}, {currentTimeMs: isSeen ? currentTimeMs : startMs})
 }
 
 export function addVideoClip(uri: string, durationMs: number, width: number, height: number) {
@@ -328,12 +327,20 @@ export const settleTrackOf = (clipId: string) => onTrackOf(clipId, rules.settle)
 
 function merge(clipId: string, changes: EditorClipPatch) {
   const isPaced = changes.speed !== undefined && changes.durationMs === undefined
+  const before = clipsOf(store.get().composition.tracks, 'video')
   onTrackOf(clipId, (clips, clip) => {
     const merged = {...clip, ...changes} as EditorClip
     if (isPaced) merged.durationMs = (merged.trimEndMs - merged.trimStartMs) / speedOf(merged)
     const changed = clips.map(each => (each === clip ? merged : each))
-    return merged.durationMs === clip.durationMs ? changed : rules.settle(changed)
+    return merged.durationMs === clip.durationMs ? changed : rules.settle(changed, merged)
   })
+  if (!isPaced) return
+  const {composition} = store.get()
+  const after = clipsOf(composition.tracks, 'video')
+  const tracks = composition.tracks.map(track =>
+    track.type === 'video' ? track : {...track, clips: rules.atPaceOf(before, after, track.clips)},
+  )
+  patch({composition: {...composition, tracks}})
 }
 
 /** One finished choice. A new `speed` also gives the clip its new length. */

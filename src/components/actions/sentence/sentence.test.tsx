@@ -73,12 +73,12 @@ test('what changes twice while it leaves is swapped once, and what comes back is
     }
   }
   rerender(<Swapped name="b" />)
-  await look(40)
+  await look(10)
   rerender(<Swapped name="a" />)
   await look(200)
   expect(seen).toEqual(['a'])
   rerender(<Swapped name="b" />)
-  await look(40)
+  await look(10)
   rerender(<Swapped name="c" />)
   await look(300)
   expect(seen).toEqual(['a', 'c'])

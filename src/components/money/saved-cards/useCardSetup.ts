@@ -5,7 +5,7 @@ import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 /** The backend hears of a new card from the processor, a moment after the sheet has closed. */
-const APPEARS_WITHIN_MS = [0, 3000, 10_000]
+const APPEARS_WITHIN_MS = [0, 1500, 3000, 5000, 10_000]
 
 type SetupOutcome = (CardOutcome & {paymentMethodId?: string}) | {is: 'notStarted'; error?: unknown}
 

@@ -1,5 +1,7 @@
 import {expect, test} from 'vitest'
+import {plateText} from '@/lib/strings/plate'
 import {type Answers, applicationOf, firstOpen, NO_ANSWERS} from './application'
+import {vehicleLine} from './vehicles'
 
 const DRIVER: Answers = {
   name: 'Rachid',
@@ -27,4 +29,11 @@ test.each<[string, Partial<Answers>, string | undefined]>([
 test('only what was told is sent', () => {
   const told = {...NO_ANSWERS, name: ' Anas ', vehicle: 'bicycle', city: ' '}
   expect(applicationOf(told)).toEqual({name: 'Anas', vehicle: 'bicycle'})
+})
+
+test('a vehicle and its colour are told in words, a make as it was written', () => {
+  const french = {Car: 'Voiture', Green: 'Vert'}
+  const t = ({message = ''}) => french[message as keyof typeof french] ?? message
+  expect(vehicleLine(t, 'car · Green · 12-A-4')).toEqual(['Voiture', 'Vert', plateText('12-A-4')])
+  expect(vehicleLine(t, 'Dacia Logan')).toEqual(['Dacia Logan'])
 })

@@ -36,9 +36,9 @@ export function EarningsSummary({earnings}: {earnings?: AffiliateEarnings}) {
         </Text>
       </View>
       <View style={[row, a.gap_sm]}>
-        <StatCard emoji="🛒" value={totalSales} label="Sales" />
-        <StatCard emoji="👆" value={totalClicks} label="Clicks" />
-        <StatCard emoji="🔗" value={totalLinks} label="Links" />
+        <StatCard emoji="🛒" value={totalSales} label={t`Sales`} />
+        <StatCard emoji="👆" value={totalClicks} label={t`Clicks`} />
+        <StatCard emoji="🔗" value={totalLinks} label={t`Links`} />
       </View>
     </View>
   )

@@ -5,7 +5,7 @@ import {useOpenComposer} from '@/components/composer/useOpenComposer'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {clipsOf} from '@/lib/video-editor/composition'
-import {sentDurationMs} from '@/lib/video-editor/sent'
+import {asSeen, sentDurationMs} from '@/lib/video-editor/sent'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
 import {VIDEO_MAX_DURATION_MS} from '@/lib/videos/limits'
 import type {StitchPostSheetProps} from '@/screens/video-editor/Stitch/StitchPostSheet'
@@ -86,7 +86,8 @@ export function useFinish(leave: () => void) {
     if (sentDurationMs(pictures) > VIDEO_MAX_DURATION_MS) {
       return Toast.show(t`A video may last up to 3 minutes`, {type: 'error'})
     }
-    const sounds = soundEntries(clipsOf(getEditorState().composition.tracks, 'audio'))
+    const {tracks} = asSeen(getEditorState().composition)
+    const sounds = [...new Set(soundEntries(clipsOf(tracks, 'audio')))]
     const video = await finishVideo(currentAccount?.did ?? '')
     if (!video) return
     if (mode === 'stitch') return setStitched(video)

@@ -97,8 +97,8 @@ export function FloatingStitchProgress() {
   const aboveBar = useAboveBar()
   const {top} = useSafeAreaInsets()
   const isOverClip = useVideoStrip() !== null
-  // A clip has its words and controls at the foot.
-  const edge = isOverClip ? {top: top + HOME_HEADER_HEIGHT + 8} : {bottom: aboveBar + 12}
+  // A clip has its words and controls at the foot, and the bar of a cover that was opened at its head.
+  const edge = isOverClip ? {top: top + HOME_HEADER_HEIGHT + COVER_BAR_H} : {bottom: aboveBar + 12}
   return (
     last && (
       <View style={[styles.place, edge]}>
@@ -109,6 +109,9 @@ export function FloatingStitchProgress() {
     )
   )
 }
+
+/** With what is free around it. */
+const COVER_BAR_H = 66
 
 function useAboveBar() {
   const {height} = useWindowDimensions()

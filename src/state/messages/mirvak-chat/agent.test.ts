@@ -305,7 +305,7 @@ test('only members of the conversation are seen typing in it, or online', async 
 })
 
 test('an odd word on the line leaves the conversation as it stands', async () => {
-  const talk = await openTalk(calls, 'amina', 'salma')
+  const talk = await openTalk(calls, 'zineb', 'houda')
   await talk.start()
   const agent = await opened(talk)
   const hear = (event: string, payload: unknown) =>

@@ -167,7 +167,7 @@ test.each<[string, () => void, {pictures: Sent[]; sounds?: Sent[]; texts?: Sent[
       writeAt(1000)
       editor.splitClipAtPlayhead(film, 2000)
       editor.moveClip(selected(), 3000)
-      writeAt(5500)
+      writeAt(5000)
     },
     {
       pictures: [
@@ -180,7 +180,7 @@ test.each<[string, () => void, {pictures: Sent[]; sounds?: Sent[]; texts?: Sent[
       ],
       texts: [
         [1, 2, 0],
-        [4.5, 0.5, 0],
+        [4, 1, 0],
       ],
     },
   ],
@@ -192,6 +192,24 @@ test.each<[string, () => void, {pictures: Sent[]; sounds?: Sent[]; texts?: Sent[
       editor.trimClip(film, 1000, 4000)
     },
     {pictures: [[0, 1.5, 1]]},
+  ],
+  [
+    'at twice the speed, with a song, a voice and a text: what stands over a picture stays there',
+    () => {
+      const film = addFilm()
+      addSong('song')
+      speakAt(4000)
+      writeAt(2000)
+      editor.updateClip(film, {speed: 2})
+    },
+    {
+      pictures: [[0, 2.5, 0]],
+      sounds: [
+        [0, 2.5, 0],
+        [2, 0.5, 0],
+      ],
+      texts: [[1, 1.5, 0]],
+    },
   ],
   [
     'with two songs that fit behind each other',

@@ -25,7 +25,7 @@ const service = () => ({type: 'service', id: 'surf-lesson', title: 'Surf'}) as c
 const runs = (name: string) =>
   sandbox.requests
     .filter(({path}) => path.endsWith('/tools/run'))
-    .map(({body}) => body as {name: string; requestKey?: string})
+    .map(({body}) => body as {name: string; timezone: string; requestKey?: string})
     .filter(body => body.name === name)
 const stateOf = (card: object) => cardRun(card).outcome.get()
 
@@ -47,6 +47,8 @@ afterEach(() => sandbox.faults.clear())
 afterAll(() => sandbox.close())
 
 test('a time is held and booked once, with one key for every try', async () => {
+  // Wherever the phone is, the hour is that of the place.
+  for (const resource of sandbox.diary.resourcesFor('surf-lesson')) resource.timezone = 'Asia/Tokyo'
   const card = await heldSlot()
   expect(runs('hold_slot')).toHaveLength(1)
   const heard: unknown[] = []
@@ -60,6 +62,8 @@ test('a time is held and booked once, with one key for every try', async () => {
   expect(stateOf(card)).toMatchObject({state: 'done', cards: [{type: 'booking'}]})
   const keys = runs('create_booking').map(({requestKey}) => requestKey)
   expect([keys.length, new Set(keys).size]).toEqual([2, 1])
+  const zones = [...runs('hold_slot'), ...runs('create_booking')].map(({timezone}) => timezone)
+  expect(new Set(zones)).toEqual(new Set(['Asia/Tokyo']))
   expect(heard).toEqual(['create_booking', 'booking'])
   expect(show).not.toHaveBeenCalled()
   gone()

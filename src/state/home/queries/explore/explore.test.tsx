@@ -53,6 +53,20 @@ test('a topic shows its posts with pictures, newest first, page by page, each on
   expect(new Set(both.map(({uri}) => uri)).size).toBe(both.length)
 })
 
+test('“today” moves on with the clock, in the same grid', async () => {
+  const app = await open(() => useInterestGridPosts('art', true, {span: 'today'}))
+  await app.find(({isLoading}) => !isLoading)
+  const sinceOf = () => asked(SEARCH).at(-1)?.query.since
+  const first = Date.parse(sinceOf()!)
+  const later = Date.now() + 3600_000
+  const now = vi.spyOn(Date, 'now').mockImplementation(() => later)
+  app.redraw()
+  expect(app.now.isLoading).toBe(false)
+  await act(() => app.now.refetch())
+  now.mockRestore()
+  expect(Date.parse(sinceOf()!) - first).toBe(3600_000)
+})
+
 test('one search that fails leaves the other’s posts; when both do, that is a failure', async () => {
   sandbox.faults.next(SEARCH, {status: 500, times: 9})
   const app = await open(() => useInterestGridPosts('art', true))
