@@ -35,6 +35,11 @@ async function toConfirm(page: Page) {
 
 test('the sales to confirm are the same number everywhere, also after one of them is answered', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  const second = await openPhone(sandbox, {as: 'amina'})
+  await second.page.clock.install()
+  await second.page.reload()
+  const there = async () => numberIn(await seat(second.page, 'orders').textContent())
+  await expect.poll(there).toBe(4)
   await expect.poll(async () => numberIn(await seat(page, 'orders').textContent())).toBe(4)
   expect(await toConfirm(page)).toEqual({bar: 4, page: 4, you: 4, studio: 4})
 
@@ -49,6 +54,24 @@ test('the sales to confirm are the same number everywhere, also after one of the
   await page.keyboard.press('Escape')
   await page.getByTestId('v1Orders').waitFor()
   expect(await toConfirm(page)).toEqual({bar: 3, page: 3, you: 3, studio: 3})
+  await second.page.clock.fastForward(60_000)
+  await expect.poll(there).toBe(3)
+  await second.close()
+
+  // The list of orders alone has the same ones, without the bookings.
+  await seat(page, 'orders').tap()
+  const sales = page.getByTestId('v1Orders').getByTestId(/^sale-/)
+  const idsOf = (rows: typeof sales) =>
+    rows.evaluateAll(all => all.map(one => one.dataset.testid!.replace(/^\w+-/, '')))
+  const waiting = await idsOf(sales)
+  await page.getByRole('button', {name: 'All orders', exact: true}).tap()
+  const desk = page.getByTestId('ordersCommand')
+  await desk.getByText('To confirm', {exact: true}).first().tap()
+  const orders = desk.getByTestId(/^order-/)
+  await expect
+    .poll(async () => (await idsOf(orders)).filter(id => !waiting.includes(id)))
+    .toEqual([])
+  expect(await orders.count()).toBeGreaterThan(0)
   expect(problems).toEqual([])
   await close()
 })
@@ -60,6 +83,7 @@ test('each number leads to a page where so many things wait', async () => {
   await expect.poll(counted).toBeGreaterThan(5)
   await settle(page)
   const all = await counted()
+  const chatsHere = numberIn(await row(page, /^Messages/).getAttribute('aria-label'))
   await business.tap()
   const waiting = page.getByTestId('plusSheet').getByTestId(/^waiting-/)
   const told = async () => {
@@ -77,6 +101,7 @@ test('each number leads to a page where so many things wait', async () => {
   const home = page.getByRole('button', {name: 'Open Home'})
   await expect.poll(async () => numberIn(await home.textContent())).toBeGreaterThan(0)
   const chats = numberIn(await home.textContent())
+  expect(chats).toBe(chatsHere)
   await pill.tap()
   const tiles = page.getByTestId(/^waits-(?!soldOut)/)
   await tiles.first().waitFor()

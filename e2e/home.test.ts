@@ -113,9 +113,15 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   await close()
 })
 
-test('the chat bubble that opens by itself leads to its conversation', async () => {
+test('the chat bubble that opens by itself takes no press from the tabs that it lies over', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  await page.getByRole('button', {name: 'Answer Youssef B.'}).click()
-  await page.getByTestId('convoScreen').waitFor()
+  const wide = await page.waitForFunction(() => {
+    const peek = document.querySelector('[data-testid=chatPeek]')
+    if (!peek?.textContent?.includes('Youssef B.')) return
+    const {x, y, width, height} = peek.getBoundingClientRect()
+    if (width < 200) return
+    return {isPressed: peek.contains(document.elementFromPoint(x + width / 2, y + height / 2))}
+  })
+  expect(await wide.jsonValue()).toEqual({isPressed: false})
   await close()
 })

@@ -60,5 +60,10 @@ test('a look at something from a lane, and it is in the basket', async () => {
   await page.getByTestId('productBuyBox').waitFor()
   await page.keyboard.press('Escape')
   await card(page, 'pierced-lamp').waitFor()
+
+  // What looks like a field can be typed into at once.
+  await page.getByTestId('marketShopDoor').click()
+  const field = page.getByTestId('shopSearch')
+  await expect.poll(() => field.evaluate(one => one === document.activeElement)).toBe(true)
   await close()
 })

@@ -168,6 +168,22 @@ test('the back button leaves what is typed over the results first', async () => 
   await close()
 })
 
+test('a thing is found by its name in another language; where nothing fits, what comes close shows', async () => {
+  const path = `/results?q=${encodeURIComponent('زربية زرقاء')}`
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByTestId('searchTopGrid').getByRole('button').first().waitFor()
+  const results = page.getByTestId('mirvakSearchResults')
+  await results.getByRole('tab', {name: 'Shop', exact: true}).click()
+  await page.getByTestId('shopTile-exit-rug').waitFor()
+  await results.getByRole('tab', {name: 'Top', exact: true}).click()
+  const field = page.getByTestId('searchResultsField')
+  await field.fill('teapot of quartz')
+  await field.press('Enter')
+  await page.getByTestId('searchCloseBy').getByRole('button').first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('posts show for what is being typed, and the word that is picked flies into the bar', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()

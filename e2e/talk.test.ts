@@ -42,7 +42,11 @@ const isAtEnd = (page: Page, text: string) =>
 
 test('a message stands at once, and neither blinks nor moves until it is read and answered', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  await page.getByRole('button', {name: 'Answer Youssef B.'}).click()
+  await page.getByTestId('homeHeaderChats').click()
+  await page
+    .getByTestId(/^inboxChat-/)
+    .filter({hasText: 'And the cousin.'})
+    .click()
   const talk = page.getByTestId('convoScreen')
   await talk.getByText('And the cousin. We have too much mint.').waitFor()
   await talk.getByText('New', {exact: true}).waitFor()

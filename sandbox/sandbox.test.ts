@@ -175,6 +175,7 @@ test('a search finds what its user writes without accents, hamzas and the two do
   expect(await find('app.zudi.feed.searchPosts', 'theiere')).toContain('théière')
   const tea = await find('app.zudi.feed.searchPosts', 'thé')
   expect([tea.includes('thé'), tea.includes('the ')]).toEqual([true, false])
+  expect(await find('app.zudi.feed.searchPosts', "c'était")).toContain('C’était')
   expect(await find('/api/v1/feed/search', 'فاطمه')).toContain('فاطمة')
   expect(await find('/api/v1/chat/conversations/users/search', 'فاطمه')).toContain('فاطمة')
   expect(await find('/api/v1/commerce/products/search', 'زيت اركان')).toContain('أركان')

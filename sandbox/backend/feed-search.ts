@@ -9,7 +9,7 @@ import {showsOf} from '../live/shows'
 import {didOf} from '../world/identities'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
-import {spellingFor} from '../world/spelling'
+import {namesOf, spellingFor} from '../world/spelling'
 import type {World} from '../world/world'
 import {liveEvents} from './live-events'
 import {soundsOf} from './sounds'
@@ -25,16 +25,13 @@ export const wordsOf = (text: string) =>
     .split(/[^\p{L}\p{M}\p{N}]+/u)
     .filter(Boolean)
 
-/** Things go by several names. */
-const SAME = [
-  ['tea', 'thé', 'شاي', 'الشاي', 'mint', 'teapot', 'bowl', 'bol'],
-  ['bread', 'pain', 'خبز', 'الخبز'],
-].map(names => names.flatMap(wordsOf))
+/** Whoever looks for tea finds what it is drunk from, too. */
+const TEA = ['tea', 'thé', 'شاي', 'الشاي', 'mint', 'teapot', 'bowl', 'bol']
 
 /** Each asked word, or another name of the same thing, begins a word of the text. */
 function fits(asked: readonly string[], text: string) {
   return asked.every(one => {
-    const names = SAME.find(same => same.includes(one)) ?? [one]
+    const names = TEA.includes(one) ? TEA : namesOf(one)
     return names.some(name => {
       const spelled = spellingFor(name)
       return wordsOf(spelled(text)).some(word => word.startsWith(spelled(name)))

@@ -54,6 +54,9 @@ async function openSound(part: Part) {
   return {part, codec, decoderConfig, kind, sink: new EncodedPacketSink(track)}
 }
 
+/** Left free at the end of a part, for the pictures from which the next one is drawn. In seconds. */
+const ROOM = 0.005
+
 const endOf = ({at, length}: Part) => at + length
 
 /**
@@ -93,13 +96,12 @@ export async function join(films: Part[], added: Part[]) {
 
   for (const {part, sink, key, decoderConfig} of pictures) {
     const pace = (part.to - part.from) / part.length
-    // The first picture is drawn from those before it: they fly past, a second in a millisecond.
-    const lead = Math.max(0, part.from - key.timestamp) / pace / 1000
     for await (const packet of sink.packets(key)) {
-      const since = (packet.timestamp - part.from) / pace
-      const passed = since < 0 ? lead + since / 1000 : Math.max(since, lead)
-      if (passed >= part.length - 0.001) break
-      const [timestamp, duration] = [part.at - begin + passed, packet.duration / pace]
+      const [since, duration] = [(packet.timestamp - part.from) / pace, packet.duration / pace]
+      if (since >= part.length - ROOM) break
+      // The first picture is drawn from those before it: they fly past, a second in a millisecond.
+      const passed = since + duration > 0 ? Math.max(0, since) : since / 1000
+      const timestamp = part.at - begin + passed
       await seen.add(packet.clone({timestamp, duration}), {decoderConfig})
     }
   }

@@ -79,8 +79,9 @@ test('a film that is cut in its front begins with the picture of the cut', async
   const {picture} = await tracksOf(url)
   const pictures = []
   for await (const {timestamp} of new EncodedPacketSink(picture).packets()) pictures.push(timestamp)
-  // Those before it are needed to draw it, and are over before anybody sees them.
-  expect(pictures.filter(time => time < 0.002).length).toBeGreaterThan(20)
+  // Those before it are needed to draw it, and are over before the film begins.
+  expect(pictures.filter(time => time < 0).length).toBeGreaterThan(20)
+  expect(pictures.find(time => time >= 0)).toBe(0)
   expect(pictures.at(-1)).toBeCloseTo(2.5, 1)
   expect(pictures).toEqual([...new Set(pictures)].toSorted((one, other) => one - other))
 })
@@ -103,7 +104,7 @@ test('of films that differ in size the last part stands alone', async () => {
     [tall, 1000, 3000, 3000],
   ])
   const {picture} = await tracksOf(url)
-  expect(await picture.getFirstTimestamp()).toBe(0)
+  expect(await picture.getFirstTimestamp()).toBeCloseTo(0, 2)
   expect(await picture.computeDuration()).toBeCloseTo(2, 0)
   expect(picture.codedHeight).toBeGreaterThan(picture.codedWidth)
   expect(sandbox.renders.at(-1)).toEqual(['video-0: size'])

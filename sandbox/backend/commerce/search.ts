@@ -2,6 +2,7 @@ import {plainText} from '@/lib/strings/plain'
 import type {Fields} from '../../http/fields'
 import {CATEGORIES} from '../../world/market/categories'
 import type {Product} from '../../world/market/market'
+import {namesOf} from '../../world/spelling'
 import type {World} from '../../world/world'
 import {refused} from './requests'
 
@@ -33,7 +34,7 @@ export function search({market}: World, query: Fields): Product[] {
     const names = CATEGORIES.find(({slug}) => slug === category)?.names ?? []
     const about = plainText([title, description, store?.storeName, store?.city, ...names].join(' '))
     return (
-      words.every(word => about.includes(word)) &&
+      words.every(word => namesOf(word).some(name => about.includes(plainText(name)))) &&
       price >= from &&
       price <= to &&
       isAsked('category', category) &&

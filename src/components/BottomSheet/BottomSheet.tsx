@@ -24,6 +24,7 @@ import {focusReader} from '@/platform/accessibility'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {SheetBodyContext} from './context'
 import {BottomSheetSnapPoint} from './snap'
 import {useSheetMotion} from './useSheetMotion'
@@ -105,7 +106,7 @@ export function BottomSheet({
   const fills = fillers > 0
   const [fit, reportFit] = useState(0)
 
-  const sky = insets.top + free
+  const sky = insets.top + Math.max(free, useDropSky())
   const room = window.height - sky - keyboard
   const full = fills && fit > 0 ? Math.min(room, fit) : room
   const wanted = fills && !preventExpansion ? window.height * HALF : content

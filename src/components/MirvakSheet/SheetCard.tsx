@@ -8,6 +8,7 @@ import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {SheetCardHead} from './head'
 import {useSheetInk} from './ink'
 import type {MirvakSheetProps} from './MirvakSheet'
@@ -49,7 +50,7 @@ export function SheetCard({
   const [bare, setBare] = useState(false)
   const [fit, reportFit] = useState(0)
 
-  const full = window.height - insets.top - SKY
+  const full = window.height - insets.top - Math.max(SKY, useDropSky())
   const high = fit ? Math.min(full, fit) : full
   const low = Math.min(high, rest ?? (fit ? high : Math.round(window.height * 0.62)))
   const [isGrown, setGrown] = useState(false)

@@ -17,10 +17,11 @@ import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useTouchGuard} from '@/platform/touch-guard'
+import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {barRest} from '@/state/shell/spine/bar-rest'
 import {IslandContext} from './context'
 import type {IslandHost} from './host'
-import {GROW_AT, ISLAND_SIDE, SHEET_GAP} from './measures'
+import {GROW_AT, ISLAND_SIDE, SHEET_GAP, SKY} from './measures'
 import type {IslandForm, IslandOrigin} from './shape'
 import {useIslandMotion} from './useIslandMotion'
 import {useIslandStyles} from './useIslandStyles'
@@ -76,8 +77,6 @@ interface Props extends IslandLook {
 const MIN_FIT = 120
 /** By then it stands, and a reader can be led into it. */
 const OPEN_BY = 340
-/** What a resting island leaves free under the status bar. */
-const SKY = 12
 
 /** The panel of an island: it grows, rests, follows the finger and makes room for the keyboard. */
 export function SpineIslandShell({
@@ -111,8 +110,10 @@ export function SpineIslandShell({
   const insets = useSafeAreaInsets()
   const [bar] = useState(() => barOrigin(window, insets.bottom))
   const [expanded, setExpanded] = useState(false)
+  const sky = useDropSky()
+  const isSheet = sheet || sky > 0
 
-  const room = window.height - insets.top - SKY - bar.bottom - seat
+  const room = window.height - insets.top - Math.max(SKY, sky) - bar.bottom - seat
   const fit = height === undefined
   const collapsedH = Math.min(room, height ?? 0)
   const fullH = Math.min(room, fullHeight ?? 0)
@@ -136,13 +137,14 @@ export function SpineIslandShell({
     fieldBottom: becomesWhole && !aboveBar ? Math.max(insets.bottom, ISLAND_SIDE) + 4 : bar.bottom,
     cornerOfGlass: SCREEN_CORNER > 30 ? SCREEN_CORNER : 0,
     topInset: insets.top,
+    sky,
     screenH: window.height,
   }
   const motion = useIslandMotion({
     host,
     form,
     targetH,
-    sheet,
+    sheet: isSheet,
     bleed,
     startsWhole,
     barH,
@@ -160,11 +162,18 @@ export function SpineIslandShell({
   const {values, atRest, pan, dragging, holds} = motion
 
   const boxH = becomesWhole
-    ? window.height - insets.top - (sheet ? SHEET_GAP : 0)
+    ? window.height - insets.top - (isSheet ? Math.max(SHEET_GAP, sky) : 0)
     : twoHeights
       ? fullH
       : collapsedH
-  const look = useIslandStyles({host, motion, form, boxH, sheet, flying: above !== undefined})
+  const look = useIslandStyles({
+    host,
+    motion,
+    form,
+    boxH,
+    sheet: isSheet,
+    flying: above !== undefined,
+  })
 
   const panelView = useRef<HostInstance>(null)
   useIslandOnPhone(panelView, leaving)

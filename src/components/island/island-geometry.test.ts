@@ -23,6 +23,7 @@ const form: IslandForm = {
   fieldBottom: 28,
   cornerOfGlass: 0,
   topInset: 24,
+  sky: 0,
   screenH: 800,
 }
 const open: IslandMoves = {
@@ -69,6 +70,12 @@ test.each<
     {height: 800, bottom: 0, left: 0, right: 0, topRadius: 40, bottomRadius: 40},
   ],
   ['but for a sheet’s gap', whole, {full: 1, sheet: 1}, {height: 768, topRadius: 34}],
+  [
+    'or the room for what goes on behind it',
+    {...whole, sky: 56},
+    {full: 1, sheet: 1},
+    {height: 720},
+  ],
   ['which goes with the page it becomes', whole, {exitGrow: 1, sheet: 1}, {height: 800}],
   ['whole, it ends on the keyboard', whole, {full: 1, keyboard: 300}, {height: 492, bottom: 308}],
   ['a sliding one waits below the screen', {slideUp: true}, {progress: 0}, {slide: 98}],

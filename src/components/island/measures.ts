@@ -4,6 +4,8 @@ import {BAR_GAP, SPINE} from '@/components/spine/geometry'
 export const ISLAND_SIDE = 8
 /** Between an island that can fill the screen and the keyboard. */
 export const ISLAND_ON_KB_GAP = 8
+/** What a resting island leaves free under the status bar. */
+export const SKY = 12
 /** What a whole island that looks like a sheet leaves free under the status bar. */
 export const SHEET_GAP = 8
 export const ISLAND_RADIUS = 26

@@ -5,6 +5,7 @@ import {
   ISLAND_SIDE,
   SHEET_GAP,
   SHEET_TOP_CORNER,
+  SKY,
   SLIDE_CLEAR,
 } from './measures'
 
@@ -40,6 +41,8 @@ export interface IslandForm {
   cornerOfGlass: number
   bottomRadius?: number
   topInset: number
+  /** What has to stay free below that. */
+  sky: number
   screenH: number
 }
 
@@ -101,7 +104,7 @@ export function restHeight(form: IslandForm, at: IslandMoves): number {
   }
   const start = form.origin?.height ?? SPINE.PILL_H
   const foot = ISLAND_SIDE + form.seat + raiseFrom(form, at.keyboard, ISLAND_SIDE)
-  const room = form.screenH - form.topInset - 12 - foot
+  const room = form.screenH - form.topInset - Math.max(SKY, form.sky) - foot
   return Math.max(start, Math.min(room, lerp(start, target, by))) + at.lift * by
 }
 
@@ -132,7 +135,7 @@ export function islandFrame(form: IslandForm, at: IslandMoves): IslandFrame {
   const sheet = at.sheet * (1 - at.exitGrow)
   const overKeyboard = form.becomesWhole && !form.aboveBar && at.keyboard > 0
   const foot = overKeyboard ? at.keyboard + ISLAND_ON_KB_GAP : 0
-  const most = form.screenH - sheet * (form.topInset + SHEET_GAP) - foot
+  const most = form.screenH - sheet * (form.topInset + Math.max(SHEET_GAP, form.sky)) - foot
   const height = lerp(base, most, whole)
   const bottom = lerp(restBottom(form, at), foot, whole)
   const display = whole * (1 - sheet)
@@ -160,7 +163,7 @@ export function islandFrame(form: IslandForm, at: IslandMoves): IslandFrame {
 /** How far the island's upper edge rises from its rest until it is whole. */
 export function growRoom(form: IslandForm, at: IslandMoves): number {
   'worklet'
-  const gap = at.sheet * (form.topInset + SHEET_GAP)
+  const gap = at.sheet * (form.topInset + Math.max(SHEET_GAP, form.sky))
   return form.screenH - gap - restBottom(form, at) - restHeight(form, at)
 }
 

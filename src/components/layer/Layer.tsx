@@ -47,9 +47,16 @@ export function Layer({isOpen = true, children, ...options}: Props) {
   )
 }
 
+interface InFrontProps {
+  isShown?: boolean
+  /** It stays above all layers, whatever is opened after it. */
+  above?: boolean
+  children?: ReactNode
+}
+
 /** Lies over the layer that is in front as it appears, without being one: a bar that stands in for another's. */
-export function InFront({isShown = true, children}: {isShown?: boolean; children?: ReactNode}) {
-  const {order, isCovered} = useInFront(isShown)
+export function InFront({isShown = true, above = false, children}: InFrontProps) {
+  const {order, isCovered} = useInFront(isShown, above)
   return (
     <View aria-hidden={isCovered} style={[StyleSheet.absoluteFill, styles.open, {zIndex: order}]}>
       {children}

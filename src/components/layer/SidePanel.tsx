@@ -4,6 +4,7 @@ import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
+import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {useStable} from '../List/useStable'
 import {useDrawerMotion} from './drawer'
 import {Layer} from './Layer'
@@ -33,6 +34,7 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
   const {name, atoms} = useTheme()
   const reading = useReading()
   const width = panelWidth(useWindowDimensions())
+  const top = useDropSky()
   const [shown, setShown] = useState(isOpen)
   if (isOpen && !shown) setShown(true)
   const onSettled = useStable((isOut: boolean) => {
@@ -66,7 +68,7 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
       <GestureDetector gesture={onDrawer} touchAction="pan-y">
         <Animated.View
           testID={testID}
-          style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}
+          style={[styles.panel, atoms.bg, {top, width}, reading.atStart(0), panel]}
         >
           {children}
         </Animated.View>
@@ -75,4 +77,4 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
   )
 }
 
-const styles = StyleSheet.create({panel: {position: 'absolute', top: 0, bottom: 0}})
+const styles = StyleSheet.create({panel: {position: 'absolute', bottom: 0}})

@@ -13,6 +13,7 @@ import {STALE} from '@/state/queries'
 import {hydrateBatch} from '@/state/search/queries/hydrate'
 import {selectPostUriPages, useMirvakSearchTop} from '@/state/search/queries/own'
 import {useSearchPostsQuery} from '@/state/search/queries/posts'
+import {useSimilarPosts} from '@/state/search/queries/similar'
 import {useAgent} from '@/state/session'
 
 const ROOT = 'ask-search-mirvak-posts'
@@ -49,6 +50,14 @@ export function useAskSearchPosts(typed: string) {
     fetchNextPage: network.fetchNextPage,
     refetch: () => Promise.all([own.refetch(), network.refetch(), read.isError && read.refetch()]),
   }
+}
+
+/** Posts like a text or another post that can be tiles; nothing until they are known. */
+export function useSimilarTiles(like: Parameters<typeof useSimilarPosts>[0]) {
+  const opts = useModerationOpts()
+  const {data, isError, refetch} = useSimilarPosts(like)
+  const found = useWithoutDeleted(data)
+  return {posts: opts && found && [...takePosts(found, opts).values()], isError, refetch}
 }
 
 const NONE: PostView[] = []

@@ -16,8 +16,8 @@ interface Props {
   /** A longer label is cut. */
   maxWidth?: number
   icon?: ComponentType<SectionIconProps>
-  /** So many things behind it wait. */
-  count?: number
+  /** Something behind it waits for the user. */
+  isWaiting?: boolean
   /** It stands back behind the others. */
   faint?: boolean
   testID?: string
@@ -33,13 +33,14 @@ export function StripTab({
   pad,
   maxWidth,
   icon: Icon,
-  count = 0,
+  isWaiting = false,
   faint = false,
   testID,
   onLayout,
   onPress,
 }: Props) {
-  const {atoms} = useTheme()
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
   const haptic = useHaptics()
   const {row} = useReading()
   const ink = selected ? atoms.text : faint ? atoms.text_contrast_low : atoms.text_contrast_medium
@@ -48,6 +49,7 @@ export function StripTab({
       role="tab"
       testID={testID}
       aria-selected={selected}
+      accessibilityLabel={isWaiting ? t`${label}, waiting for you` : undefined}
       onLayout={onLayout}
       onPress={() => {
         haptic('Light')
@@ -64,33 +66,14 @@ export function StripTab({
       <Text numberOfLines={1} style={[a.flex_shrink, a.text_md, a.font_semi_bold, ink]}>
         {label}
       </Text>
-      {count > 0 && <Count count={count} />}
+      {isWaiting && <View style={[styles.dot, {backgroundColor: palette.negative_500}]} />}
     </Pressable>
   )
 }
 
 const ICON = 16
-const MOST = 99
-
-function Count({count}: {count: number}) {
-  const {i18n} = useLingui()
-  const {palette} = useTheme()
-  return (
-    <View style={[styles.count, {backgroundColor: palette.negative_500}]}>
-      <Text style={[a.text_2xs, a.font_bold, {color: palette.white}]}>
-        {count > MOST ? `${i18n.number(MOST)}+` : i18n.number(count)}
-      </Text>
-    </View>
-  )
-}
 
 const styles = StyleSheet.create({
   tab: {gap: 5},
-  count: {
-    minWidth: 18,
-    paddingHorizontal: 5,
-    paddingVertical: 1,
-    borderRadius: 9,
-    alignItems: 'center',
-  },
+  dot: {width: 7, height: 7, borderRadius: 4},
 })

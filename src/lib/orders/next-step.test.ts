@@ -1,7 +1,9 @@
 import {expect, test} from 'vitest'
 import {isCashHandOver} from '@/lib/orders/cash'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {flowOf, nextStepOf} from './next-step'
+import {serverMoves} from './moves'
+import {flowOf, nextStepOf, stepBeside} from './next-step'
+import {saleFromOrder} from './sale'
 
 const CONFIRMED = {confirmedAt: '2026-05-02T10:00:00Z'}
 const meal = {items: [{title: 'Msemen'}]}
@@ -45,6 +47,22 @@ test.each<[string, object, string]>([
   ['what was refunded', {status: 'refunded'}, 'refunded'],
 ])('%s goes from its first to its last step', (_, more, steps) => {
   expect(road(more).join(' ')).toBe(steps)
+})
+
+test.each<[string, object, string | undefined]>([
+  ['a new order', {status: 'pending'}, undefined],
+  ['a parcel', {...CONFIRMED, status: 'confirmed'}, 'shipped'],
+  ['a parcel on its way', {status: 'shipped'}, undefined],
+  ['what is fetched', {...CONFIRMED, status: 'confirmed', deliveryMethod: 'pickup'}, undefined],
+  ['a new meal', {...meal, status: 'received'}, undefined],
+  ['a meal in the kitchen', {...meal, status: 'preparing'}, 'ready'],
+  ['a meal that is ready', {...meal, status: 'ready'}, 'out_for_delivery'],
+  ['a meal to fetch', {...meal, status: 'ready', fulfillment: 'pickup'}, 'picked_up'],
+  ['a meal on its way', {...meal, status: 'out_for_delivery'}, undefined],
+  ['a meal that was eaten', {...meal, status: 'delivered'}, undefined],
+])('the step that stands beside the answers to %s is due', (_, more, step) => {
+  const order = {id: 'o', total: 1, createdAt: '', paymentMethod: 'cod', ...more} as CommerceOrder
+  expect(stepBeside(order, serverMoves(saleFromOrder(order), new Date()))).toBe(step)
 })
 
 test('the bar shows the road that an order is on, and what left it alone', () => {

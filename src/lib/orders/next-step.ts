@@ -1,6 +1,7 @@
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {isFileOrder} from '@/lib/orders/goods'
+import type {SaleAction} from '@/lib/orders/moves'
 import {isSale} from '@/lib/orders/paid'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
@@ -24,6 +25,22 @@ export function nextStepOf(order: CommerceOrder): OrderStatus | undefined {
     case 'delivered':
       return 'completed'
   }
+}
+
+const TAKEN_BY: {[Next in OrderStatus]?: SaleAction} = {
+  confirmed: 'confirm',
+  preparing: 'confirm',
+  delivered: 'paid',
+}
+
+/** The next step that none of the sale's moves takes. What was handed over is done for its seller. */
+export function stepBeside(
+  order: CommerceOrder,
+  moves: readonly SaleAction[],
+): OrderStatus | undefined {
+  const next = nextStepOf(order)
+  const move = next && TAKEN_BY[next]
+  return next === 'completed' || (move && moves.includes(move)) ? undefined : next
 }
 
 /** Whoever has paid for a file has it. */

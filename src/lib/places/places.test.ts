@@ -90,6 +90,9 @@ test.each<[line: string, line1: string, city: string, isOne: boolean]>([
   ['Rue des Consuls 14, Médina, Rabat', '14, rue des Consuls', 'Rabat', true],
   ['Rue des Consuls 14, Médina, Rabat', 'Rue des Consuls 1', 'Rabat', false],
   ['Rue des Consuls 14, Médina, Salé', 'Rue des Consuls 14', 'Rabat', false],
+  ['Rue Oukaïmeden 40, Agdal, Rabat', 'Agdal', 'Rabat', false],
+  ['Rue 3 N° 14, Rabat', 'Rue 14 N° 3', 'Rabat', false],
+  ['Rue 14 N° 3, Rabat', 'Rue 14', 'Rabat', false],
   ['Rabat', '', '', false],
 ])('“%s” tells the address “%s, %s”: %s', (line, line1, city, isOne) => {
   expect(tellsAddress(line, {line1, city})).toBe(isOne)

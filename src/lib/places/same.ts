@@ -10,9 +10,15 @@ export const isSameDoor = (one: Point, other: Point) => kmApart(one, other) < SA
 
 const wordsOf = (text: string) => plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []
 
-/** Whether the line tells the address of a parcel: "14 rue des Consuls" and "Rue des Consuls 14" are one door. */
+const numbersOf = (words: readonly string[]) => words.filter(word => /\p{N}/u.test(word)).join()
+
+/**
+ * Whether the line tells the address of a parcel: "14 rue des Consuls" and "Rue des Consuls 14" are one door.
+ * Without a number an address names a street or a quarter, where many doors are.
+ */
 export function tellsAddress(line: string, {line1, city}: Pick<SavedAddress, 'line1' | 'city'>) {
-  const told = new Set(wordsOf(line))
+  const told = wordsOf(line)
   const asked = wordsOf(`${line1} ${city ?? ''}`)
-  return asked.length > 0 && asked.every(word => told.has(word))
+  const door = numbersOf(asked)
+  return door !== '' && door === numbersOf(told) && asked.every(word => told.includes(word))
 }

@@ -202,7 +202,11 @@ const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|خيمتين')
 const which = oneOf(
   'guest|double|single|twin|family|big|small|nice|belle|belles|grande|grandes|petite|petites|beautiful|comfortable|private|large|d hote|d|ديال|kbira|kbar',
 )
-const notRooms = oneOf('bathroom|restroom|living room|meeting room')
+const notRooms = oneOf(
+  'bathroom|restroom|living room|meeting room|single bed|double bed|twin bed',
+)
+/** What follows these is counted already: "6 rooms, of which 2 suites". */
+const among = oneOf('including|of which|among them|dont|y compris|منها|منهم|من بينها')
 
 /** How many rooms a sentence tells of, taken out of it. "3 double rooms and 2 suites" are 5. */
 function roomsIn(sentence: Sentence): Heard<number> | undefined {
@@ -210,13 +214,15 @@ function roomsIn(sentence: Sentence): Heard<number> | undefined {
   const stretches: Stretch[] = []
   let total = 0
   let first = 0
+  let isTold = false
   const add = (count: number, from: number, next: number) => {
     first ||= count
-    total += count
+    if (!isTold) total += count
     stretches.push(take(sentence, from, next))
   }
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
+    isTold ||= total > 0 && among(words, at) !== undefined
     const pair = pairOfRooms(words, at)
     if (pair) {
       add(2, at, pair.next)

@@ -6,6 +6,7 @@ import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
 import {type ActiveStream, getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
 import {tellLiveStatus} from '@/state/live/status'
+import {ledTalk} from '@/state/talks/led'
 import {BeforeStart, type Choice} from './BeforeStart'
 import {Cover} from './Cover'
 
@@ -17,7 +18,10 @@ interface Props {
   onClose: () => void
 }
 
-/** A live of one's own that still runs, on this phone or another, comes before a new one. */
+/**
+ * A live of one's own that still runs, on this phone or another, comes before a new one. It goes on where it
+ * was led: two phones in one room would hear each other.
+ */
 export function Beginning({title, onStart, onResume, onClose}: Props) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
@@ -48,6 +52,7 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
     })
 
   if (!running) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  const resume = {label: t`Continue with your live`, testID: 'liveResume', onPress: onResume}
   return (
     <View style={{flex: 1, backgroundColor: LIVE.night}}>
       <Cover
@@ -57,11 +62,7 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
         ways={[
           {label: t`Close`, onPress: onClose},
           {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
-          {
-            label: t`Continue with your live`,
-            testID: 'liveResume',
-            onPress: onResume,
-          },
+          ...(ledTalk()?.id === running.id ? [resume] : []),
         ]}
       />
     </View>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {createOnce} from '@/base/once'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {showNotice} from '@/components/NoticeSheet'
+import {isOnAir} from '@/state/live/active'
 import type {RoomPiece} from './room'
 
 /** One question at a time, however often the way out is pressed. */
@@ -11,13 +12,13 @@ const askOnce = createOnce(showNotice)
 export function useExit({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {phase, leave, end} = session
+  const {leave, end} = session
   return async () => {
     if (!isHost) {
       leave()
       return onDone()
     }
-    if (phase !== 'live') {
+    if (!isOnAir(session)) {
       await end()
       return onDone()
     }

@@ -6,6 +6,7 @@ import type {LiveSeats} from '@/lib/games/live-table/seats'
 import {shareUrl} from '@/lib/links/share'
 import {type LiveGame, liveGameOf, updateStream} from '@/lib/live/api/streaming/streams'
 import {liveLink} from '@/lib/live/link'
+import {isOnAir} from '@/state/live/active'
 import {forgetLive, useOwnRing} from '@/state/live/live-now'
 import {useStreamQuery, useViewerCountQuery} from '@/state/live/queries/streams'
 import {useRoomSound} from '@/state/live/room-sound'
@@ -63,7 +64,7 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
   const [seats, setSeats] = useState<LiveSeats>()
   const exit = useExit({session, isHost, onDone})
   // Back from the own live is back to the app: it goes on.
-  useBackButton(() => void exit(), isInFront && !(isHost && isLive))
+  useBackButton(() => void exit(), isInFront && !(isHost && isOnAir(session)))
 
   const game = liveGameOf((record?.stream ?? session).battle)
   return {

@@ -58,11 +58,12 @@ function Running({state, isThere, onGone}: Props) {
         isOpen={isOpen}
         // A game that is played in it goes on.
         isKept={isThere}
-        leave={() => (isOn(state) ? setLiveMinimized(true) : live.leave())}
+        leave={() => (isOn(state) ? setLiveMinimized(true) : quitLive())}
         onGone={() => !isThere && onGone()}
       >
         {() => (
           <LiveRoom
+            key={state.nth}
             isHost
             isInFront={isOpen}
             session={session}

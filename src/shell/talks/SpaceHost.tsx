@@ -66,7 +66,7 @@ function Running({state, isOver, onGone}: Props) {
         )}
       </RoomOverApp>
       {!isOver && (
-        <InFront isShown={talk.isInvited}>
+        <InFront above isShown={talk.isInvited}>
           <GuestRoad
             isHost={role === 'host'}
             session={{

@@ -24,8 +24,8 @@ import {type PlayerState, SpaceMiniPlayer} from '@/shell/talks/kit/SpaceMiniPlay
 import {live} from '@/state/live/session/own'
 import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
-import {SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
-import {useIsBehind, useIsHidden} from '@/state/shell/layers'
+import {SPACE_DROP, SPACE_PLAYER_ROOM} from '@/state/shell/bar-metrics/space-player'
+import {useIsBehind, useIsHidden, useIsUnderPanel} from '@/state/shell/layers'
 import {routeOf} from '@/state/shell/routes/table'
 import {setSpaceMinimized} from '@/state/talks/space'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
@@ -46,14 +46,15 @@ interface Props {
   onClose: () => void
 }
 
-/** Sits on the bottom bar while the room is small. Where a page needs all the room, a drop of it stays. */
+/** Sits on the bottom bar while the room is small. Where that is covered, or needed, a drop of it stays. */
 export function SpacePlayer(props: Props) {
   const isFull = routeOf(useRouteInFront())?.full === true
   const isHidden = useIsHidden()
+  const isBehind = useIsBehind()
   const hasBar = useHasBar()
-  if (!isFull && !isHidden && hasBar) return <OnBar {...props} />
+  if (!isFull && !isHidden && !isBehind && hasBar) return <OnBar {...props} />
   return (
-    <InFront>
+    <InFront above>
       <Drop {...props} />
     </InFront>
   )
@@ -83,10 +84,8 @@ function OnBar({state, face, onClose}: Props) {
     bottom: Math.max(least, footerHeight.get() - OWN_ROOM + GAP),
   }))
   const talks = state.role === 'host' || state.isOnMic
-  const isBehind = useIsBehind()
   return (
     <Animated.View
-      aria-hidden={isBehind}
       entering={FadeIn.duration(200)}
       exiting={FadeOut.duration(120)}
       style={[a.absolute, {left: x, width}, place]}
@@ -107,11 +106,12 @@ function Drop({state: {space, role, isOnMic, isMuted}, face}: Props) {
   const {top} = useSafeAreaInsets()
   const {row, paddingEnd} = useReading()
   const clock = useMiniDuration(space?.startedAt)
+  const isOverPanel = useIsUnderPanel()
   return (
     <Animated.View
       pointerEvents="box-none"
       entering={FadeIn}
-      style={[styles.top, {top: top + HEAD}]}
+      style={[styles.top, {top: top + (isOverPanel ? SPACE_DROP.TOP : HEAD)}]}
     >
       <Pressable
         testID="spaceDrop"
@@ -145,8 +145,8 @@ const styles = StyleSheet.create({
     backgroundColor: SPACE.accent,
   },
   seen: {
-    height: 44,
-    borderRadius: 22,
+    height: SPACE_DROP.HEIGHT,
+    borderRadius: SPACE_DROP.HEIGHT / 2,
     paddingHorizontal: 4,
     backgroundColor: LIVE.air,
   },

@@ -4,6 +4,7 @@ import {createOnce} from '@/base/once'
 import {mayLeaveOwn} from '@/components/live/may-leave-own'
 import {showNotice} from '@/components/NoticeSheet'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {activeLive, isOnAir} from '@/state/live/active'
 import {quitLive} from '@/state/live/session/own'
 import {currentAccount} from '@/state/session/current-account'
 import {joinAsListener, resumeHosting, startHosting} from '@/state/talks/ActiveSpace'
@@ -31,8 +32,8 @@ const askOnce = createOnce(showNotice)
 
 /** The way out of the room, and of the mini player. */
 export async function leaveTalk() {
-  const {role, connectionState} = activeSpace.get()
-  if (role === 'host' && connectionState === 'hosting') {
+  const now = activeLive.get()
+  if (now.role === 'host' && isOnAir(now)) {
     const answer = await askOnce({
       title: i18n._(msg`End your talk?`),
       body: i18n._(msg`It is over for everybody who listens.`),

@@ -42,6 +42,13 @@ test('a talk goes on by itself on the phone that led it, and on no other', async
   rememberLed({id: 'talk', isSilent: false})
   await start()
   expect(phone.resumeHosting).toHaveBeenCalledOnce()
+
+  // The server never heard of the end.
+  rememberLed({id: 'talk', isSilent: false, isOver: true})
+  await start()
+  expect(phone.resumeHosting).toHaveBeenCalledOnce()
+  expect(phone.stopStream).toHaveBeenCalledOnce()
+  phone.stopStream.mockClear()
 })
 
 test('a live goes on once its host says so, and ends if they wish', async () => {

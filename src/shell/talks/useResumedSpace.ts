@@ -43,6 +43,11 @@ async function resume() {
   const {stream} = await getActiveStream()
   // One that began on another phone is led there, and this one would only listen in.
   if (stream?.id !== led.id || stream.status !== 'live' || isOn(activeLive.get())) return
+  const end = () => {
+    if (led.isShow) void tellLiveStatus(false)
+    return endOnServer(led.id, stopStream)
+  }
+  if (led.isOver) return end()
   if (!led.isShow) {
     const {resumeHosting} = await import('@/state/talks/ActiveSpace')
     return resumeHosting()
@@ -56,10 +61,7 @@ async function resume() {
       {key: 'end', label: i18n._(msg`End it`)},
     ],
   })
-  if (answer === 'end') {
-    void tellLiveStatus(false)
-    return endOnServer(stream.id, stopStream)
-  }
+  if (answer === 'end') return end()
   if (answer !== 'resume') return
   const {live} = await import('@/state/live/session/own')
   tellIfOver(await live.resume())

@@ -8,6 +8,10 @@ export const activeLive = createStore<LiveState>(NO_LIVE)
 
 export const isOn = ({phase}: LiveState) => phase === 'starting' || phase === 'live'
 
+/** Others can see it, also while its host is only just picking it up again. */
+export const isOnAir = ({phase, startedAt}: LiveState) =>
+  phase === 'live' || (phase === 'starting' && !!startedAt)
+
 /** Something is sent from this phone, or is about to be. */
 export const isHosting = () => activeLive.get().role === 'host' && isOn(activeLive.get())
 

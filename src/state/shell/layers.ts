@@ -211,6 +211,13 @@ export function useIsHidden(): boolean {
   })
 }
 
+/** Whether what lies in front of the screens is a panel, and no whole page. */
+export const useIsUnderPanel = () =>
+  layers.useValue(() => {
+    const top = covering()
+    return !!top && !top.fills && !top.isWithinScreen
+  })
+
 /** A finger that comes down so soon after it did belongs to a double tap. */
 const DOUBLE_TAP_MS = 400
 /** What opens has come up by then, and stood still for a moment. */
@@ -251,8 +258,8 @@ export function useCatchesTap(): boolean {
 }
 
 /** For what belongs to the layer in front, but is drawn elsewhere: it lies over it, and closes with nothing. */
-export function useInFront(isShown: boolean) {
-  const order = useOrder(isShown)
+export function useInFront(isShown: boolean, above: boolean) {
+  const order = useOrder(isShown, above)
   const isCovered = layers.useValue(() => (covering()?.order ?? 0) > order)
   return {order, isCovered}
 }

@@ -9,14 +9,21 @@ interface LedTalk {
   isSilent: boolean
   /** A live with a screen of its own, and no talk that goes on over the app. */
   isShow?: boolean
+  /** Its host has ended it, whether the server heard of that or not. */
+  isOver?: boolean
 }
 
-export const readLedTalk = row<LedTalk>({id: need(id), isSilent: or(flag, false), isShow: flag})
+export const readLedTalk = row<LedTalk>({
+  id: need(id),
+  isSilent: or(flag, false),
+  isShow: flag,
+  isOver: flag,
+})
 
-const path = () => [currentAccount.get()?.did ?? 'pwi', 'ledTalk']
+const pathOf = (did = currentAccount.get()?.did) => [did ?? 'pwi', 'ledTalk']
 
 /** The talk or live that was led on this phone last. The account's other phones have none of it. */
-export const ledTalk = () => account.get(path(), readLedTalk)
+export const ledTalk = () => account.get(pathOf(), readLedTalk)
 
 /** Whether it was led on this phone with the microphone off. */
 export function wasSilent(id: string | undefined) {
@@ -24,4 +31,5 @@ export function wasSilent(id: string | undefined) {
   return !!led?.isSilent && led.id === id
 }
 
-export const rememberLed = (talk: LedTalk) => account.set(path(), talk)
+/** `did` names its host, who may have left the phone by now. */
+export const rememberLed = (talk: LedTalk, did?: string) => account.set(pathOf(did), talk)

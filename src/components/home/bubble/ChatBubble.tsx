@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {GLASS_LIFT} from '@/components/glass/tokens'
@@ -10,7 +10,6 @@ import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {peekOpen, peekWide} from '@/state/home/waiting-chats'
 import {openInboxAtChats} from '@/state/messages/inbox-island/at-chats'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {TOP_DOOR, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
 import {Door, type Position} from '../Door'
 import {doorInks} from '../motion'
@@ -29,7 +28,6 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const {t} = useLingui()
   const {name: theme, atoms} = useTheme()
   const window = useWindowDimensions()
-  const navigation = useNavigationDeduped()
   const ready = useIsFocused() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
   const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
@@ -50,6 +48,8 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           testID="chatPeek"
           style={[
             styles.pill,
+            // It lies over the page's tabs for a moment: who presses there means them.
+            a.pointer_events_none,
             reading.atEnd(0),
             reading.row,
             theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
@@ -62,17 +62,6 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           </View>
           <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
           <PeekMeasure peek={peek} onWidth={onMeasured} />
-          <Pressable
-            // It goes again in a moment, and would take a keyboard's place with it.
-            tabIndex={-1}
-            accessibilityRole="button"
-            accessibilityLabel={t`Answer ${peek.who}`}
-            onPress={() => {
-              const conversation = peek.convoId
-              afterFrame(() => navigation.navigate('MessagesConversation', {conversation}))
-            }}
-            style={[a.absolute, a.inset_0]}
-          />
         </Animated.View>
       )}
       <Door

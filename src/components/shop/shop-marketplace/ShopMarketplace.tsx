@@ -24,7 +24,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {BROWSE} from '@/lib/shop/api/products'
 import {interleave} from '@/lib/shop/market/things'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
-import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
 import {useCategoriesQuery} from '@/state/shop/queries/store'
@@ -43,6 +43,8 @@ interface Props {
   embedded?: boolean
   /** What is written in that field. */
   searchInput?: string
+  /** Its own field can be typed into at once. */
+  autoFocus?: boolean
 }
 
 /** So long the page waits for what stands first on it. */
@@ -58,7 +60,7 @@ const keyOf = (entry: ShopEntry) =>
 const renderTile = (entry: ShopEntry) => <Tile entry={entry} />
 
 /** Everything on sale, to look around in or to search. */
-export function ShopMarketplace({embedded = false, searchInput}: Props) {
+export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Props) {
   const {t} = useLingui()
   const window = useWindowDimensions()
   const bottom = useBottomBarOffset(24 + FAB)
@@ -83,10 +85,8 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
   const {isPlaceholderData} = query
   const pages = joinPages(query, bookable)
   const {hasNextPage, isFetching, error, fetchNextPage} = pages
-  const {isAvoided} = useAvoided()
-  const isWelcome = ({sellerDid}: {sellerDid: string}) => !isAvoided(sellerDid)
-  const products = rowsOf(query.data, page => page.products).filter(isWelcome)
-  const services = rowsOf(bookable.data, page => page.services).filter(isWelcome)
+  const products = useWelcome()(rowsOf(query.data, page => page.products))
+  const services = rowsOf(bookable.data, page => page.services)
   const retry = retryMissing(query, bookable)
   const entries = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
   const mayWait = useDelayedLoading(FRONT_MS)
@@ -112,6 +112,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
               kind="search"
               label={t`Search the shops`}
               testID="shopSearch"
+              autoFocus={autoFocus}
               value={typed}
               onChangeText={setTyped}
             />

@@ -75,6 +75,7 @@ export class LocalTable {
 
   stop() {
     clearTimeout(this.timer)
+    this.isHeld = false
     this.turn++
     this.announcer.stop()
     this.set({thinking: null, sweep: null})

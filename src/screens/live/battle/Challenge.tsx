@@ -13,7 +13,7 @@ import {ANSWER_MS, type RoomBattle} from './useBattle'
 export const Challenge = ({battle: {ask, answer}}: {battle: RoomBattle}) =>
   ask && (
     <Portal>
-      <InFront>
+      <InFront above>
         <Asked key={ask.battleId} ask={ask} onAnswer={answer} />
       </InFront>
     </Portal>

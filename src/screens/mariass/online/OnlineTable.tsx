@@ -92,7 +92,10 @@ export function OnlineTable(props: Props) {
     tellMic(on)
   }, [on])
 
-  const isWrong = refused === 'no_table' && opening.kind === 'join'
+  // A table at which one has sat is gone, and its code was right.
+  const [wasThere, setWasThere] = useState(false)
+  if (table && !wasThere) setWasThere(true)
+  const isWrong = refused === 'no_table' && opening.kind === 'join' && !wasThere
   const giveBack = useEffectEvent(() => opening.kind === 'join' && onWrongCode?.(opening.code))
   useEffect(() => {
     if (isWrong) giveBack()

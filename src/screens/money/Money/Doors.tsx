@@ -45,7 +45,7 @@ export function Doors() {
         />
         <Row
           icon={Orders}
-          title={t`Your orders`}
+          title={t`Your sales`}
           chevron
           onPress={() => navigation.navigate(...ORDERS_LIST)}
         />

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {RefreshControl} from 'react-native'
+import {RefreshControl, View} from 'react-native'
 import {Coins_Stroke2_Corner0_Rounded as Coins} from '@/components/icons/Coins'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import * as Layout from '@/components/Layout'
@@ -70,6 +70,9 @@ export function WalletScreen() {
   )
 }
 
+/** What the two of them take: nothing below moves when they come. */
+const HEIGHT = 198
+
 function Balances() {
   const {t, i18n} = useLingui()
   const {data: wallet, isError, isFetching, refetch} = useWalletQuery()
@@ -87,7 +90,9 @@ function Balances() {
             onRetry={() => void refetch()}
           />
         ) : (
-          <Loading rows={2} subtitle />
+          <View style={{minHeight: HEIGHT}}>
+            <Loading rows={2} subtitle />
+          </View>
         )}
       </Surface>
     )

@@ -57,7 +57,7 @@ export function CustomerListScreen() {
   const counts = query.data?.pages[0]?.segments
   const applications = useAffiliateApplicationsQuery('pending').data
   const isNarrowed = segment !== 'all' || typed !== ''
-  const hasAny = customers.length > 0 || isNarrowed
+  const hasAny = customers.length > 0 || isNarrowed || query.isPending
   const showAll = () => {
     setSegment('all')
     search.close()

@@ -52,7 +52,11 @@ export function OrdersCommandScreen() {
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search orders`)
   const query = useSellerOrdersFlat(FILTERS[filter])
-  const {orders, isError} = query
+  const {isError} = query
+  // What is sold with a booking is confirmed there.
+  const orders = query.orders.filter(
+    ({fulfillmentType}) => filter !== 'confirm' || fulfillmentType !== 'service',
+  )
   const found = findByWords(orders, search.query, order =>
     [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
   )
@@ -64,7 +68,7 @@ export function OrdersCommandScreen() {
     setFilter('all')
     search.close()
   }
-  const hasAny = orders.length > 0 || filter !== 'all'
+  const hasAny = orders.length > 0 || filter !== 'all' || query.isPending
 
   return (
     <StudioScreen testID="ordersCommand">

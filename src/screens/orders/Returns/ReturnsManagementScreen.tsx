@@ -43,7 +43,7 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
   const found = findByWords(all, search.query, wordsOf)
   useReadOn(query, search.query !== '', found.length)
   const names = {...labels, all: t({message: 'All', context: 'All returns'})}
-  const hasAny = all.length > 0 || filter !== 'all'
+  const hasAny = all.length > 0 || filter !== 'all' || isPending
   const showAll = () => {
     setFilter('all')
     search.close()

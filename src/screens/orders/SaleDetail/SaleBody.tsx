@@ -4,7 +4,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useDialogControl} from '@/components/Dialog'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
-import {useStepLabels} from '@/components/orders/useStepLabels'
+import {useAdvance} from '@/components/orders/useAdvance'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
@@ -15,7 +15,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {payDayText} from '@/lib/money/card-money'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
-import {nextStepOf} from '@/lib/orders/next-step'
+import {serverMoves} from '@/lib/orders/moves'
+import {stepBeside} from '@/lib/orders/next-step'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
@@ -43,6 +44,7 @@ export function SaleBody({sale, order, refetch}: Props) {
   const {kind, total, currency, number, orderId} = sale
   const title = useSaleTitle()(sale)
   const {store, canAnswer} = useShop(sale)
+  const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
   return (
     <>
       <View style={a.gap_sm}>
@@ -59,13 +61,13 @@ export function SaleBody({sale, order, refetch}: Props) {
         <CardMoney sale={sale} now={now} />
       </View>
       <View style={a.gap_sm}>
-        {canAnswer && order && <SendIt order={order} />}
+        {canAnswer && order && <NextStep order={order} isDue={hasStep} />}
         {canAnswer && (
           <Moves
             key={`${kind}:${sale.id}`}
             sale={sale}
             now={now}
-            isLater={!!order && isToSend(order)}
+            isLater={hasStep}
             refetch={refetch}
           />
         )}
@@ -87,21 +89,21 @@ export function SaleBody({sale, order, refetch}: Props) {
   )
 }
 
-const isToSend = (order: CommerceOrder) => nextStepOf(order) === 'shipped'
-
-/** The next step with a parcel. */
-function SendIt({order}: {order: CommerceOrder}) {
-  const label = useStepLabels().shipped!
+/** Brings a parcel or a meal on. */
+function NextStep({order, isDue}: {order: CommerceOrder; isDue: boolean}) {
   const shipping = useDialogControl()
+  const {label, isBusy, press} = useAdvance(order, shipping.open)
   return (
     <>
-      {isToSend(order) && (
+      {isDue && label && (
         <Button
-          testID="sale-send"
+          testID="sale-next"
           label={label}
           color="primary"
           size="large"
-          onPress={shipping.open}
+          disabled={isBusy}
+          aria-busy={isBusy}
+          onPress={press}
         >
           <ButtonText>{label}</ButtonText>
         </Button>

@@ -27,6 +27,7 @@ import {useGeolocation} from '@/state/device/geolocation'
 import {showsDistribution, useDistributionAgentStatus} from '@/state/distribution/gate'
 import {useWaitingInvites} from '@/state/games/invites'
 import {useOutsideAction} from '@/state/home/explore/action'
+import {useWaitingChats} from '@/state/home/waiting-chats'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -49,7 +50,12 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
     sellers: useSells(),
     agents: showsDistribution(agent?.isAgent, currentAccount?.did),
   }
-  const counts = {news: useNewsCount(), business: useWaitingCount(), invites: useInvitesCount()}
+  const counts = {
+    chats: useChatsCount(),
+    news: useNewsCount(),
+    business: useWaitingCount(),
+    invites: useInvitesCount(),
+  }
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
@@ -111,6 +117,18 @@ function Sections() {
       <WorkSection facts={useWorkFacts()} />
     </>
   )
+}
+
+/** In how many chats something is unread. */
+function useChatsCount() {
+  const {t, i18n} = useLingui()
+  const {total: count} = useWaitingChats()
+  if (!count) return
+  const shown = i18n.number(count)
+  return {
+    trailing: <Count count={count} />,
+    accessibilityLabel: t`Messages, ${shown} new`,
+  }
 }
 
 /** How much the row of the notifications has to tell. */

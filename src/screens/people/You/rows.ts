@@ -10,6 +10,7 @@ import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/C
 import {GameController_Stroke2_Corner0_Rounded as Pad} from '@/components/icons/GameController'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
 import {Newspaper_Stroke2_Corner2_Rounded as Books} from '@/components/icons/Newspaper'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
@@ -60,10 +61,11 @@ export interface YouRow {
     | 'FindContactsFlow'
     | 'Moderation'
     | 'Settings'
+    | 'Messages'
     | 'Notifications'
     | 'Distribution'
   /** What the count at its end is of. */
-  counts?: 'news' | 'business' | 'invites'
+  counts?: 'chats' | 'news' | 'business' | 'invites'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
   /** Only for who sells, or is an agent of the distribution. */
@@ -72,6 +74,13 @@ export interface YouRow {
 
 /** The doors from one's own page. Within a group they stand in this order. */
 export const ROWS: readonly YouRow[] = [
+  {
+    group: 'news and settings',
+    icon: Message,
+    title: msg`Messages`,
+    to: 'Messages',
+    counts: 'chats',
+  },
   {
     group: 'news and settings',
     icon: Bell,

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
@@ -189,6 +190,7 @@ export function LivingSection({facts, working, onWorking}: LivingProps) {
 export function WorkSection({facts}: {facts: readonly Fact[]}) {
   const {t, i18n} = useLingui()
   const go = useGo()
+  const navigation = useNavigation()
   const sells = useSellsYet()
   const {currency} = useStoreCurrency()
   const {data: summary} = useSalesSummaryQuery(sells === true)
@@ -197,15 +199,25 @@ export function WorkSection({facts}: {facts: readonly Fact[]}) {
   const rows = facts.map(fact => factItem(fact, go, t`Shows what is waiting for you`))
   if (sells && summary) {
     const taken = money(summary.todayRevenue ?? 0)
-    const free = ready === undefined ? '' : money(ready)
     rows.push(
       <Row
         key="money"
         testID="you-money"
         title={t`${taken} today`}
-        what={free ? t`${free} can be paid out` : undefined}
         hint={t`Opens your money`}
         onPress={go(() => openAskRoom(t`Money`, {name: 'money'}))}
+      />,
+    )
+  }
+  if (ready) {
+    const free = money(ready)
+    rows.push(
+      <Row
+        key="payout"
+        testID="you-payout"
+        title={t`${free} can be paid out`}
+        hint={t`Opens your payouts`}
+        onPress={go(() => navigation.navigate('PayoutHistory'))}
       />,
     )
   }

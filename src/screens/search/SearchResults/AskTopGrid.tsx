@@ -8,7 +8,7 @@ import {NextPage} from '@/components/List/NextPage'
 import {useAskSearchPosts} from '@/components/search/ask-posts'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {useLoadOn} from '@/components/search/load-on'
-import {EmptyState, FailedState, LoadingState} from '@/components/search/states'
+import {FailedState, LoadingState} from '@/components/search/states'
 import {
   GRID_COLUMNS,
   GRID_GAP,
@@ -21,6 +21,7 @@ import {atoms as a} from '@/components/theme'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useA11y} from '@/state/device/a11y'
 import {useModerationOpts} from '@/state/moderation/options'
+import {CloseBy} from './CloseBy'
 
 const AHEAD = 600
 const RISE_MS = 320
@@ -60,7 +61,7 @@ export function AskTopGrid({query, head, isHeadPending = false}: Props) {
         ) : search.isError ? (
           <FailedState onRetry={search.refetch} />
         ) : (
-          <EmptyState query={query} />
+          <CloseBy query={query} />
         )}
       </>
     )

@@ -23,7 +23,7 @@ export function ShopDoor() {
       accessibilityLabel={t`Search the shops`}
       testID="marketShopDoor"
       hitSlop={6}
-      onPress={() => navigation.navigate('Shop')}
+      onPress={() => navigation.navigate('Shop', {search: true})}
       style={({pressed}) => [
         row,
         a.flex_1,

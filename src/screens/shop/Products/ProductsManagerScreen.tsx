@@ -69,8 +69,8 @@ export function ProductsManagerScreen() {
     setFilter('all')
     search.close()
   }
-  // An empty shop has its own way to the first product.
-  const hasAny = products.length > 0 || filter !== 'all'
+  // An empty shop has its own way to the first product. Most are not empty, and what they have keeps its place.
+  const hasAny = products.length > 0 || filter !== 'all' || query.isPending
 
   return (
     <StudioScreen testID="productsManager">

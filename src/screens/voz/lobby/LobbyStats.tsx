@@ -13,14 +13,15 @@ export function LobbyStats({ink, compact}: {ink: LobbyInk; compact: boolean}) {
   const {row} = useReading()
   const {games, wins, kills} = useSigRecord()
   const {currentAccount} = useSession()
-  const {data, isLoading} = useSigPlayerCard({did: currentAccount?.did, enabled: !!currentAccount})
+  const {data} = useSigPlayerCard({did: currentAccount?.did, enabled: !!currentAccount})
   const card = data?.kind === 'card' ? data.card : undefined
   const online = card?.record.all
+  const isKnown = !currentAccount || data !== undefined
   const [played, won, taken] = [
     games + (online?.played ?? 0),
     wins + (online?.won ?? 0),
     kills + (card?.stats?.kills ?? 0),
-  ].map(count => (isLoading ? '–' : i18n.number(count)))
+  ].map(count => (isKnown ? i18n.number(count) : '–'))
   const stats = [
     {key: 'games', value: played, label: t`Matches`, said: t`Matches played: ${played}`},
     {key: 'wins', value: won, label: t`Wins`, said: t`Matches won: ${won}`},

@@ -1,17 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {moderatePost} from '@/atproto/moderation/decide'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
+import {useSimilarTiles} from '@/components/search/ask-posts'
 import {FailedState} from '@/components/search/states'
 import {GRID_COLUMNS, TileRows} from '@/components/search/tiles'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isVideoPostCardPost} from '@/components/videos/video-card/measures'
 import type {AskOrigin} from '@/state/assistant/threads'
-import {useWithoutDeleted} from '@/state/cache/post-shadow'
-import {useModerationOpts} from '@/state/moderation/options'
-import {useSimilarPosts} from '@/state/search/queries/similar'
 import {LineRow} from './LineRow'
 import {useOpenFromAsk} from './open'
 
@@ -24,16 +20,9 @@ interface Props {
 export function AskPosts({words, origin}: Props) {
   const {t} = useLingui()
   const open = useOpenFromAsk()
-  const opts = useModerationOpts()
   const like = origin && {uri: origin.post.uri, kind: 'video'}
-  const {data: similar, isError, refetch} = useSimilarPosts({...like, text: words})
-  const data = useWithoutDeleted(similar)
+  const {posts, isError, refetch} = useSimilarTiles({...like, text: words})
   if (isError) return <FailedState onRetry={refetch} />
-  const posts =
-    opts &&
-    data?.filter(
-      post => isVideoPostCardPost(post) && !moderatePost(post, opts).ui('contentList').filter,
-    )
   return (
     <View style={a.gap_sm}>
       {!posts && <TileRows posts={[]} holes={2 * GRID_COLUMNS} />}

@@ -1,17 +1,18 @@
 import {queryOptions} from '@tanstack/react-query'
 import {findFoodNear, readFoodMenu} from '@/lib/food/api/requests'
 import type {Point} from '@/lib/places/geocode'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {FOOD_QUERY_KEYS as KEYS, roundedPoint} from './keys'
 
-/** The kitchens around a point. */
+/** The kitchens around a point, without those of people whom the user avoids. */
 export function useFoodNearQuery(point: Point | null) {
   const near = point && roundedPoint(point)
   return useCommerceQuery(
     [KEYS.near, near?.lat ?? null, near?.lng ?? null],
     () => findFoodNear(near!),
-    {staleTime: STALE.MINUTES.ONE, enabled: near !== null},
+    {staleTime: STALE.MINUTES.ONE, enabled: near !== null, select: useWelcome()},
   )
 }
 

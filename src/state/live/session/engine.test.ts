@@ -84,8 +84,9 @@ const {preview} = await import('@/platform/preview')
 const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
 const {currentAccount} = await import('@/state/session/current-account')
 const {resumeHosting, startHosting} = await import('@/state/talks/ActiveSpace')
+const {ledTalk} = await import('@/state/talks/led')
 const {activeSpace} = await import('@/state/talks/space')
-const {activeLive} = await import('../active')
+const {activeLive, isOnAir} = await import('../active')
 const {tellLiveStatus} = await import('../status')
 const {live, quitLive} = await import('./own')
 const {LiveEngine} = await import('./engine')
@@ -184,6 +185,8 @@ test('the end is told again when it fails, and once', async () => {
   await Promise.all([engine.end(), engine.end()])
   expect(preview.talkNotice).toBeUndefined()
   expect(ofAmina()).toBeDefined()
+  // Were the app closed now, its next start would know.
+  expect(ledTalk()?.isOver).toBe(true)
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
   expect(status).toEqual([true, false])
 })
@@ -191,7 +194,9 @@ test('the end is told again when it fails, and once', async () => {
 test('whoever leaves the account while live tells it at once, and everybody', async () => {
   const {status} = sits('host')
   await live.start(VIDEO)
+  currentAccount.set(youssef as never)
   resetAccountData()
+  expect(ledTalk()).toBeUndefined()
   expect(status).toEqual([true, false])
   expect(activeLive.get().phase).toBe('idle')
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
@@ -201,6 +206,7 @@ test('a live that failed goes on with those who watch it, or ends with its room'
   const {engine, now, until} = sits('host')
   await engine.start(VIDEO)
   const show = ofAmina()!
+  const {nth} = now()
   engine.setMuted(true)
   phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
   sandbox.shows.lines.cut(amina.did)
@@ -210,7 +216,7 @@ test('a live that failed goes on with those who watch it, or ends with its room'
   await engine.start(VIDEO)
   expect(now().phase).toBe('error')
   await engine.start(VIDEO)
-  expect(now()).toMatchObject({phase: 'live', streamId: show.id, muted: true})
+  expect(now()).toMatchObject({phase: 'live', streamId: show.id, muted: true, nth})
   expect(now().local!.getAudioTracks()).toMatchObject([{enabled: false}])
 
   phone.renegotiates.mockRejectedValueOnce(new Error('Nothing comes'))
@@ -233,8 +239,11 @@ test('whoever is muted stays so in the live that takes the place of one that end
   expect(now()).toMatchObject({phase: 'live', muted: true})
   expect(now().streamId).not.toBe(show.id)
   await engine.end()
+  const {nth} = now()
   await engine.start(VIDEO)
   expect(now().muted).toBe(false)
+  // Its room is another one, too.
+  expect(now().nth).toBeGreaterThan(nth)
 })
 
 test('the room hears nothing of a call, and its host again after it', async () => {
@@ -304,7 +313,12 @@ test('only a live of one’s own that runs is picked up', async () => {
   const first = sits('host')
   await first.engine.start({...VIDEO, media: 'audio'})
   expect(first.status).toEqual([true])
+  const onAir: string[] = []
+  const stop = engine.store.subscribe(state => isOnAir(state) && onAir.push(state.phase))
   expect(await engine.resume()).toBe(true)
+  stop()
+  // Others see it all the while: its host is asked before it ends.
+  expect(onAir[0]).toBe('starting')
   expect(first.status).toEqual([true, true])
   expect(now()).toMatchObject({phase: 'live', media: 'audio', title: 'Bread'})
   expect(now().local?.getVideoTracks()).toEqual([])

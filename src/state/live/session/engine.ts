@@ -88,6 +88,7 @@ export class LiveEngine {
   retry: () => Promise<unknown> = async () => {}
   /** The stream that others can see, until it was ended. */
   private onAir: string | undefined
+  private nth = 0
   /** Whoever had turned the microphone off is not heard after another try, either. */
   private isSilent = false
   readonly words = new RoomWords()
@@ -141,12 +142,13 @@ export class LiveEngine {
       const told = await run.wait(getStream(stream.id).catch(() => undefined))
       const {battle, type, title} = told?.stream ?? stream
       const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
-      this.change({media, battle, title, streamId: stream.id, roomId: room.id})
+      const {startedAt} = stream
+      this.change({media, battle, title, streamId: stream.id, roomId: room.id, startedAt})
       const line = this.dial(run)
       await this.captureAs(run, media)
       await this.enter(run, room.id, line)
       await this.send(run)
-      this.goLive(run, stream.startedAt)
+      this.goLive(run, startedAt)
       this.tellNetwork(run, true)
       return true
     } catch (error) {
@@ -159,6 +161,8 @@ export class LiveEngine {
   /** The host ends the live, or gives up beginning it. It never fails, and does nothing the second time. */
   end = async () => {
     const {onAir} = this
+    // The server may not hear of it before the app is closed.
+    this.remember(true)
     this.over()
     if (onAir) void endOnServer(onAir, stopStream, this.voice)
   }
@@ -318,7 +322,8 @@ export class LiveEngine {
     this.voice = voice.client
     run.onEnd(voice.stop)
     this.words.forget()
-    this.store.set({...NO_LIVE, ...fields, phase: 'starting'})
+    if (!this.onAir) this.nth++
+    this.store.set({...NO_LIVE, ...fields, nth: this.nth, phase: 'starting'})
     if (fields.kind) this.takeSound(run)
     return run
   }
@@ -456,10 +461,11 @@ export class LiveEngine {
     goOnInPocket(run, {title, body, hasMicrophone: !!local})
   }
 
-  /** After a restart the own live goes on as silent as it was. */
-  private remember() {
+  /** After a restart the own live goes on as silent as it was, unless its host has ended it. */
+  private remember(isOver = false) {
+    const {onAir, isSilent, did} = this
     const isShow = !this.store.get().kind
-    if (this.onAir) rememberLed({id: this.onAir, isSilent: this.isSilent, isShow})
+    if (onAir) rememberLed({id: onAir, isSilent, isShow, isOver}, did)
   }
 
   private readonly hush = () => this.change({muted: silence(this.store.get().local, this.isSilent)})

@@ -27,6 +27,8 @@ export interface Speaker {
 export interface LiveState {
   phase: LivePhase
   role: 'host' | 'viewer'
+  /** Which live of this phone it is: a room knows nothing of the one before. */
+  nth: number
   /** A talk without a picture, which also those who listen take along through the app. */
   kind?: 'space'
   /** Something small stands for its room while one uses the app. */
@@ -67,6 +69,7 @@ export interface LiveState {
 export const NO_LIVE: LiveState = {
   phase: 'idle',
   role: 'viewer',
+  nth: 0,
   isMinimized: false,
   media: 'video',
   remote: [],

@@ -55,11 +55,25 @@ test('what needs the seller stands first, whatever its time', () => {
     ({id, status, createdAt}) as CommerceOrder
   const rows = orderRows(
     [order('old', 'paid', '2026-01-01'), order('done', 'delivered')],
-    [order('mine', 'paid', '2026-03-03'), order('odd', 'shipped', 'soon')],
+    [
+      order('mine', 'paid', '2026-03-03'),
+      order('odd', 'shipped', 'soon'),
+      order('meal', 'preparing', 'soon'),
+    ],
   )
-  expect(rows.map(({key}) => key)).toEqual(['sold-old', 'bought-mine', 'sold-done', 'bought-odd'])
+  expect(rows.map(({key}) => key)).toEqual([
+    'sold-old',
+    'bought-mine',
+    'sold-done',
+    'bought-odd',
+    'bought-meal',
+  ])
   expect(rows.filter(({needsYou}) => needsYou)).toHaveLength(1)
-  expect(purchasesUnderWay(rows).map(({key}) => key)).toEqual(['bought-mine', 'bought-odd'])
+  expect(purchasesUnderWay(rows).map(({key}) => key)).toEqual([
+    'bought-mine',
+    'bought-odd',
+    'bought-meal',
+  ])
 
   const booking = (id: string, status: string, startsAt: string) =>
     ({id, status, startsAt}) as Booking

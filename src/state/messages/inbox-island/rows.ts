@@ -127,7 +127,17 @@ export function bookingRows(served: Booking[], made: Booking[]): InboxBooking[] 
 }
 
 export const ACTIVE_BOOKING = ['pending_confirmation', 'confirmed', 'in_progress']
-export const UNDER_WAY = ['pending', 'paid', 'confirmed', 'shipped']
+export const UNDER_WAY = [
+  'pending',
+  'paid',
+  'confirmed',
+  'shipped',
+  // Of a meal.
+  'received',
+  'preparing',
+  'ready',
+  'out_for_delivery',
+]
 
 const isSameDay = (a: Date, b: Date) => a.toDateString() === b.toDateString()
 

@@ -24,11 +24,16 @@ import {
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {findListed, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
-export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
+export const useSellerOrdersQuery = (
+  status?: string,
+  enabled = true,
+  projectId?: string,
+  refetchInterval?: number,
+) =>
   useCommercePages(
     [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
     cursor => getSellerOrders({status, cursor, limit: '20', projectId}),
-    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true},
+    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true, refetchInterval},
   )
 
 export function useSellerOrdersFlat(...parameters: Parameters<typeof useSellerOrdersQuery>) {

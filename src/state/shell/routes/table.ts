@@ -249,7 +249,8 @@ const films = {
 }
 
 const buying = {
-  Shop: page(msg`Marketplace`, {path: '/shop'}),
+  /** `search`: with the field ready to be typed into. */
+  Shop: page<{search?: boolean} | undefined>(msg`Marketplace`, {path: '/shop'}),
   Market: page(msg`Market`, {path: '/market'}),
   ProductDetail: open<{
     productId: string

@@ -112,9 +112,7 @@ export function useStreet(hour: number): StreetState {
   const {isAvoided, isPending: isJudging} = useAvoided()
   const stalls = allStalls.filter(({sellerDid}) => !isAvoided(sellerDid))
   // They don't stand alone in front because they came first.
-  const kitchens = ((!query.isPending && near.data) || NO_KITCHENS).filter(
-    ({sellerDid}) => !isAvoided(sellerDid),
-  )
+  const kitchens = (!query.isPending && near.data) || NO_KITCHENS
   const things = mixStreet(
     {products, services, stays, kitchens: inStreetOrder(kitchens)},
     mapOf(allStalls),

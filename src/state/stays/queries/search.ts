@@ -7,6 +7,7 @@ import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {readTimeZone} from '@/platform/locales'
 import {QK} from '@/state/bookings/queries/services/keys'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {STAY_SEARCHES} from './keys'
 
@@ -64,7 +65,7 @@ const detailOptions = (id: string) => ({
 })
 
 /**
- * The beds that fit. Each stands there with what its row tells, and again once its own record is there.
+ * The beds that fit, without those of people whom the user avoids. Each stands there with what its row tells, and again once its own record is there.
  * The last ones stay while others are looked for.
  */
 export function useStaySearch(search: StaySearch) {
@@ -76,7 +77,7 @@ export function useStaySearch(search: StaySearch) {
     retry: 1,
     placeholderData: keepPreviousData,
   })
-  const services = (enabled && query.data?.services) || []
+  const services = useWelcome()((enabled && query.data?.services) || [])
   const stays = useQueries({
     queries: services.map(({id}) => detailOptions(id)),
     combine: details =>

@@ -27,6 +27,8 @@ export interface When<Data = unknown> {
   keepsLast?: boolean
   /** What is known of it before it is asked for, and shown until the answer is there, or if none comes. */
   known?: () => Data | undefined
+  /** What is shown of the answer. */
+  select?: (data: Data) => Data
 }
 
 /** Something that the marketplace is asked for. */

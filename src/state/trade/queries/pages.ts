@@ -16,7 +16,8 @@ interface Page {
   hasMore?: boolean
 }
 
-interface WhenPaged extends Omit<When, 'refetchInterval'> {
+interface WhenPaged extends Omit<When, 'refetchInterval' | 'select'> {
+  refetchInterval?: number
   /** The pages of the key before stay on show while those of a new one load. */
   keepsLast?: boolean
 }

@@ -38,7 +38,8 @@ export function BusinessBar() {
               tabs={known.sections.map(({key, label, count}) => ({
                 key,
                 label,
-                count,
+                // How many is told by the seat of the orders. What is sold out waits for nobody.
+                isWaiting: count > 0 && key !== 'listings',
                 icon: sectionIcon(key, known.kind),
               }))}
               selected={known.sections[partAt(known, business.section)]?.key}

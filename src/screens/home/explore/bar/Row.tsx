@@ -20,7 +20,7 @@ export interface RowTab {
   key: string
   label: string
   icon?: ComponentType<SectionIconProps>
-  count?: number
+  isWaiting?: boolean
   faint?: boolean
   /** Stands in front of it. */
   before?: ReactNode

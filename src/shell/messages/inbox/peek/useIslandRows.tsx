@@ -145,7 +145,6 @@ function usePurchaseRow(orders: InboxOrder[], all: () => void): Peek | undefined
     face: productImage ? {cover: productImage} : {icon: Bag},
     title: productTitle || t`Your order`,
     subtitle: label(status),
-    count: orders.length > 1 ? orders.length : 0,
     accessibilityHint: t`Opens the order`,
     onPress: () => openOrderRow(row),
     onExpand: all,

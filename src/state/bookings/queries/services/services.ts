@@ -25,6 +25,7 @@ import {
   listPublicServicesForSeller,
   listPublicStaffServices,
 } from '@/lib/bookings/api/services/storefront'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {SERVICE_BY_POST} from './by-post'
@@ -104,22 +105,28 @@ export const usePublicStaffServicesQuery = ({
 
 const SEARCH_PAGE = 20
 
-/** The last results stay while new ones load. */
-export const useServiceSearchQuery = (
+/** Without those of people whom the user avoids. The last results stay while new ones load. */
+export function useServiceSearchQuery(
   q: string,
   filters: Omit<ServiceSearch, 'q' | 'cursor' | 'limit'> = {},
   {enabled = true}: {enabled?: boolean} = {},
-) =>
-  useInfiniteQuery({
+) {
+  const welcome = useWelcome()
+  return useInfiniteQuery({
     queryKey: [...SEARCH, q, filters],
     queryFn: ({pageParam}: {pageParam: string | undefined}) =>
       searchServices({q, ...filters, cursor: pageParam, limit: SEARCH_PAGE}),
     initialPageParam: undefined,
     getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    select: data => ({
+      ...data,
+      pages: data.pages.map(page => ({...page, services: welcome(page.services)})),
+    }),
     placeholderData: keepPreviousData,
     staleTime: 2 * MINUTE,
     enabled: enabled && q.length >= 2,
   })
+}
 
 export const useServiceQuery = (id = '') =>
   useCommerceQuery(QK.services.detail(id), () => getService(id), {staleTime: MINUTE, enabled: id})

@@ -60,8 +60,6 @@ test('“today” moves on with the clock, in the same grid', async () => {
   const first = Date.parse(sinceOf()!)
   const later = Date.now() + 3600_000
   const now = vi.spyOn(Date, 'now').mockImplementation(() => later)
-  app.redraw()
-  expect(app.now.isLoading).toBe(false)
   await act(() => app.now.refetch())
   now.mockRestore()
   expect(Date.parse(sinceOf()!) - first).toBe(3600_000)

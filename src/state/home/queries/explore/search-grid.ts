@@ -15,7 +15,7 @@ import {useContentModeQuery} from '@/state/feeds/selected-feed/content-mode'
 import {useModerationOpts} from '@/state/moderation/options'
 import {hydrateBatch, toSliceItem} from '@/state/search/queries/hydrate'
 import {useAgent, useSession} from '@/state/session'
-import {TAB_FRESH_MS} from './scope'
+import {sinceOf, TAB_FRESH_MS} from './scope'
 
 const ROOT = 'explore-posts'
 const A_PAGE = 24
@@ -34,7 +34,7 @@ interface GridSearch {
   query: string
   /** Older posts are left out. */
   since?: string
-  /** What the time is called while it moves on: "today" is another day tomorrow, and the same grid. */
+  /** In its place, a time that moves on: "today" is another day tomorrow, and the same grid. */
   span?: string
   /** The topic, if it is one: offers must not crowd it. */
   listingsTag?: string
@@ -69,7 +69,11 @@ const SEARCHES: Record<
 }
 
 /** A page of each search that goes on, as one. It fails when all of them do. */
-async function readPage(agent: Agent, search: GridSearch, cursors: Cursors): Promise<Page> {
+async function readPage(
+  agent: Agent,
+  search: Pick<GridSearch, 'query' | 'since'>,
+  cursors: Cursors,
+): Promise<Page> {
   const sources = Object.keys(cursors) as Source[]
   const answers = await Promise.allSettled(
     sources.map(source => SEARCHES[source](agent, search, cursors[source] || undefined)),
@@ -139,14 +143,16 @@ export function useSearchGridPosts(search: GridSearch): GridFeed {
   const agent = useAgent()
   const {hasSession} = useSession()
   const mode = useContentModeQuery()
-  const {query, since, span = since, listingsTag} = search
+  const {query, since, span, listingsTag} = search
   const enabled = search.enabled && countsAsSearch(query)
   // The own search answers to members only.
   const first = hasSession ? sourcesOf(mode.data?.mode) : sourcesOf('open')
-  const queryKey = [ROOT, Object.keys(first).join(), query, span]
+  const queryKey = [ROOT, Object.keys(first).join(), query, span ?? since]
   const pages = useInfiniteQuery({
     queryKey,
-    queryFn: ({pageParam}) => readPage(agent, search, pageParam),
+    // The clock is read with each question: what is worked out while drawing may stand for days.
+    queryFn: ({pageParam}) =>
+      readPage(agent, {query, since: sinceOf(span) ?? since}, pageParam),
     initialPageParam: first,
     getNextPageParam: ({next}) => (Object.keys(next).length ? next : undefined),
     enabled: enabled && !mode.isPending,

@@ -10,8 +10,9 @@ export function useInterestGridPosts(
   scope: GridScope = FIRST_LOOK,
 ): GridFeed {
   const {appLanguage} = useLanguagePrefs()
-  const search = topicQuery(interest, appLanguage, scope)
-  return useSearchGridPosts({...search, span: scope.span, listingsTag: interest, enabled})
+  const {query, since} = topicQuery(interest, appLanguage, scope)
+  const span = since && scope.span
+  return useSearchGridPosts({query, span, listingsTag: interest, enabled})
 }
 
 interface Wish {

@@ -7,9 +7,12 @@ import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {useToLastPage} from '@/state/trade/queries/pages'
 
+/** Somebody else, or another phone, can have answered what waits. */
+const COUNTED_EVERY = STALE.MINUTES.ONE
+
 /** A seller's orders in some states, to the last page: what waits longest stands on it. */
 export function useAllSellerOrders(status: string, enabled = true) {
-  const query = useSellerOrdersFlat(status, enabled)
+  const query = useSellerOrdersFlat(status, enabled, undefined, COUNTED_EVERY)
   useToLastPage(query)
   return query
 }
@@ -23,7 +26,13 @@ export const useAllSellerBookings = (status: string, enabled = true) =>
   useCommerceQuery(
     ['bookings', 'all', 'seller', status],
     () => listAllBookings({role: 'seller', status}),
-    {staleTime: STALE.SECONDS.FIFTEEN, enabled, isOwn: true, refetchOnWindowFocus: true},
+    {
+      staleTime: STALE.SECONDS.FIFTEEN,
+      enabled,
+      isOwn: true,
+      refetchOnWindowFocus: true,
+      refetchInterval: COUNTED_EVERY,
+    },
   )
 
 /** Page by page, the latest start first. */

@@ -23,6 +23,13 @@ export function useAvoided() {
   }
 }
 
+/** What is offered, without that of people whom the user blocks or mutes. */
+export function useWelcome() {
+  const {isAvoided} = useAvoided()
+  return <Offer extends {sellerDid: string}>(offers: Offer[]) =>
+    offers.filter(({sellerDid}) => !isAvoided(sellerDid))
+}
+
 /** `_standing` is another object after each mute and block: with it, people are judged anew. */
 const judge = (mutes: People, blocks: People, _standing: object) => (did: string) => {
   const isMuted = ownRelationAfter(mutes.dataUpdatedAt, did)?.muted ?? mutes.data?.has(did)
