@@ -124,7 +124,7 @@ test('whoever is too late is told so, or that it costs more by now, and loses no
 test('a guest signs in at the last step, and finds all as it was', async () => {
   const {page, close} = await openPhone(sandbox, {path: '/service/surf-lesson/book'})
   const day = someDay(27)
-  await pick(page, day, '9:30')
+  await pick(page, day, '09:30')
   await page.getByTestId('bookPhone').fill('+212 612 345 678')
   await page.getByTestId('bookButton').click()
   await button(page, 'Sign in').click()
@@ -172,13 +172,13 @@ test('whoever leaves, or closes the card sheet, gives the time back', async () =
   await page.evaluate(() => {
     Object.assign((globalThis as unknown as {__preview: object}).__preview, {cardSheet: 'close'})
   })
-  await pick(page, someDay(22), '9:00')
+  await pick(page, someDay(22), '09:00')
   await page.getByTestId('bookButton').click()
   const released = () => sandbox.requests.filter(({method}) => method === 'DELETE').length
   await expect.poll(released).toBe(1)
   expect(bookings()).toEqual([])
   // The time is still chosen: one more press is enough.
-  expect(await page.locator('[aria-label^="9:00"][aria-selected=true]').count()).toBe(1)
+  expect(await page.locator('[aria-label^="09:00"][aria-selected=true]').count()).toBe(1)
 
   const prepared = () => sent(/prepare-payment$/).length
   const before = prepared()

@@ -67,11 +67,11 @@ test('the sales to confirm are the same number everywhere, also after one of the
   await page.getByRole('button', {name: 'All orders', exact: true}).tap()
   const desk = page.getByTestId('ordersCommand')
   await desk.getByText('To confirm', {exact: true}).first().tap()
-  const orders = desk.getByTestId(/^order-/)
-  await expect
-    .poll(async () => (await idsOf(orders)).filter(id => !waiting.includes(id)))
-    .toEqual([])
-  expect(await orders.count()).toBeGreaterThan(0)
+  const areSame = async () => {
+    const ids = await idsOf(desk.getByTestId(/^order-/))
+    return ids.length > 0 && ids.every(id => waiting.includes(id))
+  }
+  await expect.poll(areSame).toBe(true)
   expect(problems).toEqual([])
   await close()
 })

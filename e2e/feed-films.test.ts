@@ -24,19 +24,27 @@ async function openProfile(name: string, options: Parameters<typeof openPhone>[1
 
 const MIDDLE = 422
 
-/** Rolls until it can be seen, and lets it rest there. */
+/** Rolls until it can be seen, and lets it rest there. A busy machine draws late what was rolled past. */
 async function rollTo(page: Page, text: string) {
   const here = page.getByTestId('profileFeed')
   const place = here.getByLabel(text).or(here.getByText(text)).first()
+  await here
+    .getByTestId(/^feedItem/)
+    .first()
+    .waitFor()
   await page.mouse.move(200, 500)
+  let [step, last] = [400, -1]
   const isThere = async () => {
     const box = (await place.count()) ? await place.boundingBox() : null
-    const away = box ? box.y + box.height / 2 - MIDDLE : 400
     if (box && box.y > 90 && box.y + box.height < 770) return true
-    await page.mouse.wheel(0, Math.min(400, away))
+    const top = await here.evaluate(list => list.scrollTop)
+    if (top === last) step = -step
+    last = top
+    const away = box ? box.y + box.height / 2 - MIDDLE : step
+    await page.mouse.wheel(0, Math.max(-400, Math.min(400, away)))
     return false
   }
-  await expect.poll(isThere, {interval: 60}).toBe(true)
+  await expect.poll(isThere, {interval: 100}).toBe(true)
 }
 
 const SUNRISE = 'The sun comes up behind a line of dunes'

@@ -18,7 +18,8 @@ const shared = (page: Page) =>
   page.evaluate(() => (globalThis as unknown as {__preview: {shared: object[]}}).__preview.shared)
 
 test('a shop opens in a few answers, with prices that were not saved at first', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'zineb', path: '/sell'})
+  const timeZone = 'Africa/Casablanca'
+  const {page, close} = await openPhone(sandbox, {as: 'zineb', path: '/sell', timeZone})
   await page.getByTestId('onboardingV2What-salon').click()
   await next(page)
   await page.getByTestId('onboardingV2Name').fill('Chez Zineb')
@@ -28,7 +29,7 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   await next(page)
   const price = page.getByTestId('onboardingV2Price-0')
   await price.fill('1,000')
-  await page.getByText('You get $1.').waitFor()
+  await page.getByText('You get MAD 1.').waitFor()
   await price.fill('٩٠')
   sandbox.faults.next(SAVE, {status: 500})
   await next(page)

@@ -85,10 +85,17 @@ test('a host goes through the whole app and back: she is on air, sees it all the
   sandbox.shows.say(show, {did: sandbox.accounts.youssef.did, kind: 'chat', text})
   const small = page.getByTestId('spacePlayer')
 
-  // From a line of the chat to the page of who wrote it.
-  await page.getByTestId('liveLine').filter({hasText: text}).tap(SLOW)
-  await page.getByTestId('livePersonProfile').tap()
-  await small.waitFor()
+  // From a line of the chat to the page of who wrote it, also where such a page is open behind the room.
+  const openWriter = async () => {
+    await page.getByTestId('liveLine').filter({hasText: text}).tap(SLOW)
+    await page.getByTestId('livePersonProfile').tap()
+    await small.waitFor()
+  }
+  await openWriter()
+  // A menu covers the player: what stands above it leads back, too.
+  await page.getByTestId('profileHeaderDropdownBtn').tap()
+  await page.getByTestId('spaceDrop').tap()
+  await openWriter()
   for (const seat of ['today', 'orders', 'ask', 'shop', 'you', 'today', 'today']) {
     await page.getByTestId(`v1Seat-${seat}`).tap()
     await small.waitFor()

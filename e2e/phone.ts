@@ -14,6 +14,8 @@ export interface PhoneOptions {
   /** What it turns to in the evening, where it has no theme of its own. */
   evening?: 'dim' | 'dark'
   language?: 'en' | 'fr' | 'ar'
+  /** Where its clock is; by itself that of this machine. */
+  timeZone?: string
   width?: number
   height?: number
   /** Where the app opens, as a link would open it. */
@@ -126,6 +128,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     theme,
     evening = theme === 'dim' ? 'dim' : 'dark',
     language = 'en',
+    timeZone,
     width = 390,
     height = 844,
     path = '',
@@ -138,6 +141,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     hasTouch: true,
     isMobile: true,
     locale: language,
+    timezoneId: timeZone,
     colorScheme: theme === 'light' ? 'light' : theme ? 'dark' : 'light',
     reducedMotion: reducedMotion ? 'reduce' : 'no-preference',
   })

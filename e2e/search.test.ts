@@ -177,7 +177,7 @@ test('a thing is found by its name in another language; where nothing fits, what
   await page.getByTestId('shopTile-exit-rug').waitFor()
   await results.getByRole('tab', {name: 'Top', exact: true}).click()
   const field = page.getByTestId('searchResultsField')
-  await field.fill('teapot of quartz')
+  await field.fill('tea of quartz')
   await field.press('Enter')
   await page.getByTestId('searchCloseBy').getByRole('button').first().waitFor()
   expect(problems).toEqual([])

@@ -32,7 +32,7 @@ test.each<[PhoneOptions['language'], string, RegExp, string, RegExp]>([
     'I need a hotel in Essaouira from 20 to 23 january',
     /in .?Essaouira.? from 20.Jan to 23.Jan/,
     'a ride from home to gare agdal tomorrow at 6am',
-    /from home to .?Gare de Rabat-Agdal.?, tomorrow at 6:00/,
+    /from home to .?Gare de Rabat-Agdal.?, tomorrow at 06:00/,
   ],
   [
     'fr',

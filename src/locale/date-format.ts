@@ -5,12 +5,24 @@ const formats = new Map<string, Intl.DateTimeFormat>()
 // Whoever comes back to the app may have crossed a border.
 onAppStateChange(() => formats.clear())
 
+/** The first of a month has a form of its own in French: "1er janvier". */
+const FIRST = /\b1(?=\s[a-zéû]{3})/
+
+function makeFormat(locale: string | undefined, parts: Intl.DateTimeFormatOptions) {
+  const format = new Intl.DateTimeFormat(locale, parts)
+  if (!parts.day || !locale?.startsWith('fr')) return format
+  const write = format.format
+  return Object.defineProperty(format, 'format', {
+    value: (date?: Date | number) => write(date).replace(FIRST, '1er'),
+  })
+}
+
 /** Writes times by the clocks of the phone, or of the zone that `parts` name. */
 export function dateFormat(locale: string | undefined, parts: Intl.DateTimeFormatOptions) {
   const key = JSON.stringify([locale, parts])
   let format = formats.get(key)
   if (!format) {
-    format = new Intl.DateTimeFormat(locale, parts)
+    format = makeFormat(locale, parts)
     formats.set(key, format)
   }
   return format

@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {afterEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
+import {dateFormatIn} from './date-format'
 import {hasArabicChars} from './direction'
 import {code3ToCode2Strict, isPostInLanguage, sanitizeAppLanguageSetting} from './helpers'
 import {dynamicActivate} from './i18n'
@@ -93,6 +94,18 @@ test.each([
   await dynamicActivate('fr')
   expect(i18n._('photo', {name})).toBe(photo)
   await dynamicActivate('en')
+})
+
+test.each([
+  ['2026-01-01T02:46:00Z', 'jeudi 1er janvier', '1er janv. 2026, 02:46'],
+  ['2026-01-11T12:01:00Z', 'dimanche 11 janvier', '11 janv. 2026, 12:01'],
+])('French writes %s as one says it, with one form of hours', (at, day, moment) => {
+  const write = (parts: Intl.DateTimeFormatOptions) =>
+    dateFormatIn('UTC', 'fr', parts).format(new Date(at))
+  expect(write({weekday: 'long', day: 'numeric', month: 'long'})).toBe(day)
+  expect(
+    write({day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: 'numeric'}),
+  ).toBe(moment)
 })
 
 test('who crosses a border reads the new time once they are back in the app', () => {

@@ -3,7 +3,7 @@ import {useWindowDimensions} from 'react-native'
 import {SafeAreaFrameContext, SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {preview} from './preview'
 
-export {useSafeAreaInsets} from 'react-native-safe-area-context'
+export {SafeAreaInsetsContext, useSafeAreaInsets} from 'react-native-safe-area-context'
 
 export function SafeAreaProvider({children}: {children?: ReactNode}) {
   const insets = preview.insets.useValue()

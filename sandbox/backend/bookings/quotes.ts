@@ -158,7 +158,8 @@ export function quoteRequests(world: World) {
       return ok(c, {booking: null, hold: {id, starts_at, ends_at}, requires_payment: true})
     }
     const {address, details, description: note} = request
-    const booking = book(diary, taken, {address, details, note})
+    const timezone = body.textOr('timezone', undefined)
+    const booking = book(diary, taken, {address, details, note, timezone})
     request.booking_id = booking.id
     return ok(c, {booking: bookingView(diary, booking), hold: null, requires_payment: false})
   })

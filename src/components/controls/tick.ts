@@ -35,3 +35,9 @@ function current() {
 
 /** The time, renewed once a minute, for every text that tells how long ago something was. */
 export const useTickEveryMinute = () => useSyncExternalStore(subscribe, current, current)
+
+/** Whether a time is still to come. A view that asks draws anew once it has passed. */
+export function useIsAhead(time = ''): boolean {
+  const look = () => Date.parse(time) > Date.now()
+  return useSyncExternalStore(subscribe, look, look)
+}

@@ -102,7 +102,7 @@ export function HomeReminder({busy, position}: {busy: boolean; position: Positio
   if (!soon || busy) return null
   const time = i18n.date(new Date(soon.startsAt), {
     hour: 'numeric',
-    minute: '2-digit',
+    minute: 'numeric',
     hourCycle: readHourCycle(),
   })
   const what = soon.serviceTitle ?? t`Your booking`

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {isAtTop} from '@/components/feeds/newest/top'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {useReading} from '@/components/kit/reading'
@@ -44,12 +45,13 @@ export function NotificationFeed({view, openedAt}: Props) {
   const [isRefreshing, setRefreshing] = useState(false)
   const list = useRef<ListRef<FeedRow>>(null)
   const bottom = useBottomBarOffset(24)
+  const now = new Date(useTickEveryMinute())
   useWaysToRefresh(list, news.refresh)
   if (news.error) {
     return <LoadError message={cleanError(news.error)} onRetry={() => void news.refresh()} />
   }
   const isAtEnd = !news.isPending && !news.hasMore
-  const rows: FeedRow[] = [...withDaySections(news.rows)]
+  const rows: FeedRow[] = [...withDaySections(news.rows, now)]
   if (news.hasNextFailed) rows.push(LOAD_MORE_ERROR)
   else if (!isAtEnd) rows.push(LOADING)
   else if (!rows.length) rows.push(EMPTY)

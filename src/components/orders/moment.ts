@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {readHourCycle} from '@/platform/locales'
 
-const PARTS = {month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit'} as const
+const PARTS = {month: 'short', day: 'numeric', hour: 'numeric', minute: 'numeric'} as const
 
 /** "Dec 3, 14:30", in a zone of its own or in the phone's; nothing for what is no time. */
 export function momentText(iso: string | undefined, timeZone?: string): string | undefined {

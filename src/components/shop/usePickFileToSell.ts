@@ -4,11 +4,12 @@ import {MAX_DIGITAL_ASSET_BYTES} from '@/lib/shop/limits'
 import type {FileToSell} from '@/lib/trade/api/uploads'
 import {pickDocument} from '@/platform/documents'
 
-const megabytes = (bytes: number) => (bytes / 1_048_576).toFixed(1)
+const MEGABYTE = 1_048_576
+const ONE_DECIMAL = {minimumFractionDigits: 1, maximumFractionDigits: 1}
 
 /** Has a seller choose a file that buyers will get; nothing where there is none, or it is too large. */
 export function usePickFileToSell() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const complain = (text: string) => Toast.show(text, {type: 'error'})
   return async (): Promise<(FileToSell & {fileName: string}) | undefined> => {
     const picked = await pickDocument().catch(() => {
@@ -17,7 +18,9 @@ export function usePickFileToSell() {
     if (!picked) return
     const {uri, name: fileName, mimeType, size = 0} = picked
     if (size <= MAX_DIGITAL_ASSET_BYTES) return {uri, fileName, mimeType}
-    const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(megabytes)
+    const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(bytes =>
+      i18n.number(bytes / MEGABYTE, ONE_DECIMAL),
+    )
     complain(t`This file has ${own} MB. It can have up to ${most} MB.`)
   }
 }

@@ -1,4 +1,4 @@
-import type {I18n} from '@lingui/core'
+import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 
 /** So many minutes as whole hours and what remains. Never below 0. */
@@ -7,8 +7,12 @@ function hoursAndMinutes(minutes: number): {hours: number; minutes: number} {
   return {hours: Math.floor(whole / 60), minutes: whole % 60}
 }
 
+interface Words {
+  _: (message: MessageDescriptor) => string
+}
+
 /** "59 min", "1h 30m", "2h" */
-export function formatDuration(duration: number, i18n: I18n): string {
+export function formatDuration(duration: number, i18n: Words): string {
   const {hours, minutes} = hoursAndMinutes(duration)
   if (!hours) return i18n._(msg`${minutes} min`)
   return minutes ? i18n._(msg`${hours}h ${minutes}m`) : i18n._(msg`${hours}h`)

@@ -8,7 +8,7 @@ import {readHourCycle} from '@/platform/locales'
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 const DATE = {weekday: 'short', day: 'numeric', month: 'short'} as const
-const TIME = {hour: 'numeric', minute: '2-digit'} as const
+const TIME = {hour: 'numeric', minute: 'numeric'} as const
 const KINDS = {day: DAY, date: DATE, time: TIME}
 type Kind = keyof typeof KINDS
 

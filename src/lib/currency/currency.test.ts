@@ -2,9 +2,11 @@ import {i18n} from '@lingui/core'
 import {getCountries} from 'libphonenumber-js/min'
 import {afterEach, expect, test, vi} from 'vitest'
 import {getLocales} from '@/locale/device'
+import {readTimeZone} from '@/platform/time-zone'
 import {countryCodeToCurrency} from './countries'
 import {formatPrice, resolveStoreCurrency} from './currency'
 
+vi.mock('@/platform/time-zone', () => ({readTimeZone: vi.fn(() => 'UTC')}))
 vi.mock('@/locale/device', () => ({getLocales: vi.fn(() => [])}))
 const phone = (languageTag: string, regionCode: string | null = null) =>
   vi.mocked(getLocales).mockReturnValue([{languageTag, languageCode: null, regionCode}])
@@ -59,8 +61,15 @@ test.each([
   expect(resolveStoreCurrency(country)).toBe(currency)
 })
 
-test('a phone without a region sells in dollars', () => {
-  expect(resolveStoreCurrency()).toBe('USD')
+test.each([
+  ['Africa/Casablanca', 'MAD'],
+  ['America/Argentina/Buenos_Aires', 'ARS'],
+  ['Asia/Calcutta', 'INR'],
+  ['UTC', 'USD'],
+])('a phone without a region sells in the currency of its clock: %s', (timeZone, currency) => {
+  phone('fr')
+  vi.mocked(readTimeZone).mockReturnValue(timeZone)
+  expect(resolveStoreCurrency()).toBe(currency)
 })
 
 test('every country that a phone number can have has a currency', () => {

@@ -2,12 +2,19 @@ import {i18n} from '@lingui/core'
 import {isolated} from '@/lib/strings/text'
 import {getLocales} from '@/locale/device'
 import {isRTLLanguage} from '@/locale/direction'
+import {readTimeZone} from '@/platform/time-zone'
 import {currencyOfCountry} from './countries'
+import {countryOfZone} from './zones'
 
-/** The currency of a country that is written as a code or a name, else of the phone's. */
+/** The currency of a country that is written as a code or a name, else of the phone's region, else of its clock. */
 export function resolveStoreCurrency(country = ''): string {
-  const region = getLocales()[0]?.regionCode || 'us'
-  return currencyOfCountry(country) ?? currencyOfCountry(region) ?? 'USD'
+  const region = getLocales()[0]?.regionCode ?? ''
+  return (
+    currencyOfCountry(country) ??
+    currencyOfCountry(region) ??
+    currencyOfCountry(countryOfZone(readTimeZone())) ??
+    'USD'
+  )
 }
 
 type Decimals = Pick<Intl.NumberFormatOptions, 'minimumFractionDigits' | 'maximumFractionDigits'>

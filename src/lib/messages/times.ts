@@ -8,7 +8,8 @@ export const formatLastSeen = (
   date: Date | string,
   i18n: Pick<I18n, '_'>,
   format: DateDiffFormat = 'short',
-): string => formatDateDiff({diff: dateDiff(date, Date.now()), format, i18n})
+  now = Date.now(),
+): string => formatDateDiff({diff: dateDiff(date, now), format, i18n})
 
 /** A key for the day where the phone is; its months begin with 0. */
 export const localDateString = (date: Date): string =>

@@ -1,4 +1,4 @@
-import {writePrice} from '@/lib/currency/currency'
+import {formatterOf, writePrice} from '@/lib/currency/currency'
 import type {Payout, PayoutRecovery} from '@/lib/money/api/payouts'
 import {roundTo} from '@/lib/numbers/write'
 import {dateFormat} from '@/locale/date-format'
@@ -10,12 +10,18 @@ export const shownAmount = ({amount, currency, amountSellerCurrency, sellerCurre
     ? {amount: amountSellerCurrency, currency: sellerCurrency}
     : {amount, currency: currency || 'USD'}
 
+const FOUR_DECIMALS = {minimumFractionDigits: 4, maximumFractionDigits: 4}
+
+/** With the decimal mark of the prices beside it. */
+export const rateText = (rate: number) =>
+  formatterOf(getLocales()[0]?.languageTag || 'en-US', FOUR_DECIMALS).format(rate)
+
 /** "≈ $100.00 @ 10.0000", for a payout that was made in another currency than the seller's. */
 export function exchangeText(payout: Payout): string | undefined {
   const {amountSellerCurrency, platformAmount, sellerCurrency, platformCurrency} = payout
   if (typeof amountSellerCurrency !== 'number' || typeof platformAmount !== 'number') return
   if (sellerCurrency === platformCurrency) return
-  const rate = payout.exchangeRate ? ` @ ${payout.exchangeRate.toFixed(4)}` : ''
+  const rate = payout.exchangeRate ? ` @ ${rateText(payout.exchangeRate)}` : ''
   return `≈ ${writePrice(platformAmount, platformCurrency || 'USD')}${rate}`
 }
 

@@ -47,9 +47,8 @@ export function dayKeyOf(time: string | undefined, now = new Date()): DayKey {
 }
 
 /** Puts a heading before the first row of each day key. The rows come newest first. */
-export function withDaySections(rows: FeedRow[]): FeedRow[] {
+export function withDaySections(rows: FeedRow[], now = new Date()): FeedRow[] {
   if (!rows.length || rows[0]._reactKey === EMPTY._reactKey) return rows
-  const now = new Date()
   let last: DayKey | undefined
   return rows.flatMap((row): FeedRow[] => {
     const day = dayKeyOf(timeOf(row), now)

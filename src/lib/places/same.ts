@@ -8,7 +8,7 @@ const SAME_KM = 0.03
 /** Two points this close are one door. */
 export const isSameDoor = (one: Point, other: Point) => kmApart(one, other) < SAME_KM
 
-const wordsOf = (text: string) => plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []
+const wordsOf = (text: string): string[] => plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []
 
 const numbersOf = (words: readonly string[]) => words.filter(word => /\p{N}/u.test(word)).join()
 

@@ -202,9 +202,7 @@ const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|خيمتين')
 const which = oneOf(
   'guest|double|single|twin|family|big|small|nice|belle|belles|grande|grandes|petite|petites|beautiful|comfortable|private|large|d hote|d|ديال|kbira|kbar',
 )
-const notRooms = oneOf(
-  'bathroom|restroom|living room|meeting room|single bed|double bed|twin bed',
-)
+const notRooms = oneOf('bathroom|restroom|living room|meeting room|single bed|double bed|twin bed')
 /** What follows these is counted already: "6 rooms, of which 2 suites". */
 const among = oneOf('including|of which|among them|dont|y compris|منها|منهم|من بينها')
 

@@ -19,7 +19,7 @@ export function niceDate(
 ): string {
   const moment = new Date(date)
   if (Number.isNaN(moment.getTime())) return ''
-  const clock = {hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()} as const
+  const clock = {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()} as const
   if (style !== 'dot separated') return i18n.date(moment, {...STYLES[style], ...clock})
   const time = i18n.date(moment, clock)
   const day = i18n.date(moment, DATE_PARTS)
@@ -30,7 +30,7 @@ export function niceDate(
 export function soonText(i18n: I18n, at: Date | string): string {
   const time = new Date(at)
   if (Number.isNaN(time.getTime())) return ''
-  const clock = {hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()} as const
+  const clock = {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()} as const
   const day = {weekday: 'short', day: 'numeric', month: 'short'} as const
   return i18n.date(time, simpleAreDatesEqual(time, new Date()) ? clock : {...day, ...clock})
 }

@@ -3,6 +3,7 @@ import {type ComponentProps, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {Easing, FadeOutDown, SlideInDown} from 'react-native-reanimated'
 import {BottomSheetPortalProvider} from '@/components/BottomSheet/BottomSheet'
+import {BelowDrop} from '@/components/layer/BelowDrop'
 import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {closeComposer, composer, setComposerAside} from '@/state/composer/composer'
@@ -43,7 +44,9 @@ function Surface(open: ComponentProps<typeof ComposerScreen>) {
         style={[StyleSheet.absoluteFill, atoms.bg, {zIndex: order}]}
       >
         <BottomSheetPortalProvider>
-          <ComposerScreen {...open} />
+          <BelowDrop isWhole>
+            <ComposerScreen {...open} />
+          </BelowDrop>
         </BottomSheetPortalProvider>
       </Animated.View>
     </LayerProvider>

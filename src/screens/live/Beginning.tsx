@@ -52,6 +52,8 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
     })
 
   if (!running) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  const close = {label: t`Close`, onPress: onClose}
+  const end = {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop}
   const resume = {label: t`Continue with your live`, testID: 'liveResume', onPress: onResume}
   return (
     <View style={{flex: 1, backgroundColor: LIVE.night}}>
@@ -59,11 +61,7 @@ export function Beginning({title, onStart, onResume, onClose}: Props) {
         testID="liveRunning"
         title={t`You are still live`}
         line={running.title}
-        ways={[
-          {label: t`Close`, onPress: onClose},
-          {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop},
-          ...(ledTalk()?.id === running.id ? [resume] : []),
-        ]}
+        ways={ledTalk()?.id === running.id ? [close, end, resume] : [end, close]}
       />
     </View>
   )

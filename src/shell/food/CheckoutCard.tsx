@@ -289,7 +289,7 @@ function Times({store, time, now}: TimesProps) {
   const words = (at: Date) =>
     i18n.date(at, {
       hour: 'numeric',
-      minute: '2-digit',
+      minute: 'numeric',
       hourCycle: readHourCycle(),
       ...(at.toDateString() !== today && {weekday: 'short'}),
     })

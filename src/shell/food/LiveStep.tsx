@@ -116,7 +116,7 @@ function Headline({order}: {order: CommerceOrder}) {
     </View>
   )
 }
-const WHEN = {weekday: 'short', hour: 'numeric', minute: '2-digit'} as const
+const WHEN = {weekday: 'short', hour: 'numeric', minute: 'numeric'} as const
 
 function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
   const {t} = useLingui()

@@ -8,7 +8,7 @@ import {useMoney} from './money'
 
 /** What a kitchen tells of itself: how good and how far it is, and what it takes for bringing a meal. */
 export function useKitchenFacts(store: FoodStore) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const money = useMoney()
   const far = useAside({km: store.distance_km, minutes: null})
@@ -19,7 +19,7 @@ export function useKitchenFacts(store: FoodStore) {
   return {
     isClosed,
     facts: inLine(
-      rating !== null && `★ ${rating}`,
+      rating !== null && `★ ${i18n.number(rating)}`,
       isClosed ? t`Closed now` : eta_minutes !== null && t`${eta_minutes} min`,
       far,
     ),

@@ -1,6 +1,7 @@
 import {type ReactNode, Suspense} from 'react'
 import {View} from 'react-native'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {BelowDrop} from '@/components/layer/BelowDrop'
 import {type Theme, useTheme} from '@/components/theme'
 import {islandScreenListeners, useIslandArrival} from '@/state/shell/islands/open-from-island'
 import {routeOf} from '@/state/shell/routes/table'
@@ -61,11 +62,16 @@ export function screenOptions(theme: Theme, isKeptSideways = false) {
   })
 }
 
+interface Route {
+  name: string
+  params?: object
+}
+
 /** A screen's own code loads when it is first opened: until then its place is empty. */
-const screenLayout = ({children, route}: {children: ReactNode; route: {params?: object}}) => (
+const screenLayout = ({children, route}: {children: ReactNode; route: Route}) => (
   <ErrorBoundary renderError={error => <BrokenScreen error={error} />}>
     <Suspense fallback={<View testID="screenLoads" />}>
-      {children}
+      <BelowDrop isWhole={routeOf(route.name)?.full}>{children}</BelowDrop>
       <Arrival params={route.params} />
     </Suspense>
   </ErrorBoundary>

@@ -7,6 +7,7 @@ import {atoms as a} from '@/components/theme'
 import {ChatField} from '@/screens/live/chat/ChatField'
 import {giftWords, keyOf, type RoomLine} from '@/screens/live/chat/lines'
 import {useAuthor} from '@/screens/live/chat/useAuthor'
+import {useNamedGift} from '@/screens/live/chat/useNamedGift'
 import {ChatBubble} from '@/shell/talks/kit/ChatBubble'
 import type {Talk} from './useTalk'
 
@@ -54,8 +55,9 @@ function Line({line, onPerson, onRetry}: LineProps) {
   const {t} = useLingui()
   const {selfStart} = useReading()
   const {isHidden} = useAuthor(line.did)
+  const gift = useNamedGift(line.gift)
   if (isHidden && !line.isHere) return null
-  const {did, gift, hasFailed, isPending, reason} = line
+  const {did, hasFailed, isPending, reason} = line
   const text = gift ? giftWords(gift) : line.text
   return (
     <Pressable

@@ -21,6 +21,7 @@ import {AnimatedAudioBars} from '@/shell/talks/kit/AudioBars'
 import {useMiniDuration} from '@/shell/talks/kit/clocks'
 import {SPACE} from '@/shell/talks/kit/look'
 import {type PlayerState, SpaceMiniPlayer} from '@/shell/talks/kit/SpaceMiniPlayer'
+import {composer} from '@/state/composer/composer'
 import {live} from '@/state/live/session/own'
 import {useThreadReply} from '@/state/posts/handoffs/thread-reply'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
@@ -34,7 +35,7 @@ import {barBottom, useBarPlace} from '../spine/place'
 /** The main edition's bar counts the player in. */
 const OWN_ROOM = IS_MIRVAK_V1 ? SPACE_PLAYER_ROOM : 0
 const GAP = SPACE_PLAYER_ROOM - SPACE.PLAYER
-/** Below the head of whatever page it is. */
+/** Below the head of what leaves no sky for it: threads, pictures, calls. */
 const HEAD = 60
 
 const open = () => setSpaceMinimized(false)
@@ -107,11 +108,15 @@ function Drop({state: {space, role, isOnMic, isMuted}, face}: Props) {
   const {row, paddingEnd} = useReading()
   const clock = useMiniDuration(space?.startedAt)
   const isOverPanel = useIsUnderPanel()
+  const isHidden = useIsHidden()
+  const isOverThread = useThreadReply() !== null
+  const isOverComposer = composer.useValue() !== undefined
+  const hasSky = isOverPanel || isOverComposer || !(isHidden || isOverThread)
   return (
     <Animated.View
       pointerEvents="box-none"
       entering={FadeIn}
-      style={[styles.top, {top: top + (isOverPanel ? SPACE_DROP.TOP : HEAD)}]}
+      style={[styles.top, {top: top + (hasSky ? SPACE_DROP.TOP : HEAD)}]}
     >
       <Pressable
         testID="spaceDrop"

@@ -1,5 +1,6 @@
 import {list, text} from '@/atproto/lexicon/read'
 import {invitesIn, type WaitingInvite} from '@/lib/games/invites'
+import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
 import {Storage, useStorage} from '@/storage'
@@ -12,10 +13,18 @@ const NONE: string[] = []
 /** The invites to games that wait in the own chat, newest first. */
 export function useWaitingInvites(): WaitingInvite[] {
   const me = useSession().currentAccount?.did
-  const {data: conversations} = useMirvakConversationsQuery()
+  const {data: conversations, dataUpdatedAt} = useMirvakConversationsQuery()
   const [dismissed = NONE] = useStorage(store, DISMISSED, list(text))
-  return invitesIn(conversations ?? [], me, dismissed, Date.now())
+  return waiting(conversations ?? [], me, dismissed, dataUpdatedAt)
 }
+
+/** With `_readAt`, old invites go each time the chats are read, also when nothing else has changed. */
+const waiting = (
+  conversations: readonly MirvakConversation[],
+  me: string | undefined,
+  dismissed: readonly string[],
+  _readAt: number,
+) => invitesIn(conversations, me, dismissed, Date.now())
 
 /** By the message that carries it. The chat keeps the message. */
 export function dismissInvite(id: string) {

@@ -1,5 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect} from 'react'
+import {createContext, useContext, useEffect, useLayoutEffect} from 'react'
 import {withTiming} from 'react-native-reanimated'
 import {minimalShellMode} from './bar-metrics/shell-layout'
 
@@ -14,9 +14,16 @@ function setMinimalShellMode(on: boolean) {
 
 export const useSetMinimalShellMode = () => setMinimalShellMode
 
+/** Hears whether the page in it has the whole phone. */
+export const TakesPhone = createContext<(takes: boolean) => void>(() => {})
+TakesPhone.displayName = 'TakesPhone'
+
 /** The screen has the whole phone while it is in front, with `isNeeded`. */
 export function useMinimalShell(isNeeded = true) {
   const isInFront = useIsFocused() && isNeeded
+  const tell = useContext(TakesPhone)
+  // Also on its way out: it would jump as it goes.
+  useLayoutEffect(() => tell(isNeeded), [tell, isNeeded])
   // Not on the focus events: the next screen has its turn before the covered one lets go.
   useEffect(() => {
     if (!isInFront) return

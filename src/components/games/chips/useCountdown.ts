@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useTickEveryMinute} from '@/components/controls/tick'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -17,10 +17,6 @@ export function timeLeft(left: number): string | undefined {
 
 export function useCountdown(moment: number | string): string {
   const {t} = useLingui()
-  const [, setMinute] = useState(0)
-  useEffect(() => {
-    const timer = setInterval(() => setMinute(count => count + 1), MINUTE)
-    return () => clearInterval(timer)
-  }, [])
-  return timeLeft(new Date(moment).getTime() - Date.now()) ?? t`any moment now`
+  const now = useTickEveryMinute()
+  return timeLeft(new Date(moment).getTime() - now) ?? t`any moment now`
 }

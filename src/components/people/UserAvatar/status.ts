@@ -1,4 +1,5 @@
 import type {AnyProfileView, StatusView} from '@/atproto/lexicon/actor'
+import {useIsAhead} from '@/components/controls/tick'
 import {parseUrl} from '@/lib/links/urls'
 import {useLiveNowConfig} from '@/state/people/queries/graph/service-config'
 
@@ -26,9 +27,7 @@ export function isStatusValidForViewers(
 export function useActorStatus(profile: Pick<AnyProfileView, 'status'> | undefined) {
   const config = useLiveNowConfig()
   const status = profile?.status
-  const isActive =
-    !!status?.isActive &&
-    isStatusStillActive(status.expiresAt) &&
-    isStatusValidForViewers(status, config)
+  const isAhead = useIsAhead(status?.expiresAt)
+  const isActive = !!status?.isActive && isAhead && isStatusValidForViewers(status, config)
   return {...status, isActive, embed: status?.embed}
 }

@@ -5,7 +5,8 @@ import {useOnce} from '@/components/controls/useOnce'
 import {isolated} from '@/lib/strings/text'
 import type {SubscriptionTier} from '@/lib/subscriptions/api/subscriptions'
 import {SUBSCRIPTION_PRODUCTS} from '@/lib/subscriptions/store-products'
-import {creditWaiting, finishSubscription, keepMeant} from '@/state/money/store-purchases/credit'
+import {emitUnheard} from '@/state/money/cards/news'
+import {finishSubscription, keepMeant} from '@/state/money/store-purchases/credit'
 import {
   loadSubscriptions,
   priceText,
@@ -50,8 +51,8 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
     if (error) {
       // After another error something may have been paid all the same.
       if (error.code === 'CANCELLED' || error.code === 'ALREADY_OWNED') takeBack()
-      if (error.code === 'ALREADY_OWNED') void creditWaiting()
       if (error.code === 'CANCELLED') return
+      emitUnheard()
       return Alert.alert(failed, purchaseWords(i18n._.bind(i18n), error))
     }
     try {
@@ -64,6 +65,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
         storeOriginalTransactionId: originalTransactionId,
       })
     } catch {
+      emitUnheard()
       return Alert.alert(
         failed,
         t`Your subscription could not be completed yet. If you have paid, it will begin by itself as soon as it can.`,

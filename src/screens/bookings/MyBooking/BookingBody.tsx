@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useIsAhead} from '@/components/controls/tick'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
@@ -48,8 +49,9 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const currency = booking.currency ?? service?.currency
   const {isBusy, ask} = useCancel(booking, service, currency)
   const {id, serviceId, status, startsAt, endsAt} = booking
-  const isOver = !isOpenForBuyer(status) || Date.parse(endsAt) <= Date.now()
-  const canCancel = isOpenForBuyer(status) && Date.parse(startsAt) > Date.now()
+  const [isBefore, isBeforeEnd] = [useIsAhead(startsAt), useIsAhead(endsAt)]
+  const isOver = !isOpenForBuyer(status) || !isBeforeEnd
+  const canCancel = isOpenForBuyer(status) && isBefore
   const title = booking.serviceTitle || service?.title || t`Booking`
   const [picture] = service?.images ?? []
   const timeZone = usePlaceZone(service)
@@ -136,7 +138,7 @@ function Facts({booking, service, store, currency}: FactsProps) {
   const place = address?.text || service?.locationNote
   // Whoever is visited at home stays there.
   const isVisit = !address && (service?.serviceMode ?? 'in_person') === 'in_person'
-  const isAhead = isOpenForBuyer(status) && Date.parse(booking.endsAt) > Date.now()
+  const isAhead = useIsAhead(booking.endsAt) && isOpenForBuyer(status)
   const goal = isVisit && isAhead ? service?.locationNote : undefined
   const note = booking.note || booking.customerNote
   const price = (cents: number) =>

@@ -8,7 +8,7 @@ export function useClockWords() {
     const [hours, minutes] = time.split(':').map(Number)
     return i18n.date(new Date(2000, 0, 1, hours, minutes), {
       hour: 'numeric',
-      minute: '2-digit',
+      minute: 'numeric',
       hourCycle: readHourCycle(),
     })
   }

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {RefreshControl} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import {Alert} from '@/components/Alert/Alert'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
@@ -99,19 +100,18 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
   const navigation = useNavigationDeduped()
   const {data: host} = useProfileQuery({did: live.hostDid})
   const name = live.hostName || host?.displayName || host?.handle
+  const when = whenOf(live.startsAt, i18n, new Date(useTickEveryMinute()))
   return (
     <Surface>
       <Row
         leading={<UserAvatar size={44} avatar={host?.avatar} name={name} />}
-        accessibilityLabel={[live.title, name, whenOf(live.startsAt, i18n)].join(', ')}
+        accessibilityLabel={[live.title, name, when].join(', ')}
         onPress={() => navigation.push('Profile', {name: live.hostDid})}
       >
         <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {live.title}
         </Text>
-        <Text style={[a.text_sm, a.font_medium, {color: palette.primary_600}]}>
-          {whenOf(live.startsAt, i18n)}
-        </Text>
+        <Text style={[a.text_sm, a.font_medium, {color: palette.primary_600}]}>{when}</Text>
         <Text emoji numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
           {name}
         </Text>

@@ -2,7 +2,8 @@ import type {I18n} from '@lingui/core'
 import {whenWords} from '@/screens/shop/Market/words'
 
 /** "Today at 20:30", "Sat 26 Dec · 20:30" */
-export const whenOf = (startsAt: string, i18n: I18n) => whenWords(startsAt, words => i18n._(words))
+export const whenOf = (startsAt: string, i18n: I18n, now: Date) =>
+  whenWords(startsAt, words => i18n._(words), now)
 
 /** The half hours of a day that are still to come, as "20:30:00". */
 export function timesOf(day: string, now = new Date()): string[] {

@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
 import {giftWords, type RoomLine} from './lines'
 import {useAuthor} from './useAuthor'
+import {useNamedGift} from './useNamedGift'
 
 interface Props {
   line: RoomLine
@@ -33,8 +34,9 @@ export function LineView({line, reading, ...rest}: Props) {
 function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
   const {t} = useLingui()
   const {name, avatar, isHidden} = useAuthor(line.did)
+  const gift = useNamedGift(line.gift)
   if (isHidden && !line.isHere) return null
-  const given = line.gift && giftWords(line.gift)
+  const given = gift && giftWords(gift)
   const who = isolated(name)
   const words = given ? t`${who} sent ${given}` : line.text
   return (

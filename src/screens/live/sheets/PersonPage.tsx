@@ -27,6 +27,7 @@ import {useMaybeProfileShadow, useProfileShadow} from '@/state/cache/profile-sha
 import {RESTS_MS} from '@/state/orders/kept-confirm'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import {push} from '@/state/shell/navigation/ref'
 import {useIsLeading} from '../chat/useIsLeading'
 import {useRules} from './useRules'
@@ -77,7 +78,10 @@ export function PersonPage(props: PersonPageProps) {
           icon={Person}
           label={t`Profile`}
           testID="livePersonProfile"
-          onPress={leading(() => push('Profile', {name: did}))}
+          onPress={leading(() => {
+            closeFloating('step')
+            push('Profile', {name: did})
+          })}
         />
         <SheetRow
           icon={Share}

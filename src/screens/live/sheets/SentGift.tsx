@@ -5,6 +5,7 @@ import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {giftWords, keyOf, type RoomLine} from '../chat/lines'
 import {useAuthor} from '../chat/useAuthor'
+import {useNamedGift} from '../chat/useNamedGift'
 
 const STAYS_MS = 1500
 
@@ -14,7 +15,9 @@ export function SentGift({lines}: {lines: RoomLine[]}) {
   return last ? <Large key={keyOf(last)} line={last} /> : null
 }
 
-function Large({line: {did, gift}}: {line: RoomLine}) {
+function Large({line}: {line: RoomLine}) {
+  const {did} = line
+  const gift = useNamedGift(line.gift)
   const {name, isHidden} = useAuthor(did)
   const [isShown, setShown] = useState(true)
   useEffect(() => {

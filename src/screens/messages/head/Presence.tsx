@@ -30,10 +30,9 @@ export function PresenceStatus({otherUserDid, isMuted}: Props) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const {data} = usePresenceStatusQuery(otherUserDid)
-  // Renews what it says of the last visit.
-  useTickEveryMinute()
+  const now = useTickEveryMinute()
   if (!data?.isOnline && !data?.lastActiveAt) return isMuted ? <MutedIndicator /> : null
-  const lastSeen = data.lastActiveAt && formatLastSeen(data.lastActiveAt, i18n, 'long')
+  const lastSeen = data.lastActiveAt && formatLastSeen(data.lastActiveAt, i18n, 'long', now)
   return (
     <View style={[reading.row, a.align_center, a.gap_xs]}>
       {data.isOnline && (

@@ -10,7 +10,7 @@ import {
 } from '@/components/MirvakSheet'
 import {writePrice} from '@/lib/currency/currency'
 import type {Payout} from '@/lib/money/api/payouts'
-import {dayOf, shownAmount} from '@/lib/money/payouts'
+import {dayOf, rateText, shownAmount} from '@/lib/money/payouts'
 import {statusOf} from './status'
 import {usePayoutFacts} from './usePayoutFacts'
 
@@ -41,7 +41,7 @@ function Facts({payout}: {payout: Payout}) {
       label: t({message: 'Sent', context: 'An amount of money'}),
       value: writePrice(platformAmount, platformCurrency || 'USD'),
     },
-    isExchanged && !!exchangeRate && {label: t`Exchange rate`, value: exchangeRate.toFixed(4)},
+    isExchanged && !!exchangeRate && {label: t`Exchange rate`, value: rateText(exchangeRate)},
     {
       label: t({message: 'How', context: 'A payout was made'}),
       value: [way, instant].filter(Boolean).join(' · '),

@@ -169,4 +169,4 @@ export function Terms({order}: Props) {
   )
 }
 
-const WHEN = {...DATE_PARTS, hour: 'numeric', minute: '2-digit'} as const
+const WHEN = {...DATE_PARTS, hour: 'numeric', minute: 'numeric'} as const

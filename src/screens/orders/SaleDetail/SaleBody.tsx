@@ -119,7 +119,7 @@ function useWhen({kind, at, unit, unitCount}: Sale) {
   const isKnown = !Number.isNaN(Date.parse(at))
   return (
     isKnown &&
-    i18n.date(at, {...DATE_PARTS, hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()})
+    i18n.date(at, {...DATE_PARTS, hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()})
   )
 }
 

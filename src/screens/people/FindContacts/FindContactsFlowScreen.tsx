@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, usePreventRemove} from '@react-navigation/native'
-import {useLayoutEffect, useState} from 'react'
+import {usePreventRemove} from '@react-navigation/native'
+import {useState} from 'react'
 import {LayoutAnimationConfig} from 'react-native-reanimated'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
 import {type Direction, ScreenTransition} from '@/components/forms/ScreenTransition'
@@ -8,7 +8,7 @@ import * as Layout from '@/components/Layout'
 import {atoms as a} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {FindContactsFlow} from './FindContactsFlow'
 import {useFindContactsFlowState} from './state'
@@ -30,14 +30,8 @@ export function FindContactsFlowScreen(props: Props) {
 function Flow({navigation}: Props) {
   const [state, dispatch] = useFindContactsFlowState()
   const [direction, setDirection] = useState<Direction>('Forward')
-  const setMinimalShellMode = useSetMinimalShellMode()
   useEnableKeyboardControllerScreen(true)
-  const isInFront = useIsFocused()
-  useLayoutEffect(() => {
-    if (!isInFront) return
-    setMinimalShellMode(true)
-    return () => setMinimalShellMode(false)
-  }, [isInFront, setMinimalShellMode])
+  useMinimalShell()
 
   // From the code the way back leads to the number, which is then there to be corrected.
   usePreventRemove(state.step === '2: verify number', () => {

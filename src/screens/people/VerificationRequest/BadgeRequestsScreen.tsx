@@ -2,8 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
+import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {ShieldCheck_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/ShieldCheck'
 import * as Layout from '@/components/Layout'
+import {Error as PageError} from '@/components/List/Error'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
@@ -29,6 +31,7 @@ export function BadgeRequestsScreen() {
   const {currentAccount} = useSession()
   const [status, setStatus] = useState<VerificationRequestStatus>('pending')
   const query = useAdminVerificationRequestsQuery(status)
+  const isRefused = (query.error as {status?: number} | null)?.status === 403
   const form = useDialogControl()
   const [request, setRequest] = useState<VerificationRequest>()
   const decide = (one: VerificationRequest) => {
@@ -61,6 +64,7 @@ export function BadgeRequestsScreen() {
             <Loading rows={5} leading="face" subtitle />
           </View>
         }
+        failed={isRefused && <PageError icon={Lock} title={t`Only for administrators`} />}
         empty={<Empty icon={Shield} sentence={t`There is no such request.`} page />}
       />
       <DecisionForm control={form} request={request} onFail={query.refetch} />

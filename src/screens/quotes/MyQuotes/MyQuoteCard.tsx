@@ -4,6 +4,7 @@ import {Pressable, View} from 'react-native'
 import Animated, {FadeIn, LayoutAnimationConfig} from 'react-native-reanimated'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
+import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -19,6 +20,8 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const CHANGE_MS = 280
@@ -46,7 +49,7 @@ export function MyQuoteCard(props: Props) {
     request
   const title = serviceTitle || t`Service`
   const seller = quoteSellerName(request, i18n)
-  const when = useWhen(request)
+  const {when, timeZone} = useWhen(request)
   return (
     <View
       testID={`quote-${id}`}
@@ -88,7 +91,10 @@ export function MyQuoteCard(props: Props) {
         )}
         <QuotePhotoStrip photos={photos} size={PHOTO} photoLabel={t`Photo of your request`} />
         {!!when && (
-          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{when}</Text>
+          <View>
+            <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{when}</Text>
+            {timeZone && <ZoneNote timeZone={timeZone} />}
+          </View>
         )}
       </View>
       <LayoutAnimationConfig skipEntering>
@@ -107,9 +113,11 @@ export function MyQuoteCard(props: Props) {
   )
 }
 
-/** When it would be: what the seller proposes, else what was asked for. */
-function useWhen({details, proposedAt, preferredAt}: QuoteRequest): string | undefined {
+/** When it would be: what the seller proposes, else what was asked for. An hour is that of the place. */
+function useWhen(request: QuoteRequest): {when?: string; timeZone?: string} {
   const {t, i18n} = useLingui()
+  const {serviceId, details, proposedAt, preferredAt} = request
+  const timeZone = usePlaceZone(useServiceQuery(serviceId).data)
   const [from, to] = [details?.date_from, details?.date_to]
   if (typeof from === 'string' && typeof to === 'string') {
     const [first, last] = [from, to].map(day =>
@@ -117,17 +125,20 @@ function useWhen({details, proposedAt, preferredAt}: QuoteRequest): string | und
     )
     const nights = daysBetween(from, to)
     const count = t`${plural(nights, {one: '# night', other: '# nights'})}`
-    return `${isolated(`${first} – ${last}`)} · ${count}`
+    return {when: `${isolated(`${first} – ${last}`)} · ${count}`}
   }
   const at = proposedAt ?? preferredAt
   if (at && parseLocalDate(at)) {
     const day = formatBookingDay(dateFromKey(at).toISOString(), i18n.locale)
-    return t`You asked for ${day}`
+    return {when: t`You asked for ${day}`}
   }
-  const day = at && formatBookingDay(at, i18n.locale)
-  if (!day) return undefined
-  const time = formatBookingTime(at, i18n.locale)
-  return proposedAt ? t`The seller proposes ${day}, ${time}` : t`You asked for ${day}, ${time}`
+  const day = at && formatBookingDay(at, i18n.locale, timeZone)
+  if (!day) return {}
+  const time = formatBookingTime(at, i18n.locale, timeZone)
+  const when = proposedAt
+    ? t`The seller proposes ${day}, ${time}`
+    : t`You asked for ${day}, ${time}`
+  return {when, timeZone}
 }
 
 function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'>) {

@@ -65,19 +65,26 @@ const sent = (path: RegExp) =>
   sandbox.requests.filter(one => one.method === 'POST' && path.test(one.path)).length
 const bookings = () => [...diary.bookings.values()].filter(one => one.quote_request_id === QUOTE)
 
-test('two quick presses accept and pay once, and the booking opens', async () => {
-  // Wherever the phone is, the hour is that of the place.
-  const [ladder] = diary.resources.values()
-  const place = {...ladder, id: 'wall', skills: ['murals'], timezone: 'Asia/Tokyo'}
-  diary.resources.set(place.id, place)
-  const {press} = await open()
-  preview.cardSheet = GOOD_CARD
-  await press(2)
-  const [booking, ...others] = bookings()
-  expect([others, booking.timezone]).toEqual([[], 'Asia/Tokyo'])
-  expect([sent(/accept$/), sent(/card-processor.*confirm$/)]).toEqual([1, 1])
-  expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
-})
+test.each([
+  ['full', 1],
+  ['on_arrival', 0],
+])(
+  'two quick presses book once, and what is paid "%s" is charged %i times',
+  async (mode, charges) => {
+    diary.service('murals').payment_mode = mode
+    // Wherever the phone is, the hour is that of the place.
+    const [ladder] = diary.resources.values()
+    const place = {...ladder, id: 'wall', skills: ['murals'], timezone: 'Asia/Tokyo'}
+    diary.resources.set(place.id, place)
+    const {press} = await open()
+    preview.cardSheet = GOOD_CARD
+    await press(2)
+    const [booking, ...others] = bookings()
+    expect([others, booking.timezone]).toEqual([[], 'Asia/Tokyo'])
+    expect([sent(/accept$/), sent(/card-processor.*confirm$/)]).toEqual([1, charges])
+    expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
+  },
+)
 
 test('a price that the seller has changed meanwhile is not accepted unseen', async () => {
   const {app, press} = await open()

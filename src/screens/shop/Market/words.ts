@@ -69,7 +69,7 @@ export function whenWords(startsAt: string, translate: Translate, now = new Date
   const start = new Date(startsAt)
   const time = start.toLocaleTimeString(locale, {
     hour: 'numeric',
-    minute: '2-digit',
+    minute: 'numeric',
     hourCycle: readHourCycle(),
   })
   // A day may have 23 or 25 hours.

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
-import {useLayoutEffect, useState} from 'react'
+import {useState} from 'react'
 import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
 import type {StarterPack} from '@/atproto/lexicon/graph'
 import * as Layout from '@/components/Layout'
@@ -13,7 +12,7 @@ import {getAllListMembers, RQKEY as membersKey} from '@/state/lists/queries/list
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useAgent, useSession} from '@/state/session'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 import {Footer} from './Footer'
@@ -28,13 +27,7 @@ type Props = ScreenProps<'StarterPackWizard'>
 
 /** Makes a starter pack, or changes one of one's own. */
 export function Wizard(props: Props) {
-  const setMinimalShellMode = useSetMinimalShellMode()
-  const isInFront = useIsFocused()
-  useLayoutEffect(() => {
-    if (!isInFront) return
-    setMinimalShellMode(true)
-    return () => setMinimalShellMode(false)
-  }, [isInFront, setMinimalShellMode])
+  useMinimalShell()
   const rkey = props.route.params?.rkey
   return (
     <Layout.Screen testID="starterPackWizard">

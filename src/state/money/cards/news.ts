@@ -68,6 +68,9 @@ async function newsOf<T extends Told>(
 }
 
 const unheard = createStore(undefined, 'always')
-/** A payment was left before anybody knew what became of it: whoever follows them all asks again. */
+/**
+ * A payment, by card or in the app store, was left before anybody knew what became of it: whoever follows them
+ * all asks again.
+ */
 export const emitUnheard = () => unheard.set(undefined)
 export const listenUnheard = (listener: () => void) => unheard.subscribe(listener)

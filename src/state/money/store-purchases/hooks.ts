@@ -7,6 +7,7 @@ import {addCoins, type Wallet} from '@/lib/money/api/gifts'
 import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
 import {logger} from '@/logger'
 import type {StoreError, StorePurchase} from '@/platform/store-billing'
+import {emitUnheard} from '@/state/money/cards/news'
 import {COIN_PURCHASES_RQKEY} from '@/state/money/queries/wallet/wallet'
 import {STALE} from '@/state/queries'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
@@ -83,8 +84,8 @@ async function buy(pack: CoinPack, report: Report): Promise<Wallet | undefined> 
   if (error) {
     const told = new CoinPurchaseError(error.code, error.message)
     report('error', told)
-    // An earlier one of the same kind lies there, paid and not credited.
-    if (error.code === 'ALREADY_OWNED') void creditWaiting()
+    // An earlier one of the same kind may lie there, or this one, paid and not credited.
+    if (error.code !== 'CANCELLED') emitUnheard()
     throw told
   }
   report('validating')
@@ -95,6 +96,7 @@ async function buy(pack: CoinPack, report: Report): Promise<Wallet | undefined> 
     return wallet
   } catch (error) {
     logger.error('[IAP] Validation failed', {safeMessage: String(error)})
+    emitUnheard()
     const told = new CoinPurchaseError('VALIDATION_FAILED', SAVED)
     report('error', told)
     throw told

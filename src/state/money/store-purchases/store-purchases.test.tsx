@@ -10,7 +10,8 @@ const {useWalletQuery} = await import('@/state/money/queries/wallet/wallet')
 const {account} = await import('@/storage')
 const {COIN_PACKS} = await import('@/lib/money/store-catalogue')
 const {SUBSCRIPTION_PRODUCTS} = await import('@/lib/subscriptions/store-products')
-const {creditWaiting, keepMeant} = await import('./credit')
+const {listenUnheard} = await import('@/state/money/cards/news')
+const {creditWaiting, finishStorePurchases, keepMeant} = await import('./credit')
 const {
   useCoinPacksQuery,
   useIAPConnection,
@@ -133,6 +134,17 @@ test('what was paid as the network went comes with the next opening, to its buye
   const {app: back} = await open()
   await back.find(({wallet}) => wallet?.coins === coins + 525)
   expect(told).toHaveBeenCalledWith(525)
+})
+
+test('a receipt that the backend refused once is sent again while the app stays open', async () => {
+  const {app, coins} = await open()
+  const stop = listenUnheard(finishStorePurchases)
+  sandbox.faults.next(RECEIPTS, {status: 503})
+  await expect(app.now.purchase.mutateAsync(pack)).rejects.toMatchObject({
+    code: 'VALIDATION_FAILED',
+  })
+  await app.find(({wallet}) => wallet?.coins === coins + 525)
+  stop()
 })
 
 test('credited and not finished is no failure for the buyer, and is finished later', async () => {

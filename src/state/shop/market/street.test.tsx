@@ -12,6 +12,11 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useProfileBlockMutationQueue} = await import('@/state/people/queries/profile/block')
 const {useProfileMuteMutationQueue} = await import('@/state/people/queries/profile/mute')
+const {useServiceSearchQuery} = await import('@/state/bookings/queries/services/services')
+const {useFoodNearQuery} = await import('@/state/food/queries/kitchens')
+const {useStaySearch} = await import('@/state/stays/queries/search')
+const {BROWSE} = await import('@/lib/shop/api/products')
+const {rowsOf} = await import('@/state/trade/queries/pages')
 const {mixStreet, useStreet} = await import('./street')
 
 const {lea} = sandbox.accounts
@@ -57,6 +62,27 @@ test('things of people whom one has muted or blocked stay away at once, and afte
   const next = await openApp(lea, useNoon)
   const left = sellers(await next.find(now => !now.isPending && now.things.length > 0 && now))
   expect([left.has(sebti.did), left.has(gallery.did)]).toEqual([false, false])
+})
+
+test('their kitchens, services and beds stay away from every other page, too', async () => {
+  let did = ''
+  const app = await openApp(lea, () => {
+    useBackend()
+    const [mute, unmute] = useProfileMuteMutationQueue({did, handle: ''})
+    const services = rowsOf(useServiceSearchQuery(BROWSE).data, page => page.services)
+    const kitchens = useFoodNearQuery({lat: 34.0201, lng: -6.8299}).data ?? []
+    const {stays} = useStaySearch({where: 'Marrakech', guests: 1})
+    return {mute, unmute, lists: [services, kitchens, stays]}
+  })
+  for (const at of [0, 1, 2]) {
+    const first = await app.find(({lists}) => lists[at]![0])
+    did = first.sellerDid
+    app.redraw()
+    await act(() => app.now.mute())
+    await app.find(({lists}) => lists[at]!.every(({sellerDid}) => sellerDid !== did))
+    await act(() => app.now.unmute())
+    await app.find(({lists}) => lists[at]!.some(({sellerDid}) => sellerDid === did))
+  }
 })
 
 test('without its products the street has the rest, and asks for them again', async () => {

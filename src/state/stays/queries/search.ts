@@ -71,13 +71,16 @@ const detailOptions = (id: string) => ({
 export function useStaySearch(search: StaySearch) {
   const {city, dated, ...options} = staySearchOptions(search)
   const {enabled} = options
+  const welcome = useWelcome()
   const query = useQuery({
     ...options,
+    select: page => ({...page, services: welcome(page.services)}),
+    structuralSharing: true,
     staleTime: FRESH,
     retry: 1,
     placeholderData: keepPreviousData,
   })
-  const services = useWelcome()((enabled && query.data?.services) || [])
+  const services = (enabled && query.data?.services) || []
   const stays = useQueries({
     queries: services.map(({id}) => detailOptions(id)),
     combine: details =>

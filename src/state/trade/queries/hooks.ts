@@ -27,7 +27,7 @@ export interface When<Data = unknown> {
   keepsLast?: boolean
   /** What is known of it before it is asked for, and shown until the answer is there, or if none comes. */
   known?: () => Data | undefined
-  /** What is shown of the answer. */
+  /** What is shown of the answer. It stays the same object for as long as it says the same. */
   select?: (data: Data) => Data
 }
 
@@ -41,6 +41,7 @@ export function useCommerceQuery<Data>(
     refetchInterval: every,
     keepsLast,
     known,
+    select,
     ...when
   }: When<Data> = {},
 ) {
@@ -51,6 +52,7 @@ export function useCommerceQuery<Data>(
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     placeholderData: keepsLast ? keepPreviousData : undefined,
+    ...(select && {select, structuralSharing: true}),
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })

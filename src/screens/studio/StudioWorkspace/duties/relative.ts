@@ -7,7 +7,7 @@ export interface Clock {
   i18n?: Pick<I18n, '_'>
 }
 
-/** How long ago something was, or in how long it will be, to the nearest whole unit. */
+/** How long ago something was, as everywhere, or in how long it will be, to the nearest whole unit. */
 export function formatRelative(
   date: string | number | Date | null | undefined,
   mode?: 'until',
@@ -15,9 +15,8 @@ export function formatRelative(
 ): string {
   const time = date ? new Date(date).getTime() : Number.NaN
   if (Number.isNaN(time)) return ''
-  const [earlier, later] = time < now ? [time, now] : [now, time]
-  const diff = dateDiff(earlier, later, {units: [], whole: Math.round})
-  return mode ? i18n._(ahead(diff)) : formatDateDiff({diff, i18n})
+  if (!mode) return formatDateDiff({diff: dateDiff(time, now), i18n})
+  return i18n._(ahead(dateDiff(now, time, {units: [], whole: Math.round})))
 }
 
 function ahead({value, unit}: DateDiff): MessageDescriptor {

@@ -10,11 +10,11 @@ const [SECOND, MINUTE, HOUR, DAY] = [1000, 60_000, 3_600_000, 86_400_000]
 
 test.each<[number, string, string]>([
   [29 * SECOND, 'just now', 'now'],
-  [90 * SECOND, '2m ago', 'in 2m'],
-  [59 * MINUTE + 40 * SECOND, '1h ago', 'in 1h'],
+  [90 * SECOND, '1m ago', 'in 2m'],
+  [59 * MINUTE + 40 * SECOND, '59m ago', 'in 1h'],
   [23 * HOUR + 20 * MINUTE, '23h ago', 'in 23h'],
-  [23 * HOUR + 40 * MINUTE, '1d ago', 'in 1d'],
-  [400 * DAY, '400d ago', 'in 400d'],
+  [23 * HOUR + 40 * MINUTE, '23h ago', 'in 1d'],
+  [400 * DAY, '1y ago', 'in 400d'],
 ])('%d ms is %s, or %s', (ms, ago, ahead) => {
   expect(formatRelative(NOW - ms, undefined, {now: NOW})).toBe(ago)
   expect(formatRelative(new Date(NOW + ms), 'until', {now: NOW})).toBe(ahead)

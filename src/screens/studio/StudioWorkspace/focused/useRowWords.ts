@@ -22,7 +22,8 @@ export function useRowWords() {
     colors: useStatusColors(),
     ageOf: (time: string | number | undefined) => timeAgo(time, {now, i18n: {_}}),
     /** For what is still to come. */
-    dateOf: (time = '') => (Number.isNaN(Date.parse(time)) ? '' : whenWords(time, _)),
+    dateOf: (time = '') =>
+      Number.isNaN(Date.parse(time)) ? '' : whenWords(time, _, new Date(now)),
     buyerName: useBuyerName(),
     customerName: useCustomerName(),
     discount: useDiscountWords(),

@@ -63,6 +63,7 @@ export function VornHome({onSend, onSelectConversation}: Props) {
 
 function ChatLine({chat, onPress}: {chat: VornChatSummary; onPress: () => void}) {
   const {t, i18n} = useLingui()
+  const now = useTickEveryMinute()
   const {row} = useReading()
   const colors = themeColors(useTheme())
   return (
@@ -76,7 +77,7 @@ function ChatLine({chat, onPress}: {chat: VornChatSummary; onPress: () => void})
         {chat.title.trim() || t`Without a title`}
       </Text>
       <Text style={[a.text_sm, a.tabular, {color: colors.subtle}]}>
-        {formatRelative(chat.updated_at, i18n)}
+        {formatRelative(chat.updated_at, i18n, now)}
       </Text>
     </Pressable>
   )

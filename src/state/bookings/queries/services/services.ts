@@ -122,6 +122,7 @@ export function useServiceSearchQuery(
       ...data,
       pages: data.pages.map(page => ({...page, services: welcome(page.services)})),
     }),
+    structuralSharing: true,
     placeholderData: keepPreviousData,
     staleTime: 2 * MINUTE,
     enabled: enabled && q.length >= 2,

@@ -151,8 +151,7 @@ export function useSearchGridPosts(search: GridSearch): GridFeed {
   const pages = useInfiniteQuery({
     queryKey,
     // The clock is read with each question: what is worked out while drawing may stand for days.
-    queryFn: ({pageParam}) =>
-      readPage(agent, {query, since: sinceOf(span) ?? since}, pageParam),
+    queryFn: ({pageParam}) => readPage(agent, {query, since: sinceOf(span) ?? since}, pageParam),
     initialPageParam: first,
     getNextPageParam: ({next}) => (Object.keys(next).length ? next : undefined),
     enabled: enabled && !mode.isPending,

@@ -10,12 +10,12 @@ import {WALLET_RQKEY} from './wallet'
 const CATALOGUE = ['wallet', 'gift-catalogue']
 
 /** What can be given, in the order in which it is shown. */
-export const useGiftCatalogQuery = () =>
+export const useGiftCatalogQuery = (enabled = true) =>
   useCommerceQuery(
     CATALOGUE,
     async () =>
       (unwrap(await getGiftCatalog()) ?? []).toSorted((a, b) => a.sortOrder - b.sortOrder),
-    {staleTime: STALE.MINUTES.FIVE, isOwn: true},
+    {staleTime: STALE.MINUTES.FIVE, isOwn: true, enabled},
   )
 
 interface Given {

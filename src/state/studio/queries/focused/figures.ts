@@ -1,9 +1,13 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {fieldOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {formatDuration} from '@/lib/bookings/durations'
 import {parseLocalDate} from '@/lib/days'
 import type {FocusedDashboardData, FocusedRow} from './result'
 
 const MOST_ROWS = 5
+/** How the backend writes a length: "54m", "1h 5m". */
+const LENGTH = /^(?:(\d+)h)? ?(?:(\d+)m)?$/
 
 /** A field as text, just as it came; only what is missing is replaced. */
 export function told(entry: Wire, name: string, otherwise: string): string {
@@ -36,6 +40,12 @@ export function figuresOf(reply: Wire, {i18n, _}: Language) {
     percent: (name: string) => `${count(name)}%`,
     money: (name: string) => `${count(name)} ${currency}`,
     fraction: (part: string, whole: string) => `${count(part)}/${count(whole)}`,
+    length(name: string) {
+      const written = text(name, '')
+      if (!written) return _(msg`0m`)
+      const [isLength, hours = 0, minutes = 0] = LENGTH.exec(written) ?? []
+      return isLength ? formatDuration(Number(hours) * 60 + Number(minutes), {_}) : written
+    },
     ratio: (name: string) => `${count(name)}x`,
     grouped: (name: string) => i18n.number(amount(name)),
     isSet: (name: string) => Boolean(fieldOf(reply, name)),

@@ -40,7 +40,7 @@ export function LiveEventFeedCardWide({feed, metricContext}: Props) {
   const end = i18n.date(feed.endsAt, {
     weekday: 'short',
     hour: 'numeric',
-    minute: '2-digit',
+    minute: 'numeric',
     hourCycle: readHourCycle(),
   })
   if (!to) return null

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {useReading} from '@/components/kit/reading'
 import {Empty} from '@/components/notes/Empty'
 import {surfaceColors} from '@/components/studio/cockpit/tokens'
@@ -13,13 +14,14 @@ import {DashboardPage, Hero} from '../FocusedMetricDashboard'
 /** Who it is against, and when. */
 export function BattleUpcoming({data: {opponentName, startsAt = ''}}: {data: Battle}) {
   const {t} = useLingui()
+  const now = new Date(useTickEveryMinute())
   if (!opponentName) return <Empty page sentence={t`No battle is planned.`} />
   const isDated = !Number.isNaN(Date.parse(startsAt))
   return (
     <DashboardPage>
       <Hero
         value={opponentName}
-        label={isDated ? whenWords(startsAt, t) : t`The time is still open`}
+        label={isDated ? whenWords(startsAt, t, now) : t`The time is still open`}
       />
     </DashboardPage>
   )

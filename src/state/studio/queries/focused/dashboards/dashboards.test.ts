@@ -54,6 +54,12 @@ test('what is missing has its own words', () => {
     'Avg watch time': '0m',
     'Replay vs live': '1.5x',
   })
+  for (const [duration, length] of [
+    ['54m', '54 min'],
+    ['1h 5m', '1h 5m'],
+    ['a while', 'a while'],
+  ])
+    expect(metricsOf(live.streamRecap, {duration}).Duration).toBe(length)
   expect(metricsOf(audience.sounds, {isTrending: 1}).Trending).toBe('Yes')
   expect(metricsOf(audience.profileViews, {trend: ''}).Trend).toBe('')
 })

@@ -1,10 +1,10 @@
 import {msg} from '@lingui/core/macro'
 import type {Dashboard} from '../figures'
 
-export const streamRecap: Dashboard = ({_, count, text}) => ({
+export const streamRecap: Dashboard = ({_, count, length}) => ({
   hero: {label: _(msg`Peak viewers`), value: count('peakViewers')},
   metrics: [
-    {label: _(msg`Duration`), value: text('duration', _(msg`0m`))},
+    {label: _(msg`Duration`), value: length('duration')},
     {label: _(msg`Avg viewers`), value: count('avgViewers')},
     {label: _(msg`Messages`), value: count('chatMessages')},
     {label: _(msg`New followers`), value: count('newFollowers')},
@@ -33,11 +33,11 @@ export const subscriptions: Dashboard = ({_, count, money, percent}) => ({
   breakdowns: [],
 })
 
-export const replays: Dashboard = ({_, count, text, ratio}) => ({
+export const replays: Dashboard = ({_, count, length, ratio}) => ({
   hero: {label: _(msg`Replay views`), value: count('totalReplayViews')},
   metrics: [
     {label: _(msg`Replays`), value: count('replayCount')},
-    {label: _(msg`Avg watch time`), value: text('avgWatchTime', _(msg`0m`))},
+    {label: _(msg`Avg watch time`), value: length('avgWatchTime')},
     {label: _(msg`Replay vs live`), value: ratio('replayToLiveRatio')},
   ],
   breakdowns: [],
