@@ -24,19 +24,24 @@ const places = (page: Page) =>
     }),
   )
 
-test('pictures that come late move nothing on the street', async () => {
-  const pictures = sandbox.faults.hold('/uploads/*')
-  const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/market'})
-  await card(page, 'pierced-lamp').waitFor()
+test.each([
+  ['pictures', '/uploads/*'],
+  ['one’s own orders', '*/orders*'],
+  ['services', '*/services/search'],
+])('%s that come late move nothing on the street', async (_, path) => {
+  const late = sandbox.faults.hold(path, {times: 99})
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
+  await page.locator('[data-testid^="thing-"]').first().waitFor()
   // The wait for shapes is over.
   await page.waitForTimeout(2000)
-  await pictures.arrived
+  await late.arrived
   const before = await places(page)
   expect(before.length).toBeGreaterThan(4)
-  pictures.letGo()
+  late.letGo()
   await page.waitForTimeout(1000)
   expect(await places(page)).toEqual(before)
   expect(problems).toEqual([])
+  sandbox.faults.clear()
   await close()
 })
 

@@ -127,6 +127,18 @@ test('a profile that could not be loaded comes with the next try', async () => {
   await close()
 })
 
+test('a shop that comes late pushes no tabs down', async () => {
+  const shops = sandbox.faults.hold('/api/v1/shops/of/*')
+  const {page, close} = await openPhone(sandbox, {as: 'lea', path: '/profile/amina.mirvak.test'})
+  await tab(page, 'Media').click()
+  await shops.arrived
+  const before = await boxOf(page, 'profilePager-tabs')
+  shops.letGo()
+  await page.waitForTimeout(1000)
+  expect(await boxOf(page, 'profilePager-tabs')).toEqual(before)
+  await close()
+})
+
 test('a playlist takes the place of the posts, until it is pressed again', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/profile/tarik.mirvak.test'})
   const pill = page.getByTestId('playlistPills').getByRole('button')

@@ -128,8 +128,15 @@ async function liveOn(page: Page, {language}: PhoneOptions) {
 
   await goHome(page, 'foryou')
   await open(page.getByTestId('homeHeaderChats'), page.getByTestId('inboxIsland'))
-  const chat = page.getByTestId(/^inboxChat-/).filter({hasText: 'Friday'})
-  await open(chat.first(), shown(page, 'chatInput'))
+  const chat = page
+    .getByTestId(/^inboxChat-/)
+    .filter({hasText: 'Friday'})
+    .first()
+  await chat.waitFor()
+  // A line above the chats says that they are old: those that wait stand first, and hers lies further down.
+  await page.getByTestId('inboxAllMessages').hover()
+  await page.mouse.wheel(0, 200)
+  await open(chat, shown(page, 'chatInput'))
   const messages = page.getByTestId('messagesList')
   for (const words of MESSAGES) {
     await shown(page, 'chatInput').fill(words)

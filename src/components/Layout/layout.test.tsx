@@ -2,14 +2,17 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {KitDirection} from '@/components/kit/direction'
 import * as Layout from '@/components/Layout'
+import {BelowDrop} from '@/components/layer/BelowDrop'
 import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import {spacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
 
 afterEach(cleanup)
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -41,6 +44,33 @@ test('a screen keeps clear of the status bar', () => {
   )
   const top = (id: string) => getComputedStyle(screen.getByTestId(id)).paddingTop
   expect([top('clear'), top('under')]).toEqual(['47px', '0px'])
+})
+
+function Chat() {
+  useMinimalShell()
+  return <Layout.Screen testID="chat" />
+}
+
+test('while a live goes on, what has no bottom bar begins below its drop', () => {
+  preview.insets.set({top: 47, right: 0, bottom: 0, left: 0})
+  spacePlayerRoom.set(64)
+  show(
+    <>
+      <BelowDrop>
+        <Layout.Screen testID="feed" />
+      </BelowDrop>
+      <BelowDrop>
+        <Chat />
+      </BelowDrop>
+      <BelowDrop isWhole>
+        <Layout.Screen testID="game" />
+      </BelowDrop>
+    </>,
+  )
+  const top = (id: string) => getComputedStyle(screen.getByTestId(id)).paddingTop
+  expect(['feed', 'chat', 'game'].map(top)).toEqual(['47px', '103px', '103px'])
+  act(() => spacePlayerRoom.set(0))
+  expect(['feed', 'chat', 'game'].map(top)).toEqual(['47px', '47px', '47px'])
 })
 
 test('a page with fields has the keyboard move it, by itself', () => {

@@ -58,7 +58,7 @@ export function Ideas({ideas, onAct, onRefresh}: Props) {
             style={({pressed}) => [row, styles.cell, paddingEnd(12), pressed && {opacity: 0.5}]}
           >
             <View style={[styles.dot, {backgroundColor: smart ? SPINE_PRIMARY : ink.clock}]} />
-            <Text emoji numberOfLines={1} style={[a.flex_1, styles.text, {color: ink.ink}]}>
+            <Text emoji numberOfLines={2} style={[a.flex_1, styles.text, {color: ink.ink}]}>
               {text}
             </Text>
           </Pressable>
@@ -70,7 +70,7 @@ export function Ideas({ideas, onAct, onRefresh}: Props) {
 
 const styles = StyleSheet.create({
   title: {fontSize: 13, fontWeight: '600'},
-  cell: {width: '50%', minHeight: 44, alignItems: 'center', gap: 10},
+  cell: {width: '50%', minHeight: 44, paddingVertical: 4, alignItems: 'center', gap: 10},
   dot: {width: 6, height: 6, borderRadius: 3},
   text: {fontSize: 15, lineHeight: 20},
 })

@@ -20,7 +20,7 @@ export interface TrayAuthor {
 }
 
 /** Longer than that the faces made of posts don't wait for those who come before them. */
-const PATIENCE_MS = 5000
+const PATIENCE_MS = 1500
 /** More faces nobody scrolls through. */
 const MOST_HOSTS = 100
 const NOBODY: string[] = []

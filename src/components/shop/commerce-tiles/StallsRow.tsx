@@ -8,7 +8,7 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
-import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {ShopRowHeader} from './ShopRowHeader'
 import {initialOf} from './stall-initial'
@@ -21,10 +21,10 @@ const FACE = 56
 export function StallsRow({city}: {city?: string | null}) {
   const {t} = useLingui()
   const {data, isPending, isFetching, refetch} = useStallsQuery(city)
-  const {isAvoided} = useAvoided()
+  const welcome = useWelcome()
   if (isPending) return <StallsRowSkeleton />
   if (!data) return <StallsRowError onRetry={() => void refetch()} busy={isFetching} />
-  const stalls = data.filter(({sellerDid}) => !isAvoided(sellerDid))
+  const stalls = welcome(data)
   if (stalls.length < FEWEST) return null
   return (
     <View>

@@ -136,7 +136,7 @@ function Ribbon({ribbon, style}: {ribbon: ThingRibbon; style: object}) {
 }
 
 const styles = StyleSheet.create({
-  tag: {position: 'absolute', bottom: 8},
+  tag: {position: 'absolute', bottom: 8, maxWidth: '90%'},
   play: {
     position: 'absolute',
     top: 8,

@@ -6,7 +6,7 @@ import {BookablesRow} from '@/components/shop/commerce-tiles/BookablesRow'
 import {StallsRow} from '@/components/shop/commerce-tiles/StallsRow'
 import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
 import {atoms as a} from '@/components/theme'
-import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useFeaturedProductsQuery} from '@/state/shop/queries/products'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {SectionHeader} from './SectionHeader'
@@ -16,6 +16,8 @@ import {SHOP, useOpenService} from './useOpenService'
 interface Props {
   city: string | null
   services: readonly BookableService[]
+  /** They are still on their way. */
+  isLoading: boolean
 }
 
 /** Whether some of what stands before the grid is still on its way. */
@@ -23,16 +25,14 @@ export const useIsFrontPending = (city: string | null) =>
   [useFeaturedProductsQuery(), useStallsQuery(city)].some(({isPending}) => isPending)
 
 /** What stands before the grid as long as nobody looks for anything. */
-export function Front({city, services}: Props) {
+export function Front({city, services, isLoading}: Props) {
   const {t} = useLingui()
   const openProduct = useOpenProduct(SHOP)
   const openService = useOpenService()
   // Those that come later than the page would push it down.
   const [featured] = useState(useFeaturedProductsQuery().data ?? [])
-  const {isAvoided} = useAvoided()
-  const products = featured.filter(
-    product => (!city || product.city === city) && !isAvoided(product.sellerDid),
-  )
+  const [isLate] = useState(isLoading)
+  const products = useWelcome()(featured.filter(product => !city || product.city === city))
   return (
     <>
       {products.length > 0 && (
@@ -45,7 +45,7 @@ export function Front({city, services}: Props) {
         </View>
       )}
       <StallsRow city={city} />
-      <BookablesRow services={services} onPressService={({id}) => openService(id)} />
+      {!isLate && <BookablesRow services={services} onPressService={({id}) => openService(id)} />}
       <View style={{marginBottom: -a.pb_md.paddingBottom}}>
         <SectionHeader label={t`Everything on sale`} />
       </View>

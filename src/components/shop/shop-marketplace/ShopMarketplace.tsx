@@ -26,6 +26,7 @@ import {interleave} from '@/lib/shop/market/things'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {stableOrder} from '@/state/shop/market/order'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
 import {useCategoriesQuery} from '@/state/shop/queries/store'
 import {joinPages, retryMissing, rowsOf} from '@/state/trade/queries/pages'
@@ -55,8 +56,7 @@ const SHORTEST = 2
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
 
-const keyOf = (entry: ShopEntry) =>
-  entry.kind === 'product' ? `p:${entry.product.id}` : `s:${entry.service.id}`
+const keyOf = ({key}: ShopEntry) => key
 const renderTile = (entry: ShopEntry) => <Tile entry={entry} />
 
 /** Everything on sale, to look around in or to search. */
@@ -88,10 +88,13 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const products = useWelcome()(rowsOf(query.data, page => page.products))
   const services = rowsOf(bookable.data, page => page.services)
   const retry = retryMissing(query, bookable)
-  const entries = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
+  const mixed = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
   const mayWait = useDelayedLoading(FRONT_MS)
   const isFrontPending = useIsFrontPending(city) || bookable.isLoading
   const isWaiting = isFront && mayWait && isFrontPending
+  // What comes after the first tiles goes to the end. A search has its best first.
+  const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
+  const entries = isSteady ? stableOrder(`shop ${city}`, mixed) : mixed
   const list = useRef<ListRef<ShopEntry>>(null)
   // Other words find other things, the best of them first.
   useEffect(() => {
@@ -145,7 +148,9 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
                 />
               ))}
             </PillRail>
-            {isFront && !isWaiting && <Front city={city} services={services} />}
+            {isFront && !isWaiting && (
+              <Front city={city} services={services} isLoading={bookable.isLoading} />
+            )}
             {retry && entries.length > 0 && (
               <LoadError
                 variant="row"

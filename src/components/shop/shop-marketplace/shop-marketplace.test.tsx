@@ -4,7 +4,7 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {asyncStore} from '@/platform/async-store'
 import {useSelectedCity} from './selected-city'
-import {shopTile} from './tiles'
+import {productEntry, serviceEntry, shopTile} from './tiles'
 
 const KEY = 'mirvak_shop_city'
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -63,7 +63,7 @@ test('a tile tells what is sold, and opens it', () => {
   const [openProduct, openService] = [vi.fn(), vi.fn()]
   const translate = (message: MessageDescriptor) => i18n._(message)
   const means = {translate, openProduct, openService}
-  const tile = shopTile({kind: 'product', product: bowl}, means)
+  const tile = shopTile(productEntry(bowl), means)
   expect(tile).toMatchObject({
     thumbnailUri: 'a.jpg',
     imageCount: 2,
@@ -74,10 +74,10 @@ test('a tile tells what is sold, and opens it', () => {
   })
   tile.onPress()
   expect(openProduct).toHaveBeenCalledWith('bowl')
-  expect(shopTile({kind: 'product', product: {...bowl, stock: 0}}, means).tag).toBe('Sold out')
+  expect(shopTile(productEntry({...bowl, stock: 0}), means).tag).toBe('Sold out')
 
   const {images: _, ...lesson} = {...bowl, id: 'lesson', bookingCount: 12}
-  const service = shopTile({kind: 'service', service: lesson}, means)
+  const service = shopTile(serviceEntry(lesson), means)
   expect(service).toMatchObject({
     kind: 'service',
     thumbnailUri: null,

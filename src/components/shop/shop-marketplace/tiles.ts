@@ -12,7 +12,8 @@ export interface BookableService extends ServiceRecord {
 }
 
 export type ShopEntry =
-  {kind: 'product'; product: CommerceProduct} | {kind: 'service'; service: BookableService}
+  | {kind: 'product'; key: string; product: CommerceProduct}
+  | {kind: 'service'; key: string; service: BookableService}
 
 /** What the shop place draws of a product or a service. */
 export interface ShopTile {
@@ -42,9 +43,9 @@ function entryOf(record: object, entry: ShopEntry): ShopEntry {
 }
 
 export const productEntry = (product: CommerceProduct) =>
-  entryOf(product, {kind: 'product', product})
+  entryOf(product, {kind: 'product', key: `p:${product.id}`, product})
 export const serviceEntry = (service: BookableService) =>
-  entryOf(service, {kind: 'service', service})
+  entryOf(service, {kind: 'service', key: `s:${service.id}`, service})
 
 interface Means {
   translate: (message: MessageDescriptor) => string

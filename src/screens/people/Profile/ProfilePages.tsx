@@ -33,11 +33,19 @@ interface Props {
   moderationOpts: ModerationOpts
   /** Only what a card knew is there so far. */
   isPlaceholder: boolean
+  /** Something may still come that stands above the tabs. */
+  isHeadLoading: boolean
   hideBackButton: boolean
 }
 
 /** A profile that is known: its header over a page for each kind of thing that it shows. */
-export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackButton}: Props) {
+export function ProfilePages({
+  profile,
+  moderationOpts,
+  isPlaceholder,
+  isHeadLoading,
+  hideBackButton,
+}: Props) {
   const {t} = useLingui()
   const {did, handle, description = '', associated} = profile
   const isMe = useSession().currentAccount?.did === did
@@ -63,7 +71,7 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
         testID="profilePager"
         items={tabs.map(tab => t(TAB_TITLES[tab]))}
         signs={tabs.map(tab => TAB_SIGNS[tab])}
-        isHeaderReady
+        isHeaderReady={!isHeadLoading}
         renderHeader={({setMinimumHeight}) => (
           <ProfileHeader
             profile={profile}
@@ -71,6 +79,7 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
             moderationOpts={moderationOpts}
             descriptionRT={descriptionRT}
             isPlaceholderProfile={isPlaceholder}
+            isLoading={isHeadLoading}
             hideBackButton={hideBackButton}
             setMinimumHeight={setMinimumHeight}
           />

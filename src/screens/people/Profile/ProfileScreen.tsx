@@ -1,4 +1,3 @@
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -27,7 +26,7 @@ import {BackSlot} from './ProfileStickyBar'
 
 const PlayerProfile = late(() => import('./PlayerProfile'), 'PlayerProfile')
 
-/** So long a profile waits for what would push its tabs and posts down. */
+/** So long the tabs and posts wait for what would push them down. */
 const HEAD_MS = 1000
 /** What the way back takes at the top. */
 const HEAD = 52
@@ -50,18 +49,17 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   const resolved = useResolveDidQuery(isOwn ? currentAccount?.did : name)
   const query = useProfileQuery({did: resolved.data})
   const profile = useMaybeProfileShadow(query.data)
-  const isWaiting = useIsHeadLoading(IS_GAMES_APP ? undefined : resolved.data)
-  // What a card knew of somebody stands at once.
-  const [isKnown] = useState(!!profile)
+  const isHeadLoading = useIsHeadLoading(IS_GAMES_APP ? undefined : resolved.data)
 
   if (profile && IS_GAMES_APP) return <PlayerProfile profile={profile} />
-  if (profile && moderationOpts && (isKnown || !isWaiting)) {
+  if (profile && moderationOpts) {
     return (
       <ProfilePages
         key={profile.did}
         profile={profile}
         moderationOpts={moderationOpts}
-        isPlaceholder={!isWhole(profile) || isWaiting}
+        isPlaceholder={!isWhole(profile)}
+        isHeadLoading={isHeadLoading}
         hideBackButton={hideBackButton}
       />
     )
@@ -89,16 +87,17 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   )
 }
 
-/** Shops and playlists are asked for beside the profile itself, and come with it. */
+/** Shops and playlists are asked for beside the profile itself. */
 function useIsHeadLoading(did?: string) {
   const mayWait = useDelayedLoading(HEAD_MS)
+  const {data: profile} = useProfileQuery({did})
   const asked = [
     useShopsOfQuery(did),
     useStoreProfileQuery(did ?? ''),
     useBookableSummaryQuery({did}),
     usePlaylistsOfQuery(did),
   ]
-  return mayWait && asked.some(({isLoading}) => isLoading)
+  return mayWait && (!profile || !isWhole(profile) || asked.some(({isLoading}) => isLoading))
 }
 
 /** Where the bar will have it. */

@@ -10,7 +10,6 @@ import {MasonryList, useTileWidth} from '@/components/feeds/masonry/MasonryList'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Error as PageError} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
-import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
 import {Empty} from '@/components/notes/Empty'
 import {Lanes} from '@/components/shop/market/Lanes'
@@ -60,7 +59,6 @@ const AT_FIRST = 12
 const MOST_AHEAD = 40
 /** Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. */
 const wantedAfter = (count: number) => count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)
-const NO_THINGS: MarketThing[] = []
 const NONE_YET: SettledThing[] = []
 /** So long the cards wait for what stands above them: it would push them down. */
 const HEAD_MS = 1500
@@ -79,17 +77,23 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
 
   const street = useStreet(hour)
   const {query} = street
+  const own = useYourThings()
+  const mayWait = useDelayedLoading(HEAD_MS)
+  /** Known once the cards stand: the user's own things came after them, and would push them down. */
+  const [isOwnLate, setOwnLate] = useState<boolean>()
+  const isHeadWhole = isOwnLate !== undefined
+  if (!isHeadWhole && !(mayWait && (own.isPending || street.isPending))) setOwnLate(own.isPending)
+  if (isOwnLate && !own.isPending && !isActive) setOwnLate(false)
   const lanes = lanesWith(street.things, laneOrder(hour))
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
-  const things = inLane(street.things, lane)
+  const inThisLane = street.things.filter(thing => isInLane(thing, lane))
+  // Until the cards stand, what comes still finds its place among them.
+  const things = isHeadWhole ? stableOrder(lane, inThisLane) : inThisLane
   const [wanted, setWanted] = useState(AT_FIRST)
   const ready = useSettledThings(things.slice(0, wanted))
   const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
   const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
-  const own = useYourThings()
-  const mayWait = useDelayedLoading(HEAD_MS)
-  const isHeadWhole = !mayWait || !(own.isPending || street.isPending)
   const {openCard, openPage} = useOpenThing('souq', settled, thing =>
     thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
   )
@@ -128,6 +132,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     await Promise.all(
       [STREET_KEY, STREET_SERVICES].map(key => truncateAndInvalidate(queryClient, key)),
     )
+    setOwnLate(isLate => isLate && false)
     setRefreshing(false)
   }
 
@@ -153,7 +158,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
           ListHeaderComponent={
             <View style={[a.gap_md, {marginHorizontal: -edge, paddingBottom: GAP}]}>
               {head}
-              <YourThings items={own.items} />
+              {!isOwnLate && <YourThings items={own.items} />}
               <StreetNews
                 isPending={street.isPending}
                 lines={streetLines(street, {
@@ -161,18 +166,12 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
                   open: setPeeked,
                   openKitchen: kitchen => openEatKitchen(kitchen, street.spot),
                 })}
+                onRetry={things.length ? street.retry : undefined}
               />
               {lanes.length > 1 && (
                 <View onLayout={({nativeEvent}) => setLanesAt(headerOffset + nativeEvent.layout.y)}>
                   {chips}
                 </View>
-              )}
-              {street.retry && things.length > 0 && (
-                <LoadError
-                  variant="row"
-                  sentence={t`Some things could not be loaded.`}
-                  onRetry={street.retry}
-                />
               )}
             </View>
           }
@@ -211,12 +210,3 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     </View>
   )
 }
-
-/** The things of a lane, where they stood before. */
-const inLane = (things: readonly MarketThing[], lane: Lane) =>
-  things.length
-    ? stableOrder(
-        lane,
-        things.filter(thing => isInLane(thing, lane)),
-      )
-    : NO_THINGS

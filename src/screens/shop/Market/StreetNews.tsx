@@ -1,4 +1,7 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
+import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Turn} from '@/components/icons/ArrowRotateClockwise'
 import {useRow} from '@/components/kit/row'
 import {GUTTER} from '@/components/shop/market/metrics'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
@@ -11,28 +14,54 @@ interface Props {
   lines: readonly StreetLine[]
   /** Some may still come: their place is kept. */
   isPending: boolean
+  /** Something is missing on the street. */
+  onRetry?: () => void
 }
 
 const HEIGHT = 32
 
 /** What is new on the street, one line each. */
-export const StreetNews = ({lines, isPending}: Props) =>
-  (lines.length > 0 || isPending) && (
+export function StreetNews({lines, isPending, onRetry}: Props) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  if (!lines.length && !isPending && !onRetry) return null
+  return (
     <DraggableScrollView
       contentContainerStyle={[a.gap_sm, {paddingHorizontal: GUTTER, minHeight: HEIGHT}]}
     >
-      {lines.map(line => (
-        <Line key={line.key} line={line} />
+      {onRetry && (
+        <Line
+          text={t`Some things could not be loaded.`}
+          hint={t`Try again`}
+          sign={<Turn width={16} fill={palette.contrast_600} />}
+          onPress={onRetry}
+        />
+      )}
+      {lines.map(({key, text, onPress}) => (
+        <Line
+          key={key}
+          text={text}
+          sign={key === 'open' && <LiveDot />}
+          maxWidth={280}
+          onPress={onPress}
+        />
       ))}
     </DraggableScrollView>
   )
+}
 
-function Line({line: {key, text, onPress}}: {line: StreetLine}) {
+interface LineProps extends Pick<StreetLine, 'text' | 'onPress'> {
+  sign: ReactNode
+  hint?: string
+  maxWidth?: number
+}
+
+function Line({text, sign, hint, maxWidth, onPress}: LineProps) {
   const {atoms} = useTheme()
-  const row = [useRow(), a.align_center, a.gap_sm, a.px_xs, {height: HEIGHT, maxWidth: 280}]
+  const row = [useRow(), a.align_center, a.gap_sm, a.px_xs, {height: HEIGHT, maxWidth}]
   const words = (
     <>
-      {key === 'open' && <LiveDot />}
+      {sign}
       <Text
         emoji
         numberOfLines={1}
@@ -46,6 +75,7 @@ function Line({line: {key, text, onPress}}: {line: StreetLine}) {
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityHint={hint}
       onPress={onPress}
       hitSlop={{top: 6, bottom: 6}}
       style={({pressed}) => [row, pressed && {opacity: 0.6}]}

@@ -4,7 +4,7 @@ import {useTickEveryMinute} from '@/components/controls/tick'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {openEatOrder} from '@/state/food/food-page'
-import {useOpenMeals} from '@/state/food/queries/orders'
+import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {yourThings} from './your-things'
 
@@ -18,6 +18,7 @@ export function useYourThings() {
     .filter(({status}) => isOpenForBuyer(status))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
   const foodOrders = useOpenMeals(useIsFocused())
+  const meals = useMyOpenFoodOrdersQuery(false)
   const now = new Date(useTickEveryMinute())
   const items = yourThings(
     {foodOrders, orders, bookings},
@@ -29,5 +30,5 @@ export function useYourThings() {
       openBooking: bookingId => navigation.navigate('MyBookingDetail', {bookingId}),
     },
   )
-  return {items, isPending: isPending || isLoading}
+  return {items, isPending: isPending || isLoading || meals.isLoading}
 }

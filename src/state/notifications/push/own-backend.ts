@@ -48,22 +48,26 @@ const endOf = (token: string) => token.slice(-12)
 const noteGiven = ({userDid, token}: Owner) =>
   device.set(GIVEN, {...givenTokens(), [userDid]: endOf(token)})
 
+/** Whoever leaves meanwhile is told to the backend after this. */
+function give(owner: Owner, client?: MirvakApiClient) {
+  const reply = registerPushPhone(phoneOf(owner), client)
+  registering = Promise.allSettled([registering, reply])
+  return reply
+}
+
 /** Has the backend send an account's pushes to this phone, for as long as the account is in use. */
 export async function _registerMirvakPushToken({userDid, token}: Owner): Promise<void> {
-  const phone = phoneOf({userDid, token})
+  const {platform, deviceId} = phoneOf({userDid, token})
   // Whoever is back wants them again.
   isEnded(userDid)
   for (let attempt = 0; attempt <= PAUSES.length; attempt++) {
     if (attempt) await timeout(PAUSES[attempt - 1])
     if (currentAccount.get()?.did !== userDid) return
-    const {platform, deviceId} = phone
     const about = {platform, tokenPrefix: beginningOf(token), deviceId, attempt}
     logger.info('Mirvak: registering push token', about)
     lastToken = token
     try {
-      const reply = registerPushPhone(phone)
-      registering = reply.catch(() => {})
-      if (await reply) {
+      if (await give({userDid, token})) {
         logger.info('Mirvak push token registered successfully')
         noteGiven({userDid, token})
         await registerOthers(token)
@@ -164,6 +168,10 @@ async function takeNewToken(left: string[]) {
   }
 }
 
+/** As it is now: whoever was asked about may have left since. */
+const isSignedIn = (userDid: string) =>
+  persisted.get('session').accounts.some(({did, refreshJwt}) => did === userDid && refreshJwt)
+
 /**
  * The phone's token changes now and then. Whoever else is signed in here would get no more pushes until it is
  * their turn. Those whose access to the network has run out have to wait for that.
@@ -176,10 +184,9 @@ async function registerOthers(token: string) {
     try {
       const client = new MirvakApiClient()
       const known = unwrap(await registerUser({did, handle, accessJwt}, client))
-      if (!known.token) continue
+      if (!known.token || !isSignedIn(did)) continue
       client.setAuth(did, known.token)
-      const isGiven = await registerPushPhone(phoneOf({userDid: did, token}), client)
-      if (isGiven) noteGiven({userDid: did, token})
+      if (await give({userDid: did, token}, client)) noteGiven({userDid: did, token})
     } catch (error) {
       logger.warn('Mirvak: another account gets no pushes for now', {error: String(error)})
     }

@@ -118,11 +118,13 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   const store = new SessionStore()
   const api = createSessionApi(store, () => new AbortController().signal)
   const service = sandbox.settings.MIRVAK_SERVICE as string
-  for (const [name, {did, handle: identifier, password}] of Object.entries({omar, salma, amina})) {
+  const signIn = async (name: string) => {
+    const {did, handle: identifier, password} = sandbox.accounts[name]
     await api.login({service, identifier, password, authFactorToken: ''}, 'LoginForm')
     client.setAuth(did, await callsTo(sandbox).backendToken(name))
     await _registerMirvakPushToken({userDid: did, token: TOKEN})
   }
+  for (const name of ['omar', 'salma', 'amina']) await signIn(name)
   const holders = () => [...sandbox.pushTokens.values()].map(({did}) => did)
   expect(holders()).toEqual([omar.did, salma.did, amina.did])
 
@@ -136,8 +138,28 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   await _registerMirvakPushToken({userDid: amina.did, token: TOKEN})
   for (const {did} of all) sandbox.pushTokens.delete(`${did} changed-by-the-system`)
 
-  api.removeAccount(store.getState().accounts.find(({did}) => did === omar.did)!)
+  const remove = (did: string) =>
+    api.removeAccount(store.getState().accounts.find(account => account.did === did)!)
+  remove(omar.did)
   await expect.poll(holders).toEqual([salma.did, amina.did])
+
+  // Somebody leaves while the phone is about to have their pushes sent to its changed token.
+  for (const name of ['omar', 'amina']) await signIn(name)
+  const asked = sandbox.faults.hold('/api/v1/users/register', {says: {did: omar.did}})
+  const told = _registerMirvakPushToken({userDid: amina.did, token: 'changed-again'})
+  await asked.arrived
+  remove(omar.did)
+  await expect.poll(() => device.get(['leftPushes'])).toBeUndefined()
+  asked.letGo()
+  await told
+  const changed = [salma, amina].map(({did}) => `${did} changed-again`)
+  expect(
+    tokens()
+      .filter(one => one.endsWith('changed-again'))
+      .sort(),
+  ).toEqual(changed.sort())
+  await _registerMirvakPushToken({userDid: amina.did, token: TOKEN})
+  for (const key of [...changed, `${omar.did} ${TOKEN}`]) sandbox.pushTokens.delete(key)
   // Nobody can speak for somebody who left before a restart: the phone takes a new token for those who stay.
   await unregisterMirvakPushToken('did:plc:gone', undefined)
   await expect.poll(() => device.get(['leftPushes']), {timeout: 5000}).toBeUndefined()

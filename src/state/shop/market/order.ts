@@ -7,6 +7,8 @@ export function stableOrder<Thing extends {key: string}>(
   orderKey: string,
   things: readonly Thing[],
 ): Thing[] {
+  // A list that is loaded anew is empty for a moment.
+  if (!things.length) return []
   const left = new Map(things.map(thing => [thing.key, thing]))
   const ordered: Thing[] = []
   for (const key of remembered.get(orderKey) ?? []) {

@@ -30,6 +30,8 @@ export interface ProfileHeaderProps {
   descriptionRT: RichTextValue | null
   /** Only what a card knew is there so far, without any figures. */
   isPlaceholderProfile?: boolean
+  /** The tabs still wait for what stands above them. */
+  isLoading?: boolean
 }
 
 /** The top of everybody's profile but a labeler's. */
@@ -38,6 +40,7 @@ export function ProfileHeaderStandard({
   moderationOpts,
   descriptionRT,
   isPlaceholderProfile = false,
+  isLoading = false,
 }: ProfileHeaderProps) {
   const profile = useProfileShadow(held)
   const reading = useReading()
@@ -84,7 +87,7 @@ export function ProfileHeaderStandard({
         )}
         <DebugFieldDisplay text={did} />
       </View>
-      <View style={a.pb_sm}>{!isPlaceholderProfile && !isBlocked && <ShopsRow did={did} />}</View>
+      <View style={a.pb_sm}>{!isLoading && !isBlocked && <ShopsRow did={did} />}</View>
       {followedDid === did && !isBlocked && (
         <ProfileHeaderSuggestedFollows did={did} moderationOpts={moderationOpts} />
       )}

@@ -1,3 +1,4 @@
+import {useState} from 'react'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {atoms as a} from '@/components/theme'
 import {useSession} from '@/state/session'
@@ -8,8 +9,10 @@ import {ShopChip} from './ShopChip'
 /** The shops that an account owns, under the head of its profile. */
 export function ShopsRow({did}: {did: string}) {
   const mine = useSession().currentAccount?.did === did
-  const {data: shops = []} = useShopsOfQuery(did)
-  if (!shops.length) return null
+  const {data: shops = [], isLoading} = useShopsOfQuery(did)
+  // Later it would push the tabs and posts down. The shop's own tab leads there, too.
+  const [isLate] = useState(isLoading)
+  if (isLate || !shops.length) return null
   return (
     <DraggableScrollView
       testID="profileShops"

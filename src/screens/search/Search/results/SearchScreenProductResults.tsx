@@ -6,7 +6,7 @@ import {NextPage} from '@/components/List/NextPage'
 import {usePull} from '@/components/List/usePull'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
+import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
@@ -29,10 +29,8 @@ export function SearchScreenProductResults({query, ref}: Props) {
   const search = useProductSearchQuery(query)
   const {data, error, hasNextPage, isFetching, isPlaceholderData, fetchNextPage} = search
   const {refreshing, onRefresh} = usePull(search.refetch)
-  const {isAvoided} = useAvoided()
-  const products = isPlaceholderData
-    ? []
-    : rowsOf(data, page => page.products).filter(({sellerDid}) => !isAvoided(sellerDid))
+  const welcome = useWelcome()
+  const products = isPlaceholderData ? [] : welcome(rowsOf(data, page => page.products))
   if (!query) return <EmptyState messageText={t`Type a word to find things on sale.`} />
   if (!products.length) {
     if (error) return <Failed error={error} onRetry={() => void search.refetch()} />

@@ -73,21 +73,25 @@ interface PartsProps {
   ink: TextStyle
 }
 
-/** Each in its own direction, so that what is too long is cut at its own end. */
+/**
+ * Each in its own direction, so that what is too long is cut at its own end. The last one has a line of its
+ * own where the others leave it no room.
+ */
 function Parts({parts, ink}: PartsProps) {
-  const {row} = useReading()
+  const {row, textStart} = useReading()
   const known = parts.filter(part => !!part)
   if (!known.length) return null
   const style = [a.text_sm, a.leading_snug, ink]
+  const last = known.length > 1 ? [styles.last, textStart] : a.flex_shrink
   return (
-    <View style={[row, a.gap_xs]}>
+    <View style={[row, known.length > 1 && a.flex_wrap, {columnGap: a.gap_xs.gap}]}>
       {known.map((part, at) => (
         <Fragment key={String(at)}>
           {at > 0 && <Text style={style}>·</Text>}
           <Text
             emoji
             numberOfLines={1}
-            style={[...style, at === known.length - 1 ? a.flex_shrink : styles.first]}
+            style={[...style, at === known.length - 1 ? last : styles.first]}
           >
             {part}
           </Text>
@@ -111,7 +115,8 @@ export const Figure = ({children}: {children: string}) => (
 
 const styles = StyleSheet.create({
   row: {minHeight: AVATAR + 12, alignItems: 'center', gap: 12, paddingVertical: 6},
-  first: {flexShrink: 0, maxWidth: '85%'},
+  first: {flexShrink: 0, maxWidth: '100%'},
+  last: {flexGrow: 1, flexShrink: 1, flexBasis: 56},
   end: {gap: 4, maxWidth: '40%'},
   dot: {width: 8, height: 8, borderRadius: 4},
 })
