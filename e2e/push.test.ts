@@ -58,14 +58,14 @@ test('a push opens its chat as the account that it is for, and none follows a si
   })
   // Who has a shop is asked on Today, once.
   await page.getByRole('button', {name: 'Turn on notifications'}).click()
-  await expect.poll(holders).toEqual(['youssef'])
+  // Everybody who is signed in here gets theirs.
+  await expect.poll(holders).toEqual(['youssef', 'karim'])
 
   const text = 'The wind is good today'
   const push = await write('samir', 'karim', text)
   await phone(page, (preview, data) => preview.push(data, {title: 'Samir', body: 'Karim?'}), push)
   await page.getByTestId('pushBanner').click()
   await page.getByTestId('messagesList').getByText(text).waitFor()
-  await expect.poll(holders).toEqual(['youssef', 'karim'])
   expect(await phone(page, preview => preview.tray)).toEqual([])
 
   // The chat is on the screen: its next message needs no banner.

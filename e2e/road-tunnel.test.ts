@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {localDateKey} from '../src/lib/days'
+import {finger} from './finger'
 import {goHome, open, readerOf, shown, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
@@ -133,9 +134,11 @@ async function liveOn(page: Page, {language}: PhoneOptions) {
     .filter({hasText: 'Friday'})
     .first()
   await chat.waitFor()
-  // A line above the chats says that they are old: those that wait stand first, and hers lies further down.
-  await page.getByTestId('inboxAllMessages').hover()
-  await page.mouse.wheel(0, 200)
+  // Those that wait stand first: hers lies further down.
+  const hand = await finger(page)
+  const {height} = page.viewportSize()!
+  await hand.drag([200, height - 120], [200, height - 300])
+  await hand.lift()
   await open(chat, shown(page, 'chatInput'))
   const messages = page.getByTestId('messagesList')
   for (const words of MESSAGES) {
