@@ -53,8 +53,6 @@ const having = (words: RegExp) =>
   )
 /** Threads are quicker, but have one time zone: tests that travel are processes. */
 const travelling = having(/\bTZ\b/)
-/** What starts a sandbox has it, and a worker, alone. All others share a few workers. */
-const untidy = new Set(having(/startSandbox/))
 const fresh = './test/fresh-modules.js'
 const views = {
   environment: 'jsdom',
@@ -66,28 +64,27 @@ const views = {
 
 const rules = globSync(plain)
 const isView = (file: string) => !rules.includes(file)
-/** Two projects: files that share workers, and files that have one each. */
-const unit = (name: string, files: string[], options: object) =>
-  [false, true].map(isolate => ({
-    ...shared,
-    test: {
-      testTimeout: 60000,
-      setupFiles: [fresh],
-      ...options,
-      name: isolate ? `${name}-alone` : name,
-      pool: 'threads' as const,
-      isolate,
-      include: files.filter(file => untidy.has(file) === isolate),
-      exclude: travelling,
-    },
-  }))
+/** Files share a few workers, and leave nothing behind in them. */
+const unit = (name: string, include: string[], options: object) => ({
+  ...shared,
+  test: {
+    testTimeout: 60000,
+    setupFiles: [fresh],
+    ...options,
+    name,
+    pool: 'threads' as const,
+    isolate: false,
+    include,
+    exclude: travelling,
+  },
+})
 
 export default defineConfig({
   test: {
     env: {EXPO_PUBLIC_SANDBOX: '1'},
     projects: [
-      ...unit('rules', rules, {environment: 'node'}),
-      ...unit('views', globSync('src/**/*.test.{ts,tsx}').filter(isView), views),
+      unit('rules', rules, {environment: 'node'}),
+      unit('views', globSync('src/**/*.test.{ts,tsx}').filter(isView), views),
       {...shared, test: {...views, name: 'zones', pool: 'forks', include: travelling}},
       {
         ...shared,
@@ -101,7 +98,7 @@ export default defineConfig({
           testTimeout: 90000,
           hookTimeout: 90000,
           expect: {poll: {timeout: 20000}},
-          maxWorkers: 6,
+          maxWorkers: 7,
           sequence: {groupOrder: 1},
           // A busy machine can be late once; a fault is there twice.
           retry: 1,
