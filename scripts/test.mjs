@@ -45,7 +45,7 @@ function counted({files, ...result}) {
   return result
 }
 
-/** A busy machine can fail a test: the files that failed have a second run, one after the other. */
+/** A busy machine can fail a test: the files that failed have a second run, with more room. */
 async function tests(name, projects, chosen = []) {
   const first = await vitest(name, projects, chosen)
   const failed = first.files.filter(hasFailed).map(file => file.name)
@@ -57,7 +57,7 @@ async function tests(name, projects, chosen = []) {
       console.log(`       "${title}" failed: ${String(failureMessages[0]).split('\n')[0]}`)
     }
   }
-  const second = await vitest(`${name}-again`, projects, ['--maxWorkers=1', ...failed])
+  const second = await vitest(`${name}-again`, projects, ['--maxWorkers=3', ...failed])
   for (const file of failed) {
     const result = second.files.find(again => again.name === file)
     const word = result?.status === 'passed' ? 'passed' : 'failed'
