@@ -52,6 +52,14 @@ const BAR = 56
 
 const ONES = [1, 1, 1, 1] as const
 
+/** Each seat's card lies on its side of the middle. */
+const around = ({x, y}: At, dx: number, dy: number): BySeat<At> => [
+  {x, y: y + dy},
+  {x: x + dx, y},
+  {x, y: y - dy},
+  {x: x - dx, y},
+]
+
 export function overLayout(
   width: number,
   height: number,
@@ -87,12 +95,7 @@ export function overLayout(
       {x: side, y: cy - avatar * 0.4},
     ],
     seatScale: ONES,
-    trick: [
-      {x: cx, y: cy + dy},
-      {x: cx + dx, y: cy},
-      {x: cx, y: cy - dy},
-      {x: cx - dx, y: cy},
-    ],
+    trick: around({x: cx, y: cy}, dx, dy),
     trickCard,
     trickTilt: 0,
     trickScale: ONES,
@@ -215,12 +218,7 @@ export function lowLayout(width: number, height: number, top: number, bottom: nu
       {x: side, y: farY},
     ],
     seatScale: ONES,
-    trick: [
-      {x: cx, y: cy + dy},
-      {x: cx + dx, y: cy},
-      {x: cx, y: cy - dy},
-      {x: cx - dx, y: cy},
-    ],
+    trick: around({x: cx, y: cy}, dx, dy),
     trickCard,
     trickTilt: 0,
     trickScale: ONES,
