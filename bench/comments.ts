@@ -1,6 +1,5 @@
 import {writeComments} from '../e2e/comments'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
 import {measure, medians, type Press} from './press/measure'
 import {type Answer, watchPresses} from './press/watch'
 
@@ -10,7 +9,6 @@ const MANY = 400
 /** What two runs of the same thing differ by. */
 const NOISE = 1.1
 const BY = 'khadija'
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 const id = (name: string) => `[data-testid="${name}"]`
 const HOME: Press = {name: 'Home', at: '[aria-label="Open Home"]', to: id('postText')}
@@ -25,7 +23,7 @@ const COMMENTS: Press = {
 
 /** How long the same post at the same place takes to show its comments, when it has so many. */
 async function open(count: number): Promise<Answer> {
-  const sandbox = await startSandbox({port: 0, app})
+  const sandbox = await openSandbox()
   try {
     await writeComments(sandbox, {by: BY, from: 'omar', text: 'Who is in?', count})
     const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})

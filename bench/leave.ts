@@ -1,10 +1,8 @@
 import type {Page} from 'playwright-core'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
 import {keptMB} from './page/kept'
 import {weigh} from './scroll/scroller'
 
-const app = process.env.APP_PAGE ?? 'dist/web'
 const SCREENS = 200
 /** Each is opened so many times before anything is weighed: its code and its answers stay. */
 const WARM = 2
@@ -91,7 +89,7 @@ async function visit(page: Page, count: number) {
 
 /** Whether two hundred screens that were opened and left have left anything behind. */
 async function main() {
-  const sandbox = await startSandbox({port: 0, app})
+  const sandbox = await openSandbox()
   const {page} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
   await page.addInitScript(watch)
   await page.reload()

@@ -1,13 +1,12 @@
 import {fileURLToPath} from 'node:url'
 import type {Locator, Page} from 'playwright-core'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {type Sandbox, startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
+import type {Sandbox} from '../sandbox/server'
 import {watchRows} from './redraw/watch'
 import {hurry} from './scroll/scroller'
 
 const POSTS = 2000
 const FOLLOWERS = 300
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** How many rows a press draws anew: a like among 2,000 posts, a follow among 300 people. */
 export async function run() {
@@ -20,7 +19,7 @@ export async function run() {
 }
 
 async function like() {
-  const sandbox = await startSandbox({port: 0, posts: POSTS, app})
+  const sandbox = await openSandbox({posts: POSTS})
   try {
     const page = await openWatched(sandbox, '/home', 'feedItem-by-')
     await page.getByRole('tab', {name: 'Following'}).tap()
@@ -36,7 +35,7 @@ async function like() {
 }
 
 async function follow() {
-  const sandbox = await startSandbox({port: 0, followers: FOLLOWERS, app})
+  const sandbox = await openSandbox({followers: FOLLOWERS})
   try {
     const path = `/profile/${sandbox.accounts.darnaji.handle}/followers`
     const page = await openWatched(sandbox, path, 'person-')

@@ -1,6 +1,7 @@
 import {parseArgs} from 'node:util'
 import type {Page} from 'playwright-core'
-import {closeBrowser, ENGINE, openPhone, openSandbox, settle, workAs} from '../e2e/phone'
+import {ENGINE, workAs} from '../e2e/browser'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
 import type {Sandbox} from '../sandbox/server'
 import {showBundle} from './page/bundle'
 import {beginRound, tell, tellMissing, within} from './run/within'

@@ -1,6 +1,7 @@
 import {execFileSync} from 'node:child_process'
 import {setTimeout} from 'node:timers/promises'
-import {closeBrowser, ENGINE, openPhone, workAs} from '../e2e/phone'
+import {ENGINE, workAs} from '../e2e/browser'
+import {closeBrowser, openPhone} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 
 const ROUNDS = 15
@@ -38,7 +39,11 @@ interface Frame {
 /** An app at its first screen, ready to start over. */
 async function open(app: string, testID: string, as?: string) {
   const sandbox = await startSandbox({port: 0, app})
-  const {page, close} = await openPhone(sandbox, {as, theme: 'light'})
+  const {page, close} = await openPhone(sandbox, {
+    as,
+    theme: 'light',
+    path: `${sandbox.address}/app`,
+  })
   await page.waitForSelector(`[data-testid="${testID}"]`)
   await page.addInitScript(watch(testID))
   const frames: Frame[] = []

@@ -1,8 +1,8 @@
 import {fileURLToPath} from 'node:url'
 import type {Page} from 'playwright-core'
 import {finger} from '../e2e/finger'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
+import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {type Frames, framesOf} from './swipe/frames'
 
@@ -12,14 +12,10 @@ const PAGES = 10
 const REST_MS = 500
 /** So many late frames in all are the machine's own. */
 const STRAY_FRAMES = 5
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** Frames while one swipes from video to video, beside those from picture to picture. */
 export async function run() {
-  const [videos, pictures] = [
-    await startSandbox({port: 0, app}),
-    await startSandbox({port: 0, app}),
-  ]
+  const [videos, pictures] = [await openSandbox(), await openSandbox()]
   try {
     const feed = await picturePosts(pictures)
     pictures.faults.next('*getFeedSkeleton', {times: 1000, body: {feed}})
@@ -42,7 +38,7 @@ export async function run() {
 }
 
 /** Posts with pictures, as the own feed names them. */
-async function picturePosts(sandbox: Awaited<ReturnType<typeof startSandbox>>) {
+async function picturePosts(sandbox: Sandbox) {
   const {ask} = callsTo(sandbox)
   const authors = ['amina', 'youssef', 'hugo', 'lea'].map(name => sandbox.accounts[name].did)
   const pages = await Promise.all(

@@ -1,8 +1,7 @@
 import {fileURLToPath} from 'node:url'
 import type {Page} from 'playwright-core'
 import {finger} from '../e2e/finger'
-import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, settle} from '../e2e/phone'
 import {type Frames, framesOf} from './swipe/frames'
 
 const SWIPES = 10
@@ -12,14 +11,10 @@ const POSTS = 4000
 const TOPICS = ['art', 'books']
 /** So many late frames in all are the machine's own. */
 const STRAY_FRAMES = 3
-const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** Frames while one swipes between two tabs of the explore page, full ones beside empty ones. */
 export async function run() {
-  const [full, empty] = [
-    await startSandbox({port: 0, app, posts: POSTS}),
-    await startSandbox({port: 0, app}),
-  ]
+  const [full, empty] = [await openSandbox({posts: POSTS}), await openSandbox()]
   try {
     empty.faults.next('app.zudi.feed.searchPosts', {times: 1000, body: {posts: []}})
     const nothing = {success: true, data: {posts: []}}

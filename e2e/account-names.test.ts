@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -96,13 +97,13 @@ test('an interest that was chosen right before leaving is kept, and only for who
   await press('Your interests')
   expect(await isChosen('comics')).toBe(true)
 
-  await page.goto(`${sandbox.address}/app/me`)
+  await reopen(page, '/me')
   await page
     .getByRole('button', {name: /Youssef/})
     .last()
     .click()
   await expect.poll(() => page.getByText('@youssef').count()).toBeGreaterThan(0)
-  await page.goto(`${sandbox.address}/app/settings/interests`)
+  await reopen(page, '/settings/interests')
   await page.getByTestId('interest-comics').waitFor()
   expect(await isChosen('comics')).toBe(false)
 })

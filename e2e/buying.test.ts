@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {PostView} from '../src/atproto/lexicon/feed'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
@@ -28,7 +29,7 @@ const seen = (page: Page, name: string) => page.getByTestId(`${name}Screen`).las
 
 /** Opens a page of the app that is running, as its own links do. */
 async function follow(page: Page, path: string) {
-  await page.goto(`${sandbox.address}/app${path}`)
+  await reopen(page, path)
 }
 
 async function pathOfPost(actor: string, text: string) {

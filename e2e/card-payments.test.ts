@@ -1,7 +1,8 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {addressOf, closeBrowser, openPhone, openSandbox, settle} from './phone'
+import {reopen} from './app'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -24,11 +25,11 @@ const sent = (end: RegExp) => sandbox.requests.filter(({path}) => end.test(path)
 
 async function fillBasket(page: Page, ...ids: string[]) {
   for (const id of ids) {
-    await page.goto(addressOf(sandbox, `/product/${id}`))
+    await reopen(page, `/product/${id}`)
     await button(page, 'Add to the basket').click()
     await page.getByText('Added to your basket').first().waitFor()
   }
-  await page.goto(addressOf(sandbox, '/basket'))
+  await reopen(page, '/basket')
   await button(page, 'Check out').click()
 }
 
@@ -92,7 +93,7 @@ test('a payment that nobody saw end is found without another press, and its bask
   await page.getByText(/You won’t pay twice/).waitFor()
   await page.getByText('Your payment has arrived', {exact: true}).waitFor()
   await button(page, 'OK').click()
-  await page.goto(addressOf(sandbox, '/basket'))
+  await reopen(page, '/basket')
   await page.getByText('Your basket is empty').waitFor()
   expect(sent(/\/confirm$/)).toHaveLength(1)
   await close()
@@ -108,7 +109,7 @@ test('whoever pays as the phone ends the app reads at the next start that the mo
   const paid = sandbox.faults.hold('*/confirm')
   await sheet.getByRole('button', {name: /^Pay/}).click()
   await paid.arrived
-  await page.goto(addressOf(sandbox))
+  await reopen(page)
   paid.letGo()
   await page.getByText('Your payment has arrived', {exact: true}).waitFor()
   await button(page, 'OK').click()
@@ -184,7 +185,7 @@ test('what was ordered in cash, although nobody heard, is not bought once more b
   await page.getByText('Your order has been placed successfully').waitFor()
   await page.getByTestId('myPurchasesScreen').waitFor()
 
-  await page.goto(addressOf(sandbox, await postOf('red-rug')))
+  await reopen(page, await postOf('red-rug'))
   await page.getByTestId('productBuyBar').getByRole('button', {name: 'Buy'}).click()
   await settle(page)
   sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST'})

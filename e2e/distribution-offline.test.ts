@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {ConfirmationEvent} from '../src/lib/distribution/api/types'
+import {reopen} from './app'
 import {backTo} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
@@ -48,7 +49,7 @@ async function flightMode(page: Page) {
 /** The phone has ended the app, and somebody opens it again. */
 async function restart(page: Page) {
   await page.goto('about:blank')
-  await page.goto(`${sandbox.address}/app`)
+  await reopen(page)
 }
 
 test('a register that was opened once opens without a network, and what is done there is sent later, once', async () => {

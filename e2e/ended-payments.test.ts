@@ -1,7 +1,8 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {addressOf, closeBrowser, openPhone, openSandbox} from './phone'
+import {reopen} from './app'
+import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeEach(async () => {
@@ -272,7 +273,7 @@ test.each(Object.keys(ROADS))(
       const goOn = await reach(page, road)
       // The next one begins where the app starts anew.
       const path = turn < ends.length - 1 ? await road.path() : '/settings'
-      await page.goto(addressOf(sandbox, path), {waitUntil: 'commit'})
+      await reopen(page, path, {waitUntil: 'commit'})
       goOn()
       await expect.poll(change, {timeout: 30_000, message: end}).toEqual([count, count])
       // What is not paid stays in nobody's way, and nothing is bought later on.

@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -48,7 +49,7 @@ test('a feed is found, pinned to Home and put in its place', async () => {
   await feeds.getByTestId('saved-feed-Outside').click()
   await feed.getByTestId('pinFeed').click()
   await feed.getByRole('button', {name: 'Pin Outside'}).waitFor()
-  await page.goto(`${sandbox.address}/app/home`)
+  await reopen(page, '/home')
   await page.getByRole('tab', {name: 'For you', exact: true}).first().waitFor()
   await expect.poll(() => page.getByRole('tab', {name: 'Outside', exact: true}).count()).toBe(0)
   expect(problems).toEqual([])
@@ -66,7 +67,7 @@ test('a refused order of feeds stays on the screen, and the next try writes it',
   await page.getByText(/could not be changed/).waitFor()
   await save.click()
   await screen.waitFor({state: 'detached'})
-  await page.goto(`${sandbox.address}/app/feeds/saved`)
+  await reopen(page, '/feeds/saved')
   const names = screen.getByText(/^(For You|Following|Watch)$/)
   await expect.poll(() => names.allTextContents()).toEqual(['For You', 'Watch', 'Following'])
   await close()

@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {addressOf, closeBrowser, openPhone, openSandbox} from './phone'
+import {reopen} from './app'
+import {closeBrowser, openPhone, openSandbox} from './phone'
 import {pickPhotos} from './photos'
 
 let sandbox: Sandbox
@@ -62,7 +63,7 @@ test('a file is sold with a post, bought without an address, read from the order
   await shop.getByText('Cobalt, and patience.').waitFor()
 
   const order = sandbox.orders.find(({productId}) => productId === made.id)!
-  await shop.goto(addressOf(sandbox, `/orders/${order.id}`))
+  await reopen(shop, `/orders/${order.id}`)
   await shop.getByRole('button', {name: /glazes\.md/}).waitFor()
   expect(await shop.getByTestId('cancelOrder').count()).toBe(0)
   await shop.getByTestId('askReturn').click()

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -52,7 +53,7 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   await page.getByTestId('shopHead').getByText('Chez Zineb').waitFor()
 
   // Who has a shop can't overwrite it here.
-  await page.goto(page.url().replace(/\/app.*/, '/app/sell'))
+  await reopen(page, '/sell')
   await page.getByTestId('openAlready').waitFor()
   await close()
 })

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -56,7 +57,7 @@ test('who waits stands first, a room that opens rises into the list, and joining
   const {did} = sandbox.accounts.amina
   const guests = () => sandbox.rooms.all.get('DUNE55')?.guests.map(guest => guest.did)
   await expect.poll(guests).toContain(did)
-  await page.goto(`${page.url().replace(/\/app.*/, '/app')}/games`)
+  await reopen(page, '/games')
   await join.waitFor()
   expect(await page.getByTestId(/^dismiss-/).count()).toBe(1)
   await close()

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -100,7 +101,7 @@ test('a guest finds the way in on every page', async () => {
 
   // Who somebody else is, only players may ask.
   const {did} = sandbox.accounts.salma
-  await page.goto(`${page.url().replace(/\/app.*/, '/app')}/games/player/${did}`)
+  await reopen(page, `/games/player/${did}`)
   await page.getByTestId('gamesSignIn').filter({visible: true}).waitFor()
   await close()
 })

@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -61,7 +62,7 @@ test('whoever wants to show people around applies once, and keeps what was typed
   expect([sent('/guide/documents'), sent('/guide/apply')]).toEqual([1, 2])
 
   sandbox.guides.decide(did, 'rejected', 'The photo is too dark to read.')
-  await page.goto(`${sandbox.address}/app/me`)
+  await reopen(page, '/me')
   await open()
   await page.getByText('The photo is too dark to read.').waitFor()
   expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])

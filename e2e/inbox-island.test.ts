@@ -1,6 +1,7 @@
 import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -98,7 +99,7 @@ test('what waits for the seller is confirmed in place, once', async () => {
   await island(page).waitFor({state: 'hidden'})
 
   // The others wait in the island that the Orders seat opens when it is held.
-  await page.goto(new URL('/', page.url()).href)
+  await reopen(page)
   await page.getByRole('tab', {name: /^Orders/}).click({delay: 700})
   const needs = page.getByTestId('needsIsland')
   await waiting(needs).first().waitFor()

@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -26,7 +27,6 @@ test('what is written in a tunnel goes out by itself when the app is next open, 
   }
 
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/messages/${data.id}`})
-  const home = page.url().replace(/\/messages\/.*/, '/home')
   const write = async (text: string) => {
     await page.getByTestId('chatInput').fill(text)
     await page.getByTestId('chatSend').click()
@@ -42,10 +42,10 @@ test('what is written in a tunnel goes out by itself when the app is next open, 
   await write('and the blue lamp')
   await page.goto('about:blank')
   await page.context().setOffline(false)
-  await page.goto(home)
+  await reopen(page, '/home')
   const all = ['Is Friday still on?', 'Yes, at eight', 'Bring a chair', 'and the blue lamp']
   await expect.poll(stored).toEqual(all)
-  await page.goto(home.replace('/home', `/messages/${data.id}`))
+  await reopen(page, `/messages/${data.id}`)
   for (const text of all) await page.getByText(text, {exact: true}).first().waitFor()
   expect(await page.getByText('Bring a chair', {exact: true}).count()).toBe(1)
   expect(await stored()).toEqual(all)

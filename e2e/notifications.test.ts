@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Store} from '@/base/store'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -108,7 +109,7 @@ test('both kinds stay in one order, however far one scrolls', async () => {
 test('a slow clock keeps no count, and what comes while one reads is counted and moves nothing', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await page.clock.install({time: Date.now() - 10 * 60_000})
-  await page.goto(`${sandbox.address}/app/notifications`)
+  await reopen(page, '/notifications')
   const top = page
     .getByTestId('notificationFeed')
     .getByTestId(/^notification-/)
@@ -128,7 +129,7 @@ test('a slow clock keeps no count, and what comes while one reads is counted and
   expect(await unread()).toBe(1)
   await page.clock.runFor(61_000)
   expect((await top.getAttribute('aria-label'))?.split(',')[0]).toBe(shown?.split(',')[0])
-  await page.goto(`${sandbox.address}/app/me`)
+  await reopen(page, '/me')
   await expect.poll(() => countIn(page)).toBe('Notifications, 1 new')
   await close()
 })

@@ -1,7 +1,7 @@
-import {type Browser, chromium, type Page} from 'playwright-core'
+import type {ConsoleMessage, Page} from 'playwright-core'
 import {type Sandbox, startSandbox} from '../sandbox/server'
-import {findChromium} from '../scripts/chromium.mjs'
-import {webFolder} from '../scripts/run.mjs'
+import {addressOf, isServed} from './app'
+import {endBrowser, leaveTab, openTab} from './browser'
 
 export interface PhoneOptions {
   /** A seeded account, by its short name; nobody is signed in without it. */
@@ -23,65 +23,18 @@ export interface PhoneOptions {
   reducedMotion?: boolean
 }
 
-/** Where the built app lies, or the address of a running development server. */
-const app = process.env.APP_PAGE ?? webFolder
-
-let browser: Promise<Browser> | undefined
-let engine = '--no-enable-lazy-source-positions'
-
-/** For what measures: how a phone's engine works, where a browser's differs. To be said before a phone is opened. */
-export const ENGINE = {
-  /** It runs code that was prepared for it, and makes none of it quicker on the way. */
-  compilesNothing: '--jitless',
-  /** It gathers what is no longer used beside the app, which is not held up by it. */
-  gathersAside: '--initial-old-space-size=1024 --initial-heap-size=1024',
-}
-export function workAs(flags: string) {
-  engine += ` ${flags}`
-}
-
-function openBrowser() {
-  if (browser) return browser
-  browser = chromium.launch({
-    executablePath: findChromium(),
-    args: [
-      '--disable-background-networking',
-      '--disable-component-update',
-      '--disable-quic',
-      // Each request is noted with its place in the code: looked up late, that reads the whole script anew.
-      `--js-flags=${engine}`,
-      // A camera and a microphone that need nobody, between pages of one machine.
-      '--use-fake-device-for-media-stream=fps=5',
-      '--use-fake-ui-for-media-stream',
-      '--allow-loopback-in-peer-connection',
-    ],
-  })
-  // After one that has ended, or never began, comes another.
-  const forget = () => {
-    browser = undefined
-  }
-  browser.then(started => started.on('disconnected', forget), forget)
-  return browser
-}
-
-/** Where the app shows a path, as a link would open it. */
-export const addressOf = (sandbox: Sandbox, path = '') =>
-  (app.startsWith('http') ? app : `${sandbox.address}/app`) + path
-
-/** A sandbox of its own, on free ports, that serves the app. */
+/** A sandbox of its own, on free ports. */
 export const openSandbox = (options: Parameters<typeof startSandbox>[0] = {}) =>
-  startSandbox({port: 0, ...(!app.startsWith('http') && {app}), ...options})
+  startSandbox({port: 0, ...options})
 
-export async function closePhones() {
-  const contexts = (await browser)?.contexts() ?? []
-  await Promise.all(contexts.map(context => context.close()))
-}
+const open = new Set<() => Promise<void>>()
+
+export const closePhones = () => Promise.all([...open].map(close => close()))
 
 /** Flows that follow each other in one worker share its browser, which goes with the worker. */
 export async function closeBrowser() {
-  if (process.env.VITEST) return closePhones()
-  await (await browser)?.close()
-  browser = undefined
+  await closePhones()
+  if (!process.env.VITEST) await endBrowser()
 }
 
 /** What the app keeps on the phone after an account has signed in. */
@@ -119,7 +72,7 @@ async function accountOf(sandbox: Sandbox, name: string) {
   }
 }
 
-/** A phone of its own: a fresh browser profile with the app open at phone size. */
+/** A phone of its own: an empty browser profile with the app open at phone size. */
 export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   const {
     as,
@@ -134,7 +87,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     path = '',
     reducedMotion,
   } = options
-  const context = await (await openBrowser()).newContext({
+  const tab = await openTab({
     viewport: {width, height},
     // Nobody looks at the pictures of a flow: they need not be drawn as fine as a phone's.
     deviceScaleFactor: process.env.VITEST ? 1 : 2,
@@ -160,7 +113,8 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     reminders: {},
   }
   const wereAsked = asksForPushes ? [] : Object.values(sandbox.accounts).map(({did}) => did)
-  await context.addInitScript(
+  const {page} = tab
+  const settings = await page.context().addInitScript(
     ([settings, text, wereAsked]) => {
       // The app's own pages in it have neither settings nor a storage.
       if (window !== window.top) return
@@ -170,21 +124,28 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     },
     [sandbox.settings, JSON.stringify(record), wereAsked] as const,
   )
-  const page = await context.newPage()
   // The development server must not reload the page in the middle of a flow.
-  await page.routeWebSocket(/\/(hot|message)$/, () => undefined)
+  if (isServed) await page.routeWebSocket(/\/(hot|message)$/, () => undefined)
   const problems: string[] = []
-  page.on('pageerror', error => problems.push(String(error)))
-  page.on('console', message => {
+  const tellError = (error: Error) => problems.push(String(error))
+  const tellMessage = (message: ConsoleMessage) => {
     if (message.type() !== 'error') return
     // What could not be loaded is told apart by its address alone.
     const {url} = message.location()
     const isRequest = message.text().startsWith('Failed to load resource')
     problems.push(isRequest ? `${message.text()} ${url}` : message.text())
-  })
+  }
+  page.on('pageerror', tellError).on('console', tellMessage)
+  const close = async () => {
+    if (!open.delete(close)) return
+    page.off('pageerror', tellError).off('console', tellMessage)
+    await settings.dispose().catch(() => undefined)
+    await leaveTab(tab)
+  }
+  open.add(close)
   // A development server builds what has changed first.
-  await page.goto(addressOf(sandbox, path), {timeout: 80000})
-  return {page, problems, close: () => context.close()}
+  await page.goto(await addressOf(path), {timeout: 80000})
+  return {page, problems, close}
 }
 
 /** Waits until the page has drawn something and adds nothing more, for a picture of it at rest. */

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -22,7 +23,7 @@ const button = (page: Page, name: string) => page.getByRole('button', {name, exa
 /** The phone has ended the app, and somebody opens it again. */
 async function restart(page: Page, path: string) {
   await page.goto('about:blank')
-  await page.goto(`${sandbox.address}/app${path}`)
+  await reopen(page, path)
 }
 
 test('an order that was heard, its answer lost and the app ended, is one order when it is pressed again', async () => {

@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {localDateKey} from '../src/lib/days'
+import {reopen} from './app'
 import {finger} from './finger'
 import {goHome, open, readerOf, shown, walks} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
@@ -96,7 +97,7 @@ async function enterTunnel(phone: PhoneOptions) {
   await page.context().setOffline(true)
   sandbox.realtime.cut(amina.did)
   sandbox.requests.length = 0
-  return {page, close, home: page.url().replace(/\/app.*/, '/app/home'), convoId: data.id, before}
+  return {page, close, convoId: data.id, before}
 }
 
 /** All that one does in ten minutes without a network. */
@@ -151,7 +152,7 @@ async function liveOn(page: Page, {language}: PhoneOptions) {
 }
 
 test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
-  const {page, close, home, before, convoId} = await enterTunnel(phone)
+  const {page, close, before, convoId} = await enterTunnel(phone)
   const {text} = await readerOf(page, phone.language)
   await liveOn(page, phone)
 
@@ -159,7 +160,7 @@ test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
   await page.goto('about:blank')
   await page.context().setOffline(false)
   expect(await outcome(convoId)).toEqual(before)
-  await page.goto(home)
+  await reopen(page, '/home')
   const all = {posts: [COMMENT, 'like', POST], chat: MESSAGES, sales: ['status']}
   await expect.poll(changes).toEqual(all)
   await page.evaluate(
@@ -184,7 +185,7 @@ test.each(walks)('ten minutes in a tunnel, in $language', async phone => {
 
 test('at its end every answer is lost, and the app ends: each thing is done once', async () => {
   const phone = {language: 'ar', width: 360, height: 640} as const
-  const {page, close, home, before, convoId} = await enterTunnel(phone)
+  const {page, close, before, convoId} = await enterTunnel(phone)
   await liveOn(page, phone)
   sandbox.faults.next(/./, {method: 'POST', lose: true, times: 1000})
   sandbox.faults.next(/./, {method: 'PATCH', lose: true, times: 1000})
@@ -192,7 +193,7 @@ test('at its end every answer is lost, and the app ends: each thing is done once
   await expect.poll(() => Object.values(changes()).every(made => made.length)).toBe(true)
   await page.goto('about:blank')
   sandbox.faults.clear()
-  await page.goto(home)
+  await reopen(page, '/home')
   await expect
     .poll(() => outcome(convoId))
     .toEqual({

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {pickPhotos as pickPhotosOf} from './photos'
 
@@ -77,7 +78,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
 
   // From the post its seller comes back to the listing. Saved as it is, it stays as it was.
   const [, , did, , rkey] = (await postUri()).split('/')
-  await page.goto(`${sandbox.address}/app/profile/${did}/post/${rkey}`)
+  await reopen(page, `/profile/${did}/post/${rkey}`)
   await page.getByRole('button', {name: 'You sell Hand-thrown tea bowl'}).first().click()
   await expect.poll(() => typedIn(page, 'listingPrice')).toBe('12.5')
   await page.getByTestId('listing-save').click()
@@ -204,7 +205,7 @@ test('a lesson is offered with a post, and one of somebody else can be recommend
   const thread = page.getByTestId('postThreadScreen').last()
   await thread.getByText('An hour at the kiln').first().waitFor()
 
-  await page.goto(`${sandbox.address}/app/home`)
+  await reopen(page, '/home')
   await page.getByTestId('composerPrompt').first().click()
   await page.getByTestId('composerSellBtn').click()
   await panel.getByRole('radio', {name: 'Link'}).click()

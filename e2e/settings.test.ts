@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {writeComments} from './comments'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -32,7 +33,7 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
   await appearance.getByRole('radio', {name: 'Dark', exact: true}).click()
   await expect.poll(ground).toBe('rgb(0, 0, 0)')
 
-  await page.goto(`${sandbox.address}/app/settings/language`)
+  await reopen(page, '/settings/language')
   const arabic = page.getByTestId('languageSettings').getByRole('radio', {name: 'العربية'})
   await arabic.click()
   await page.getByRole('button', {name: 'Cancel'}).click()
@@ -41,7 +42,7 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
   await page.getByRole('button', {name: 'Change and restart'}).click()
   await page.getByText('الإعدادات').or(page.getByText('أنت')).first().waitFor()
 
-  await page.goto(`${sandbox.address}/app/settings/appearance`)
+  await reopen(page, '/settings/appearance')
   await expect.poll(ground).toBe('rgb(0, 0, 0)')
   await appearance.getByRole('heading', {name: 'المظهر'}).waitFor()
   expect(problems).toEqual([])
@@ -57,7 +58,7 @@ test('replies leave the Following feed with their switch, and a refused switch g
     return (await page.getByText(/^Comment 1\./).count()) > 0
   }
   await expect.poll(readsReply).toBe(true)
-  await page.goto(`${sandbox.address}/app/settings/following-feed`)
+  await reopen(page, '/settings/following-feed')
   const settings = page.getByTestId('followingFeedSettings')
   const isOn = async (id: string) =>
     (await settings.getByTestId(id).getAttribute('aria-checked')) === 'true'
@@ -72,11 +73,11 @@ test('replies leave the Following feed with their switch, and a refused switch g
   await expect
     .poll(() => sandbox.requests.filter(({path}) => path.includes('putPreferences')).length)
     .toBeGreaterThan(2)
-  await page.goto(`${sandbox.address}/app/settings/following-feed`)
+  await reopen(page, '/settings/following-feed')
   await settings.getByTestId('hideReplies').waitFor()
   const switches = ['hideReplies', 'hideReposts', 'hideQuotePosts']
   expect(await Promise.all(switches.map(isOn))).toEqual([false, true, false])
-  await page.goto(`${sandbox.address}/app/home`)
+  await reopen(page, '/home')
   await expect.poll(readsReply).toBe(false)
   await close()
 })
@@ -90,7 +91,7 @@ test('who can join in is chosen once, and new posts begin with it', async () => 
   await settings.getByText('Nobody', {exact: true}).click()
   await settings.getByTestId('saveInteractionSettings').click()
   await page.getByText('Saved', {exact: true}).waitFor()
-  await page.goto(`${sandbox.address}/app/home`)
+  await reopen(page, '/home')
   await page.getByTestId('composerPrompt').first().click()
   await page.getByRole('button', {name: 'Nobody can reply'}).waitFor()
   await close()

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import type {SigView} from '@/lib/voz/engine/protocol'
+import {reopen} from './app'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -88,7 +89,7 @@ test('a host deals to friends in a room; neither a cut line nor a reload loses t
   await playUntil([hers], () => offer.isVisible())
   await offer.tap()
   await play([hers], code, 6)
-  await his.goto(`${sandbox.address}/app/games`)
+  await reopen(his, '/games')
   await his.getByTestId('resumeGame').tap(SLOW)
   await his.getByTestId('sigBoard').waitFor(SLOW)
   await expect.poll(() => told(code)!.view.seats[1].house).toBe(false)

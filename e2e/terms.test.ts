@@ -2,6 +2,7 @@ import {readFileSync} from 'node:fs'
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -28,7 +29,7 @@ async function checkOut() {
   const {page} = phone
   await button(page, 'Add to the basket').click()
   await page.getByText('Added to your basket').waitFor()
-  await page.goto(`${sandbox.address}/app/basket`)
+  await reopen(page, '/basket')
   await button(page, 'Check out').click()
   await page.getByTestId('checkoutTotal').waitFor()
   return phone

@@ -3,8 +3,9 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {EditorClip, EditorTrackType} from '../src/lib/video-editor/composition'
+import {reopen} from './app'
 import {finger} from './finger'
-import {addressOf, closeBrowser, openPhone, openSandbox, settle} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 import {followPlayers} from './players'
 
 let sandbox: Sandbox
@@ -117,7 +118,7 @@ test('a video is cut, gets a text and a sticker, and goes out as its maker left 
   await page.getByTestId('composerPublishBtn').click()
   await page.getByTestId('composerPublishBtn').waitFor({state: 'detached'})
   expect(await page.getByTestId('videoEditorScreen').count()).toBe(0)
-  await page.goto(addressOf(sandbox, `/profile/${sandbox.accounts.amina.handle}`))
+  await reopen(page, `/profile/${sandbox.accounts.amina.handle}`)
   await followPlayers(page)
   await page.getByTestId('profileFeed').getByText('now').first().waitFor()
   await page.mouse.move(200, 500)

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const WIDE = {width: 844, height: 390}
@@ -106,7 +107,7 @@ test('the second of two quick taps answers no other invite, and a seat is found 
 
   tables.open(true, salma.did, {}, 'MINE')
   const home = page.url()
-  await page.goto(new URL('/games/sig/MINE', home).href)
+  await reopen(page, '/games/sig/MINE')
   await page.getByTestId('sigStartMatch').tap({timeout: 20_000})
   await page.getByTestId('sigBoard').waitFor()
   await page.goto(home)

@@ -1,7 +1,8 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {addressOf, closeBrowser, openPhone, openSandbox} from './phone'
+import {reopen} from './app'
+import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -52,7 +53,7 @@ test('coins are bought once; a closed dialog is no error, and a lost answer lose
   await outside(page).getByRole('button', {name: '1-tap buy'}).click()
   await page.getByText(/It has been saved and will be credited/).waitFor()
   sandbox.faults.clear()
-  await page.goto(addressOf(sandbox, '/wallet'))
+  await reopen(page, '/wallet')
   await coins(page).getByText('1,390').waitFor()
   // Else the store would pay it back after some days.
   await expect.poll(() => sandbox.appStore.open()).toEqual([])
@@ -132,7 +133,7 @@ test('a subscription that was paid as the backend was away begins at the next op
   await outside(page).getByRole('button', {name: 'Subscribe'}).click()
   await page.getByText(/it will begin by itself/).waitFor()
   sandbox.faults.clear()
-  await page.goto(addressOf(sandbox, '/wallet'))
+  await reopen(page, '/wallet')
   await expect
     .poll(() => sandbox.purse.subscriptions.of(sandbox.accounts.youssef.did), {timeout: 15_000})
     .toMatchObject([{creatorDid: did, status: 'active'}])

@@ -1,5 +1,6 @@
 import {readFile} from 'node:fs/promises'
 import {extname, join} from 'node:path'
+import type {HttpBindings} from '@hono/node-server'
 import {type Context, Hono} from 'hono'
 import {AppFiles} from './files'
 import {framePage} from './frame'
@@ -9,11 +10,11 @@ const MISSING = '<p>The app is not built yet. <code>npm start</code> builds and 
 
 /**
  * The built app: at "/" in the frame of a phone, everywhere else as it is. A page gets the settings
- * of this sandbox, so one build serves any port.
+ * of a sandbox, where they are given, so one build serves any port.
  */
-export function appPage(folder: string, settings: Record<string, string>) {
+export function appPage(folder: string, settings?: Record<string, string>) {
   const files = new AppFiles(folder)
-  const app = new Hono()
+  const app = new Hono<{Bindings: HttpBindings}>()
 
   app.get('/', c => c.html(framePage))
   app.get('*', async c => {
@@ -31,8 +32,9 @@ const isHere = (c: Context) => /^(localhost|127\.\d+\.\d+\.\d+)$/.test(new URL(c
 
 const acceptsPage = (c: Context) => (c.req.header('accept') ?? '').includes('text/html')
 
-async function page(folder: string, settings: Record<string, string>) {
+async function page(folder: string, settings?: Record<string, string>) {
   const html = await readFile(join(folder, 'index.html'), 'utf8').catch(() => MISSING)
+  if (!settings) return html
   // "<" would let a setting end the script.
   const values = JSON.stringify(settings).replaceAll('<', '\\u003c')
   const script = `<script>globalThis.__MIRVAK_SETTINGS__=${values}</script>`
