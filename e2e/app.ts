@@ -6,6 +6,8 @@ import {webFolder} from '../scripts/run.mjs'
 /** Where the built app lies, or the address of a running development server. */
 const given = process.env.APP_PAGE ?? webFolder
 export const isServed = given.startsWith('http')
+/** For a flow whose app and services must share an address. */
+export const appFolder = isServed ? undefined : given
 
 /** One address for all sandboxes: a page that had the app before needn't read its script again. */
 async function serve(folder: string) {

@@ -114,16 +114,16 @@ export async function leaveTab(tab: Tab) {
 
 async function clear({page, sessions}: Tab) {
   const context = page.context()
+  const {origin} = new URL(await addressOf())
+  if (new URL(page.url()).origin !== origin) return false
   const others = context.pages().filter(one => one !== page)
   await Promise.all(others.map(one => one.close()))
   await page.unrouteAll({behavior: 'ignoreErrors'})
   await page.goto('about:blank', {timeout: REST_MS})
   await context.setOffline(false)
+  await context.clearPermissions()
   const devtools = await context.newCDPSession(page)
-  await devtools.send('Storage.clearDataForOrigin', {
-    origin: new URL(await addressOf()).origin,
-    storageTypes: 'all',
-  })
+  await devtools.send('Storage.clearDataForOrigin', {origin, storageTypes: 'all'})
   await devtools.send('Page.resetNavigationHistory')
   // With the last, what they held the page to ends, too.
   await Promise.all(sessions.splice(0).map(session => session.detach()))

@@ -39,6 +39,8 @@ const leaveArea = (page: Page) => backTo(page, () => page.getByTestId('youScreen
 
 /** The app lies on the phone: in flight mode nothing else can be had. */
 async function flightMode(page: Page) {
+  // Whose page came from no machine needs leave to ask this one.
+  await page.context().grantPermissions(['local-network-access'])
   await page.route(/\/(app|_expo|assets)(\/|$)/, async route => {
     const response = await route.fetch().catch(() => undefined)
     if (response) await route.fulfill({response})

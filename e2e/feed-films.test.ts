@@ -1,19 +1,17 @@
 import type {Page} from 'playwright-core'
-import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {followPlayers} from './players'
 
 let sandbox: Sandbox
-beforeAll(async () => {
+// A browser keeps the films that it has had from one.
+beforeEach(async () => {
   sandbox = await openSandbox()
 })
-beforeEach(() => sandbox.faults.clear())
-afterAll(async () => {
-  await closeBrowser()
-  await sandbox.close()
-})
+afterEach(() => sandbox.close())
+afterAll(closeBrowser)
 
 /** A profile, and what plays on it. */
 async function openProfile(name: string, options: Parameters<typeof openPhone>[1] = {}) {

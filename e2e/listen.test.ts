@@ -1,12 +1,13 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {appFolder} from './app'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeEach(async () => {
-  sandbox = await openSandbox()
+  sandbox = await openSandbox({app: appFolder})
 })
 afterEach(() => sandbox.close())
 afterAll(closeBrowser)
@@ -75,7 +76,10 @@ test('a voice goes on beside the app; its words follow it, and it follows the fi
 })
 
 test('a document is heard in Arabic and back; a line that breaks goes on at the same second', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/library/book/kiln'})
+  // Of a voice from another address, the browser hides that it was refused, and asks on and on.
+  const address = appFolder ? `${sandbox.address}/app` : ''
+  const path = `${address}/library/book/kiln`
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
   sandbox.library.breaksOff = true
   await listenTo(page)
   const silent = page.getByTestId('playerPill').getByText('Failed to load audio')

@@ -84,10 +84,11 @@ async function testsNear(since) {
 /** Steps that have begun, by name: others can wait for them. */
 const begun = {}
 
-/** The second bundle finds ready what both have. */
+/** The second bundle finds ready what both have. What a phone's engine can't read shows without its slowest steps. */
 async function bundle(edition, before) {
   await before
-  const args = ['export', '--platform', 'android', '--output-dir', join(scratch, edition)]
+  const to = ['--output-dir', join(scratch, edition)]
+  const args = ['export', '--platform', 'android', '--no-minify', ...to]
   return run('expo', args, {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}})
 }
 
@@ -109,7 +110,9 @@ const all = {
   browser: () => buildWeb(wholeFolder),
   unit: () => tests('unit', UNIT),
   flows: async () => {
+    const chromium = installChromium()
     const built = await (begun.browser ?? buildWeb(wholeFolder))
+    await chromium
     return built.code === 0 ? tests('flows', ['flows']) : built
   },
   // They fill the pauses that the flows leave.
@@ -128,7 +131,6 @@ const isNear = first === 'near'
 const wanted = isNear ? [] : process.argv.slice(2)
 const chosen = name => !wanted.length || wanted.includes(name)
 const steps = isNear ? {types, lint, unit: () => testsNear(since)} : all
-if (!isNear && chosen('flows')) await installChromium()
 
 const failed = []
 async function told(name) {

@@ -1,11 +1,14 @@
 import {afterAll, vi} from 'vitest'
 
+const intl = Object.getOwnPropertyDescriptors(Intl)
+
 // Files that share a worker share nothing that another one has left behind: neither a module that was changed, nor
 // a setting, nor a page that is still drawn.
 afterAll(async () => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
   delete globalThis.__MIRVAK_SETTINGS__
+  Object.defineProperties(Intl, intl)
   if (typeof document === 'object') {
     const {cleanup} = await import('@testing-library/react')
     cleanup()
