@@ -285,7 +285,8 @@ async function openDrellin(page: Page) {
 /** The demo account follows most of those whom it meets. */
 async function unfollow(page: Page) {
   const follows = page.getByTestId('unfollowBtn')
-  if (await follows.count()) await follows.click()
+  // A mouse would stay on it, and it would look pressed before it is.
+  if (await follows.count()) await follows.tap()
   await page.waitForTimeout(REST_MS)
 }
 

@@ -72,13 +72,13 @@ test('a time is booked inside the answer, once, though its answer is lost and th
   await button(page, /^\d{1,2}:\d\d/)
     .last()
     .dblclick()
-  await button(page, 'Confirm').waitFor()
+  await button(page, 'Book').waitFor()
   expect(runs('hold_slot')).toHaveLength(1)
 
   sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
-  await button(page, 'Confirm').dblclick()
-  await page.getByText('Confirm', {exact: true}).waitFor()
-  await button(page, 'Confirm').click()
+  await button(page, 'Book').dblclick()
+  await page.getByText('Book', {exact: true}).waitFor()
+  await button(page, 'Book').click()
   await button(page, /A haircut between two paintings, .*Confirmed/).waitFor()
   const made = [...sandbox.diary.bookings.values()].filter(({service_title, customer_did}) => {
     return service_title.startsWith('A haircut') && customer_did === sandbox.accounts.amina!.did

@@ -3,6 +3,7 @@ import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {pickPhotos} from './photos'
+import {takePhoto} from './shoot'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -132,6 +133,10 @@ test('a service begins with its title, and can be booked once it is published', 
   await page.getByText('Buyers pay MAD 100').waitFor()
   await pickPhotos(sandbox, page, 2, 'Choose photos')
   await page.getByTestId('listingEditorPhoto-1').waitFor()
+  await button(page, 'Take a photo').click()
+  await takePhoto(page)
+  await button(page, 'Use it').click()
+  await page.getByTestId('listingEditorPhoto-2').waitFor()
   await button(page, '45 min').click()
   // A refusal keeps every word.
   sandbox.faults.next('*/services/*', {method: 'PATCH', status: 503, times: 4})
@@ -146,7 +151,7 @@ test('a service begins with its title, and can be booked once it is published', 
   expect(sent('POST', /\/services$/)).toHaveLength(1)
   const made = [...sandbox.diary.services.values()].at(-1)
   expect(made).toMatchObject({status: 'active', price: 100, duration_minutes: 45})
-  expect(made?.images).toHaveLength(2)
+  expect(made?.images).toHaveLength(3)
   expect(problems.filter(one => !one.includes('503'))).toEqual([])
   await close()
 })

@@ -38,6 +38,7 @@ export async function measure(page: Page, devtools: CDPSession, press: Press) {
   const {at, key, to, moves, isLively, restyles} = press
   const place = at ? await find(page, at) : undefined
   if (at && !place) throw new NothingToPress(`there is no ${at}`)
+  await devtools.send('Emulation.setEmitTouchEventsForMouse', {enabled: !!place})
   if (place && key) {
     await tap(page, devtools, place)
     await page.waitForTimeout(REST_MS)
@@ -45,16 +46,20 @@ export async function measure(page: Page, devtools: CDPSession, press: Press) {
   const restyled = restyles && (await watchStyle(page, restyles))
   await page.evaluate(([to, how]) => presses.from(to, how), [to, {moves, isLively}] as const)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
-  if (key) await page.keyboard.press(key)
+  if (key) await type(page, devtools, key)
   else if (place) await tap(page, devtools, place)
   const answer = await page
     .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 10_000})
     .then(handle => handle.jsonValue())
-    .catch(error => {
+    .catch(async error => {
+      // A large page goes on for longer than anybody waits here.
+      const soFar = await page.evaluate(() => presses.answer(true))
+      if (soFar) return soFar
       throw new Error(`it led to no ${to}`, {cause: error})
     })
     .finally(() => devtools.send('Emulation.setCPUThrottlingRate', {rate: 1}))
   await page.waitForTimeout(REST_MS)
+  await devtools.send('Emulation.setEmitTouchEventsForMouse', {enabled: false})
   return (restyled ? {...answer, shown: await restyled()} : answer) as Answer
 }
 
@@ -103,10 +108,23 @@ async function find(page: Page, at: string) {
   return page.evaluate(at => presses.placeOf(at), at)
 }
 
+/** A touch that is sent as such first waits until the page has said whose it is, which no finger waits for. */
 async function tap(page: Page, devtools: CDPSession, place: {x: number; y: number}) {
-  await devtools.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [place]})
+  const at = {
+    x: Math.round(place.x),
+    y: Math.round(place.y),
+    button: 'left',
+    clickCount: 1,
+  } as const
+  await devtools.send('Input.emulateTouchFromMouseEvent', {...at, type: 'mousePressed'})
   await page.waitForTimeout(TAP_MS)
-  await devtools.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})
+  await devtools.send('Input.emulateTouchFromMouseEvent', {...at, type: 'mouseReleased'})
+}
+
+/** A phone's keyboard sends its letters alone, and tells of no key that goes down and up. */
+async function type(page: Page, devtools: CDPSession, key: string) {
+  if (key.length > 1) await page.keyboard.press(key)
+  else await devtools.send('Input.dispatchKeyEvent', {type: 'char', text: key})
 }
 
 export function medians(rounds: Answer[]): Answer {

@@ -17,7 +17,8 @@ interface How {
 
 interface Watch {
   from(to: string, how?: How): void
-  answer(): Answer | null
+  /** Once the page rests; with `isOver`, as far as it is known. */
+  answer(isOver?: boolean): Answer | null
   /** The middle of the first such thing that a finger can reach. */
   placeOf(selector: string): {x: number; y: number} | undefined
 }
@@ -121,12 +122,8 @@ export function watchPresses() {
       watch.isDue = watch.isNext
       watch.isNext = false
       watch.askFrame()
-      const {port1, port2} = new MessageChannel()
-      port1.onmessage = () => {
-        watch.endFrame()
-        port1.close()
-      }
-      port2.postMessage(null)
+      // Before all else that waits.
+      void scheduler.postTask(watch.endFrame, {priority: 'user-blocking'})
     },
     endFrame() {
       if (!watch.inFrame) return
@@ -138,17 +135,22 @@ export function watchPresses() {
       // What has changed since then stands in the next frame.
       if (!watch.isNext && !watch.shown && watch.isShown()) watch.shown = now
     },
-    answer() {
+    answer(isOver = false) {
       const {answered, shown, changed: complete, longest, down, isLively} = watch
       const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS
       // What moves never rests.
-      return (rests || watch.moves || isLively) && shown
+      return (rests || watch.moves || isLively || isOver) && shown
         ? {answered, shown, complete: isLively ? shown : complete, longest}
         : null
     },
   }
-  for (const type of ['pointerdown', 'keydown']) {
-    document.addEventListener(type, watch.press, {capture: true, passive: true})
+  const early = {capture: true, passive: true}
+  // What a finger does next is heard before all tasks, that of the frame before it, too.
+  for (const type of ['pointerover', 'pointerdown', 'pointerup', 'touchend', 'click', 'keyup']) {
+    document.addEventListener(type, watch.endFrame, early)
+  }
+  for (const type of ['pointerdown', 'keydown', 'keypress']) {
+    document.addEventListener(type, watch.press, early)
   }
   new MutationObserver(watch.change).observe(document, {
     attributes: true,

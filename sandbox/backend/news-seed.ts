@@ -8,7 +8,7 @@ import type {News} from './news'
 
 const HOUR = 3600_000
 const DAY = 24
-/** What is older was read. */
+/** What is older was read. What people did was read half an hour ago, with the network's notifications. */
 const UNREAD = 30
 
 type Entry = [type: string, hours: number, payload?: Record<string, unknown>]
@@ -50,9 +50,9 @@ function entriesOf(world: World, name: string, friend: string): News[] {
         currency: sold?.currency,
       },
     ],
-    ['stream_live', 6, {streamId: 'stream-youssef', name: 'Youssef', title: 'Bread at six'}],
-    ['missed_call', 20, {conversationId, name: 'Salma'}],
-    ['story_mention', 27, {name: friend === 'amina' ? 'Amina' : 'Youssef'}],
+    ['stream_live', 0.2, {streamId: 'stream-youssef', name: 'Youssef', title: 'Bread at six'}],
+    ['missed_call', 0.3, {conversationId, name: 'Salma'}],
+    ['story_mention', 0.4, {name: friend === 'amina' ? 'Amina' : 'Youssef'}],
     [
       'order.shipped',
       2 * DAY,
@@ -84,14 +84,16 @@ function entriesOf(world: World, name: string, friend: string): News[] {
       {conversationId: uuidOf('group Thursday, table 14'), name: 'Leila'},
     ],
   ]
-  return entries.map(([type, hours, payload = {}], index) => ({
-    id: `news-${name}-${index + 1}`,
-    did,
-    type,
-    payload,
-    createdAt: later(-hours),
-    readAt: hours > UNREAD ? later(-hours + 1) : null,
-  }))
+  return entries
+    .map(([type, hours, payload = {}], index) => ({
+      id: `news-${name}-${index + 1}`,
+      did,
+      type,
+      payload,
+      createdAt: later(-hours),
+      readAt: hours > UNREAD ? later(-hours + 1) : null,
+    }))
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
 }
 
 const later = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString()

@@ -3,6 +3,15 @@
  * draw what it opens. Gives a way to take it back until then.
  */
 export function afterFrame(task: () => void): () => void {
-  const frame = requestAnimationFrame(() => setTimeout(task))
-  return () => cancelAnimationFrame(frame)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const frame = requestAnimationFrame(() => {
+    timer = setTimeout(task)
+  })
+  return () => {
+    cancelAnimationFrame(frame)
+    clearTimeout(timer)
+  }
 }
+
+/** The same to be waited for. */
+export const nextFrame = () => new Promise<void>(resolve => void afterFrame(resolve))

@@ -38,3 +38,10 @@ export function createStore<T>(initial: T, notify: 'change' | 'always' = 'change
     },
   }
 }
+
+/**
+ * Follows a store that a view made or was given. The compiler keeps nothing of a view that calls `useValue` of such a
+ * one: it can't tell that it is the same hook each time.
+ */
+export const useStore = <T>({subscribe, get}: Store<T>): T =>
+  useSyncExternalStore(subscribe, get, get)

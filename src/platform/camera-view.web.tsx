@@ -1,5 +1,6 @@
 import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
 import {type HostInstance, View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
 import {drawScene, SCENE_HEIGHT, SCENE_WIDTH} from './camera-scene'
 import type {CameraViewProps} from './camera-view'
 import {preview} from './preview'
@@ -54,10 +55,12 @@ export function CameraView(props: CameraViewProps) {
     Object.assign(made.style, {display: 'block', width: '100%', height: '100%', objectFit: 'cover'})
     ;(frame.current as unknown as HTMLElement).append(made)
     canvas.current = made
-    draw(made, 0)
     since.current = performance.now()
+    // Nor does a phone's camera hold up the page that shows it.
+    const forget = afterFrame(() => draw(made, 0))
     const timer = setInterval(() => draw(made, runs()), 1000 / FRAMES)
     return () => {
+      forget()
       clearInterval(timer)
       made.remove()
     }

@@ -73,7 +73,7 @@ test('while a live goes on, what has no bottom bar begins below its drop', () =>
   expect(['feed', 'chat', 'game'].map(top)).toEqual(['47px', '47px', '47px'])
 })
 
-test('a page with fields has the keyboard move it, by itself', () => {
+test('a page with fields has the keyboard move it, by itself', async () => {
   show(
     <KeyboardControllerProvider>
       <Layout.KeyboardAwareContent />
@@ -81,7 +81,7 @@ test('a page with fields has the keyboard move it, by itself', () => {
   )
   expect(preview.keyboardController.get()).toBe(true)
   cleanup()
-  expect(preview.keyboardController.get()).toBe(false)
+  await expect.poll(() => preview.keyboardController.get()).toBe(false)
 })
 
 test('the back button goes back, unless its screen says otherwise', () => {

@@ -25,7 +25,7 @@ export function SheetFacts({facts, testID}: {facts: SheetFact[]; testID?: string
             {at > 0 && <View style={[styles.line, {backgroundColor: rule}]} />}
             <View
               accessible
-              accessibilityLabel={`${label}, ${value}`}
+              accessibilityLabel={reading.listed([label, value])}
               style={[styles.row, reading.row]}
             >
               <Text

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputProps, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
@@ -109,6 +110,7 @@ export function SheetChips<Value>({
   testID,
 }: ChipsProps<Value>) {
   const {t} = useLingui()
+  const named = useNamed()
   const {ink, ground, button} = useSheetInk()
   const reading = useReading()
   return (
@@ -120,7 +122,7 @@ export function SheetChips<Value>({
             <Pressable
               key={String(option.value)}
               role="button"
-              accessibilityLabel={`${label}: ${option.label}`}
+              accessibilityLabel={named(label, option.label)}
               accessibilityHint={t`Tap to choose this`}
               aria-selected={selected}
               hitSlop={{top: 4, bottom: 4}}

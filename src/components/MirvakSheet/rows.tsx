@@ -127,7 +127,7 @@ export function SheetRow({
   return (
     <Pressable
       role={choice ? (many ? 'checkbox' : 'radio') : onPress && 'button'}
-      accessibilityLabel={[label, value, note].filter(Boolean).join(', ')}
+      accessibilityLabel={reading.listed([label, value, note])}
       accessibilityHint={hint}
       accessibilityState={choice ? {checked, disabled} : {disabled}}
       aria-checked={checked}

@@ -1,6 +1,6 @@
-import {useIsFocused} from '@react-navigation/native'
-import {type Ref, useEffect, useEffectEvent, useImperativeHandle} from 'react'
+import {type Ref, useEffectEvent, useImperativeHandle} from 'react'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import type {PageProps} from './PagerItem'
 
@@ -15,13 +15,12 @@ interface Options extends Pick<PageProps, 'headerHeight' | 'isFocused' | 'scroll
 
 /** The ways to the top of a pager's page: its own tab and its seat in the bar, pressed again, and the spine. */
 export function usePageTop({ref, headerHeight, isFocused, scrollElRef, reload}: Options) {
-  const isShown = useIsFocused() && isFocused
   const scrollToTop = () => {
     scrollElRef.current?.scrollToOffset({offset: -headerHeight, animated: true})
     void reload?.()
   }
   const startOver = useEffectEvent(scrollToTop)
   useImperativeHandle(ref, () => ({scrollToTop}))
-  useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
+  useWhileInFront(() => listenSoftReset(startOver), isFocused)
   useSpineToTop(isFocused, scrollToTop)
 }

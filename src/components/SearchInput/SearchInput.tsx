@@ -5,17 +5,23 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/Ti
 import * as TextField from '@/components/TextField'
 import type {InputProps} from '@/components/TextField/Input'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useLetterFirst} from '@/components/useLetterFirst'
 
 interface Props extends Omit<InputProps, 'onChangeText' | 'value'> {
   value: string
   onChangeText: (text: string) => void
   /** When it is emptied with one tap. */
   onClearText?: () => void
+  /** The owner hears of each letter before it is drawn: it sends the words, or gives something up for them. */
+  tellsAtOnce?: boolean
 }
 
-/** A field to search with. */
-export function SearchInput({value, onChangeText, onClearText, ...rest}: Props) {
+/** A field to search with. A letter stands in it before a list is looked through for it. */
+export function SearchInput({value, onChangeText, onClearText, tellsAtOnce, ...rest}: Props) {
   const {t} = useLingui()
+  const [typed, type] = useLetterFirst(value, onChangeText)
+  const isHeard = tellsAtOnce || !!rest.onSubmitEditing
+  const [text, change] = isHeard ? [value, onChangeText] : [typed, type]
   const {atoms} = useTheme()
   return (
     <TextField.Root>
@@ -26,20 +32,20 @@ export function SearchInput({value, onChangeText, onClearText, ...rest}: Props) 
         autoCorrect={false}
         maxLength={100}
         {...rest}
-        value={value}
-        onChangeText={onChangeText}
+        value={text}
+        onChangeText={change}
       />
       {/* There from the start: the first letter is answered sooner. */}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`Clear the search`}
         // Hidden, it would still take what is tapped beside it.
-        hitSlop={value ? 14 : 0}
+        hitSlop={text ? 14 : 0}
         onPress={() => {
-          onChangeText('')
+          change('')
           onClearText?.()
         }}
-        style={[a.z_20, a.p_xs, !value && {display: 'none'}]}
+        style={[a.z_20, a.p_xs, !text && {display: 'none'}]}
       >
         <Clear size="sm" fill={atoms.text_contrast_medium.color} />
       </Pressable>

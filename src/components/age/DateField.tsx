@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, TextInput, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
@@ -50,6 +51,7 @@ export function DateField({
   testID,
 }: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const {button} = useSheetInk()
   const {danger} = useStatusColors()
@@ -116,7 +118,7 @@ export function DateField({
               returnKeyType={after(part) ? 'next' : 'done'}
               submitBehavior={after(part) ? 'submit' : 'blurAndSubmit'}
               onSubmitEditing={() => inputs.current[after(part)]?.focus()}
-              accessibilityLabel={`${label}: ${names[part]}`}
+              accessibilityLabel={named(label, names[part])}
               accessibilityHint={accessibilityHint ?? ''}
               selectionColor={ACCENT}
               style={[

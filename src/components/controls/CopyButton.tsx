@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, InSurface} from '@/components/Button/Button'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
+import {useNamed} from '@/components/kit/named'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {announce} from '@/platform/accessibility'
@@ -22,6 +23,7 @@ interface Props {
 /** A text to be taken elsewhere: a press copies it. */
 export function CopyButton({value, label, testID}: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const raised = useContext(InSurface)
@@ -39,7 +41,7 @@ export function CopyButton({value, label, testID}: Props) {
   return (
     <Button
       testID={testID}
-      label={`${label}: ${value}`}
+      label={named(label, value)}
       accessibilityHint={t`Copies it`}
       onPress={() => void copy()}
       style={[

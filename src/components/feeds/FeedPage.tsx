@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {
   type ReactElement,
@@ -27,6 +27,7 @@ import {
   emitHomeFeedRefreshing,
   listenSoftReset,
 } from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {LoadLatestBtn} from './newest/LoadLatestBtn'
 import {showTop} from './newest/top'
@@ -67,7 +68,7 @@ export function FeedPage({
 }: Props) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const isFocused = useIsFocused()
+  const isFocused = useIsInFront()
   const navigation = useNavigation()
   const isShown = isActive && isFocused
   const list = useRef<ListRef<FeedRow>>(null)

@@ -14,7 +14,7 @@ import {useDrawn} from '@/components/useDrawn'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {homeCameraAt} from '@/state/home/camera'
 import type {HomeRoomKey} from '@/state/home/home-rooms/rooms'
-import {useSpineSearch} from '@/state/search/search'
+import {useIsBrowsing, useSpineSearch} from '@/state/search/search'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {headerReveal} from '@/state/stories/stories-flight/reveal'
@@ -53,7 +53,8 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const drawn = useDrawn()
   const busy = useHomeBusy()
   const endTaken = useEndSeatTaken()
-  const {browse, open} = useSpineSearch()
+  const browse = useIsBrowsing()
+  const open = useSpineSearch(search => search.open)
   const isTitled = useTitledChat() !== ''
 
   const explore = rooms.indexOf('explore')

@@ -40,7 +40,7 @@ export function useEndSeatTaken(): boolean {
 /** The seat at the end of the header's top row. */
 export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Position}) {
   const busy = useHomeBusy()
-  const {open} = useSpineSearch()
+  const open = useSpineSearch(search => search.open)
   const onBusiness = useExploreTab() === BUSINESS
   const free = useFollowing(!busy, {on: 260, off: 160})
   const seen = useAnimatedStyle(() => ({opacity: free.get() * (1 - peekOpen.get())}))

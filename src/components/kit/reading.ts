@@ -4,6 +4,9 @@ import {isolated, listComma} from '@/lib/strings/text'
 import {signOf} from './along'
 import {useKitRTL} from './direction'
 
+/** A text, or none where there is nothing to tell. */
+type Told = string | false | null | undefined
+
 /**
  * Where things begin and end, as one reads. The phone's own layout always runs from left to right, so
  * whatever has an order or a side takes it from here; no view chooses left or right by itself.
@@ -47,10 +50,10 @@ function sidesOf(rtl: boolean) {
     /** What stands first and last, as drawn from left to right. */
     leftFirst: <T>(first: T, last: T): [T, T] => (rtl ? [last, first] : [first, last]),
     /** Facts in one line, the first where one begins to read, whatever letters each is written in. */
-    inLine: (...facts: (string | false | null | undefined)[]) =>
+    inLine: (...facts: Told[]) =>
       (rtl ? '\u200F' : '\u200E') + facts.flatMap(fact => (fact ? isolated(fact) : [])).join(' · '),
-    /** The things of a list, with the comma of the app's own letters. */
-    listed: (things: readonly string[]) => things.join(listComma(rtl)),
+    /** What there is of a list, with the comma of the app's own letters: also all that a screen reader says of a row. */
+    listed: (things: readonly (Told | number)[]) => things.filter(Boolean).join(listComma(rtl)),
     /** Whatever else differs: an icon, the end of a gradient. */
     either: <Ltr, Rtl>(ltr: Ltr, other: Rtl): Ltr | Rtl => (rtl ? other : ltr),
   }

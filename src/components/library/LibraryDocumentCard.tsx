@@ -22,6 +22,7 @@ const CARDS = {compact: CompactCard, full: FullCard, hero: HeroCard}
 
 /** A text as a card; a press opens it. */
 export function LibraryDocumentCard({document, variant = 'full'}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {localizeDoc} = useLibraryLocale()
   const open = useOpenDocument()
@@ -30,7 +31,7 @@ export function LibraryDocumentCard({document, variant = 'full'}: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+      accessibilityLabel={listed([doc.title, doc.author_name])}
       accessibilityHint={t`Opens the text`}
       onPress={() => open(doc.slug)}
       style={({pressed}) => pressed && {opacity: 0.92}}

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown} from 'react-native-reanimated'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -100,11 +101,12 @@ interface SideProps {
 
 function Side({label, color, raw, tricks, points}: SideProps) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const shown = useCountUp(points, 650, 250)
   const taken = i18n.number(raw)
   const won = i18n.number(tricks)
   return (
-    <View accessible accessibilityLabel={`${label}: ${i18n.number(points)}`} style={styles.side}>
+    <View accessible accessibilityLabel={named(label, i18n.number(points))} style={styles.side}>
       <Text style={[styles.label, {color}]}>{label}</Text>
       <Text allowFontScaling={false} style={[styles.points, a.tabular]}>
         {`+${i18n.number(shown)}`}

@@ -6,6 +6,7 @@ import Svg, {Circle} from 'react-native-svg'
 import {FramedAvatar} from '@/components/games/cards/FramedAvatar'
 import {CardBack} from '@/components/games/cards/PlayingCard'
 import {Mic_Filled_Corner0_Rounded as Mic} from '@/components/icons/Mic'
+import {useReading} from '@/components/kit/reading'
 import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {Text} from '@/components/Text/Text'
 import {CARD_RATIO, cap, FONT, T} from '@/lib/games/look/table'
@@ -50,6 +51,7 @@ interface Props {
 
 /** One player: a face, whose turn it is, and the backs of their cards. */
 export function Seat(props: Props) {
+  const {listed} = useReading()
   const {seat, place, you, view, at, size, name, avatar, isTurn, clock, thinking, dealer, bid} =
     props
   const {
@@ -103,7 +105,7 @@ export function Seat(props: Props) {
       <Pressable
         accessible
         role={onPress && 'button'}
-        accessibilityLabel={label.filter(Boolean).join(', ')}
+        accessibilityLabel={listed(label)}
         disabled={!onPress}
         hitSlop={6}
         onPress={onPress}

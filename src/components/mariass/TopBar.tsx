@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated from 'react-native-reanimated'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
@@ -89,11 +90,12 @@ interface TallyProps {
 
 function Tally({testID, value, color, label}: TallyProps) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
   const pop = useTallyPop(value)
   const number = i18n.number(value)
   return (
-    <View accessible accessibilityLabel={`${label}: ${number}`} style={[row, styles.tally]}>
+    <View accessible accessibilityLabel={named(label, number)} style={[row, styles.tally]}>
       <Text maxFontSizeMultiplier={1.3} style={[styles.label, {color}]}>
         {label}
       </Text>

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
+import {useNamed} from '@/components/kit/named'
 import type {Seat} from '@/lib/mariass/seats'
 import {cardWords} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
@@ -15,12 +16,13 @@ interface Input {
 /** Tells a screen reader what the others play, who takes a trick, and when it is the player's turn. */
 export function useSpokenTable({driver: {events, me}, nameOf, isMyTurn}: Input) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const tell = useEffectEvent(() => {
     const told = events.list.flatMap(event => {
       if (event.type === 'play' && event.seat !== me) {
         const who = isolated(nameOf(event.seat))
         const card = cardWords(event.card, words => i18n._(words))
-        return t`${who}: ${card}`
+        return named(who, card)
       }
       if (event.type !== 'trick') return []
       const who = isolated(nameOf(event.winner))

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
@@ -27,6 +26,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import type {NotificationView} from '@/state/notifications/queries/feed'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {DaySection} from './DaySection'
 import {NotificationFeedItem} from './NotificationFeedItem'
@@ -95,7 +95,6 @@ function useWaysToRefresh(
   list: React.RefObject<ListRef<FeedRow> | null>,
   refresh: () => Promise<unknown>,
 ) {
-  const isFocused = useIsFocused()
   const toTop = () => list.current?.scrollToOffset({offset: 0, animated: true})
   const startOver = useEffectEvent(() => {
     toTop()
@@ -105,15 +104,14 @@ function useWaysToRefresh(
     if (state === 'active' && isAtTop(list.current)) void refresh()
   })
   useSpineToTop(true, toTop)
-  useEffect(() => {
-    if (!isFocused) return
+  useWhileInFront(() => {
     const stop = listenSoftReset(startOver)
     const listener = onAppStateChange(comeBack)
     return () => {
       stop()
       listener.remove()
     }
-  }, [isFocused])
+  })
 }
 
 interface RowProps {

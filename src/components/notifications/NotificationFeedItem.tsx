@@ -53,7 +53,7 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
       iconColor={isHeart(type) ? palette.negative_400 : undefined}
       time={time}
       isUnread={highlightUnread && !notification.isRead}
-      accessibilityLabel={[`${before}${who}${after}`, words, time].filter(Boolean).join(', ')}
+      accessibilityLabel={reading.listed([`${before}${who}${after}`, words, time])}
       onPress={open}
       head={
         <ExpandListPressable hasMultipleAuthors={!isAlone} onToggleAuthorsExpanded={toggle}>

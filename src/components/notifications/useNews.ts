@@ -1,4 +1,3 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {makeMirvakFeedItem, type NewsRow, timeOf} from '@/lib/notifications/days'
@@ -20,6 +19,7 @@ import {markOwnSeen, markSocialSeen} from '@/state/notifications/queries/unread'
 import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 
 /** So many further rows are loaded each time that the reader comes near the end. */
 const AHEAD = 15
@@ -133,7 +133,7 @@ type Reading = Record<'isFetching' | 'isFetchingNextPage' | 'isSuccess', boolean
 
 function useOnceShown(query: Reading | undefined, tell: () => void) {
   const isReading = query?.isFetching && !query.isFetchingNextPage
-  const isThere = useIsFocused() && query?.isSuccess
+  const isThere = useIsInFront() && query?.isSuccess
   const isNew = useRef(false)
   const told = useEffectEvent(tell)
   useEffect(() => {

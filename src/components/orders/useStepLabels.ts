@@ -5,7 +5,7 @@ import type {OrderStatus} from '@/lib/trade/api/types'
 export function useStepLabels(): {[Status in OrderStatus]?: string} {
   const {t} = useLingui()
   return {
-    confirmed: t`Confirm`,
+    confirmed: t`Confirm the order`,
     shipped: t({message: 'Send it', context: 'A parcel'}),
     delivered: t`It has arrived`,
     completed: t`Close the order`,

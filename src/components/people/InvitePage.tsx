@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {PlainLoader} from '@/components/Loader/Loader'
@@ -86,6 +87,7 @@ interface RowProps {
 
 function InviteRow({person: {did, avatar, name}, progress, onSend}: RowProps) {
   const {t} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
   const {ink, quiet, ground, button} = useSheetInk()
   const isSent = progress === 'sent'
@@ -100,7 +102,7 @@ function InviteRow({person: {did, avatar, name}, progress, onSend}: RowProps) {
       <Pressable
         testID={`invite-${did}`}
         role="button"
-        accessibilityLabel={`${label}: ${name}`}
+        accessibilityLabel={named(label, name)}
         aria-busy={progress === 'sending'}
         disabled={isDone}
         hitSlop={6}

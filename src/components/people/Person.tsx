@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {Pressable, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
@@ -49,6 +50,7 @@ export function Person({
   onPress,
   accessibilityHint,
 }: Props) {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const row = useRow()
@@ -77,7 +79,7 @@ export function Person({
   return (
     <Pressable
       role="button"
-      accessibilityLabel={[shownName, subtitle].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([shownName, subtitle])}
       accessibilityHint={accessibilityHint ?? ''}
       hitSlop={reach(size)}
       onPress={() => press()}

@@ -50,6 +50,8 @@ export function PlaceChooser(props: Props) {
         placeholder={placeholder ?? t`Street and number`}
         autoCapitalize="words"
         autoFocus={autoFocus}
+        // The phone’s own place must not come after it.
+        tellsAtOnce
         value={typed}
         onChangeText={setTyped}
       />

@@ -49,13 +49,13 @@ interface Props {
 export function PlaceLine({testID, icon: Icon, title, sub, note, hint, ...rest}: Props) {
   const {typed = '', chosen, isBusy, onPress} = rest
   const {ink, muted, line: ground} = useInks()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={[title, sub, note].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, sub, note])}
       accessibilityHint={hint}
       aria-busy={isBusy}
       aria-selected={chosen}

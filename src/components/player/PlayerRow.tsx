@@ -45,7 +45,7 @@ export function PlayerRow({track, onOpen, away = THERE}: Props) {
       <Pressable
         testID="playerRowOpen"
         accessibilityRole="button"
-        accessibilityLabel={[title, author].filter(Boolean).join(', ')}
+        accessibilityLabel={reading.listed([title, author])}
         accessibilityHint={t`Opens the player`}
         {...press(onOpen)}
         style={({pressed}) => [a.flex_1, reading.row, styles.open, pressed && {opacity: 0.6}]}

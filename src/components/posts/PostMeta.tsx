@@ -16,7 +16,7 @@ import {niceDate} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import {useRTL} from '@/state/language/direction'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 
@@ -47,7 +47,7 @@ export function PostMeta({
   end,
   style,
 }: Props) {
-  const profile = useProfileShadow(author)
+  const profile = useProfileFace(author)
   const {atoms} = useTheme()
   const reading = useReading()
   const queryClient = useQueryClient()

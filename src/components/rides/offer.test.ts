@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {readingOf} from '@/components/kit/reading'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
 
 /** Each word is its own name. */
@@ -63,6 +64,7 @@ test.each<[Partial<OfferFacts>, object | null]>([
     {step: 'from', canReachFurther: false, time: '', answered, ...facts},
     words,
     act,
+    readingOf(false).listed,
   )
   const named = Object.entries(offer ?? {}).map(([name, value]) => {
     if (typeof value !== 'function') return [name, value]

@@ -1,3 +1,4 @@
+import type {Reading} from '@/components/kit/reading'
 import type {AskBarOffer} from '@/state/messages/inbox-island/bar-offer'
 import type {RideStep} from '@/state/rides/flow'
 
@@ -52,7 +53,6 @@ export interface OfferWords {
 type Action = 'from' | 'editFrom' | 'to' | 'editTo' | 'driver' | 'further' | 'watch' | 'higher'
 export type OfferActions = Record<Action, () => void>
 
-const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ')
 const dotted = (...parts: string[]) => parts.filter(Boolean).join(' · ')
 
 /** What the bar of the home offers in each step of a ride; nothing where there is nothing to say. */
@@ -60,8 +60,9 @@ export function rideOffer(
   facts: OfferFacts,
   words: OfferWords,
   act: OfferActions,
+  listed: Reading['listed'],
 ): AskBarOffer | null {
-  const line = (lead: string, rest?: string, label = joined(lead, rest)): AskBarOffer => ({
+  const line = (lead: string, rest?: string, label = listed([lead, rest])): AskBarOffer => ({
     kind: 'line',
     lead,
     rest,
@@ -125,7 +126,7 @@ export function rideOffer(
       return line(
         chosen.line,
         chosen.minutes > 0 ? dotted(chosen.minutesText, words.onTheWay) : words.onTheWay,
-        joined(chosen.line, words.onTheWay),
+        listed([chosen.line, words.onTheWay]),
       )
     case 'arrived':
       return line(words.arrived, facts.fare?.rest, facts.fare?.label ?? words.arrived)

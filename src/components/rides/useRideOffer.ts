@@ -49,7 +49,7 @@ function useOfferWords(): OfferWords {
 /** What the bar of the home says of this ride. */
 export function useRideOffer(ride: RideState, act: OfferActions) {
   const {t, i18n} = useLingui()
-  const {inLine} = useReading()
+  const {inLine, listed} = useReading()
   const words = useOfferWords()
   const {chosen, offers, supply, fare, asked} = ride
   const money = (amount: number, currency = ride.currency ?? '') =>
@@ -93,5 +93,5 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
     askDrivers: t`Book for ${at}`,
     askHint: t`Drivers are asked shortly before.`,
   }
-  return rideOffer(facts, {...words, ...booking}, act)
+  return rideOffer(facts, {...words, ...booking}, act, listed)
 }

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown} from 'react-native-reanimated'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -74,14 +75,11 @@ interface SideProps {
 
 function Side({side, cards, count, bonus, points}: SideProps) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const shown = useCountUp(points, 700, 300)
   const [taken, counted, won] = [cards, count, bonus].map(value => i18n.number(value))
   return (
-    <View
-      accessible
-      accessibilityLabel={`${side.name}: ${i18n.number(points)}`}
-      style={styles.side}
-    >
+    <View accessible accessibilityLabel={named(side.name, i18n.number(points))} style={styles.side}>
       <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.name, {color: side.ink}]}>
         {side.name}
       </Text>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
 import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -36,6 +37,7 @@ interface Props {
 
 /** One player at Ronda's table. */
 export function Seat(props: Props) {
+  const {listed} = useReading()
   const {seat, place, at, size, name, avatar, isTurn, thinking, isUs, count, backCard} = props
   const {arriving, call, room, zoom} = props
   const {t} = useLingui()
@@ -55,10 +57,7 @@ export function Seat(props: Props) {
         <Backs place={place} count={count} card={backCard} size={size} arriving={arriving} />
       )}
       <Animated.View style={[styles.halo, ring, {borderColor: color}, lit]} />
-      <View
-        accessible
-        accessibilityLabel={[name, isTurn && t`To play`, call?.words].filter(Boolean).join(', ')}
-      >
+      <View accessible accessibilityLabel={listed([name, isTurn && t`To play`, call?.words])}>
         {avatar ? (
           <UserAvatar avatar={avatar} size={size} noBorder />
         ) : (

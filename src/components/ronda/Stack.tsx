@@ -1,4 +1,5 @@
 import {StyleSheet, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {FONT} from '@/lib/games/look/table'
@@ -18,13 +19,14 @@ interface Props {
 
 /** A pile of cards that lie face down, and how many they are. */
 export function Stack({testID, at, count, width, label, zoom, color = R.textSoft}: Props) {
+  const named = useNamed()
   if (!count) return null
   const height = width * RONDA_RATIO
   return (
     <View
       testID={testID}
       accessible
-      accessibilityLabel={`${label}: ${count}`}
+      accessibilityLabel={named(label, count)}
       style={[styles.stack, {left: at.x - width / 2, top: at.y - height / 2, width, height}]}
     >
       {[0, 1, 2].slice(0, Math.min(3, count)).map(i => (

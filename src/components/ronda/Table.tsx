@@ -13,6 +13,7 @@ import {callWord, rankPlural, seatName, sideName} from '@/lib/ronda/words'
 import type {RondaDriver} from '@/state/ronda/match/useLocalMatch'
 import {useTableSettings} from '@/state/ronda/settings'
 import {Cloth} from '../games/card-table/cloth/Cloth'
+import {Drawn} from '../games/card-table/drawn-scale'
 import {ClothTouch} from '../games/card-table/fan/ClothTouch'
 import type {CardPlace} from '../games/card-table/fan/FanCard'
 import {GoldRain} from '../games/card-table/shout/GoldRain'
@@ -274,19 +275,21 @@ export function Table(props: Props) {
       </View>
       {isEnd && isBoardDue && (
         <View style={[styles.board, {transform: [{scale: zoom}]}]}>
-          {phase === 'matchOver' ? (
-            <MatchEnd
-              view={view}
-              sides={sides}
-              us={us}
-              watching={watching}
-              onAgain={onAgain}
-              onLeave={onLeave}
-              width={layout.width}
-            />
-          ) : (
-            hand.result && <HandOver result={hand.result} sides={sides} onNext={next} />
-          )}
+          <Drawn scale={zoom}>
+            {phase === 'matchOver' ? (
+              <MatchEnd
+                view={view}
+                sides={sides}
+                us={us}
+                watching={watching}
+                onAgain={onAgain}
+                onLeave={onLeave}
+                width={layout.width}
+              />
+            ) : (
+              hand.result && <HandOver result={hand.result} sides={sides} onNext={next} />
+            )}
+          </Drawn>
         </View>
       )}
       <TableMenu

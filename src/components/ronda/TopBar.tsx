@@ -90,11 +90,12 @@ export function TopBar({top, width, zoom, tallies, target, deal, onLeave, onMenu
 }
 
 function TallyView({label, value, ink}: Tally) {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   const pop = useTallyPop(value)
   const number = i18n.number(value)
   return (
-    <View accessible accessibilityLabel={`${label}, ${number}`} style={styles.tally}>
+    <View accessible accessibilityLabel={listed([label, number])} style={styles.tally}>
       <Text allowFontScaling={false} numberOfLines={1} style={[styles.label, {color: ink}]}>
         {label}
       </Text>

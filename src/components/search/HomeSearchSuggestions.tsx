@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
-import {readingOf} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -55,6 +55,7 @@ interface PersonProps {
 }
 
 function Person({profile, isRTL, onPress}: PersonProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, textStart} = readingOf(isRTL)
@@ -70,7 +71,7 @@ function Person({profile, isRTL, onPress}: PersonProps) {
     <Pressable
       testID="homeSearchPerson"
       accessibilityRole="button"
-      accessibilityLabel={displayName ? `${name}, ${shownHandle}` : shownHandle}
+      accessibilityLabel={displayName ? listed([name, shownHandle]) : shownHandle}
       accessibilityHint={t`Opens the profile`}
       onPress={onPress}
       style={({pressed}) => [row, styles.person, pressed && {opacity: 0.6}]}

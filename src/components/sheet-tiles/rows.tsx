@@ -51,6 +51,7 @@ interface Chip {
 }
 
 export function SheetChips({chips}: {chips: readonly Chip[]}) {
+  const {listed} = useReading()
   const {fill, ink, muted} = useSheetTones()
   const row = useRow()
   const press = useIslandPress()
@@ -60,7 +61,7 @@ export function SheetChips({chips}: {chips: readonly Chip[]}) {
         <Pressable
           key={key}
           role="button"
-          accessibilityLabel={count ? `${label}, ${count}` : label}
+          accessibilityLabel={listed([label, count])}
           accessibilityHint={hint}
           hitSlop={{top: 4, bottom: 4}}
           {...press(onPress)}
@@ -115,13 +116,14 @@ interface ItemProps {
 }
 
 export function ItemRow({picture, label, price, tone, hint, onPress}: ItemProps) {
+  const {listed} = useReading()
   const tones = useSheetTones()
   const row = useRow()
   const press = useIslandPress()
   return (
     <Pressable
       role="button"
-      accessibilityLabel={[label, price].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, price])}
       accessibilityHint={hint}
       {...press(onPress)}
       style={({pressed}) => [styles.item, row, pressed && PRESSED]}

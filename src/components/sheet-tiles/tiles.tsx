@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {Tile, TileLabel, type TileProps, TileSub} from './Tile'
@@ -12,8 +13,9 @@ export function StatusTile({
   children,
   ...tile
 }: TileProps & {state?: string; tone?: string}) {
+  const {listed} = useReading()
   return (
-    <Tile {...tile} label={[label, state].filter(Boolean).join(', ')}>
+    <Tile {...tile} label={listed([label, state])}>
       <TileLabel label={label} />
       {children}
       <View style={[a.flex_1, a.justify_end]}>
@@ -31,9 +33,10 @@ export function ActionTile({
   children,
   ...tile
 }: TileProps & {text: string; action: string}) {
+  const {listed} = useReading()
   const {ink, accent} = useSheetTones()
   return (
-    <Tile {...tile} label={`${label}, ${text}`}>
+    <Tile {...tile} label={listed([label, text])}>
       <TileLabel label={label} />
       <Text numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug, {color: ink}]}>
         {text}

@@ -1,8 +1,8 @@
-import {useIsFocused} from '@react-navigation/native'
 import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
 import {Image} from 'expo-image'
 import {useEffect} from 'react'
 import {useSession} from '@/state/session'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {firstToShow, pictureKeyOf} from '@/state/stories/opening'
 import {
   AUTHOR_STORIES_RQKEY,
@@ -43,16 +43,14 @@ export function useStoriesReady(did: string, counts: string, isWanted: boolean) 
 /** Keeps one's own stories fresh, and what they show at hand. */
 export function useOwnStoryReady(isWanted: boolean) {
   const queryClient = useQueryClient()
-  const isFocused = useIsFocused()
   const {did} = useSession().currentAccount ?? {}
   const stories = useAuthorStoriesQuery(isWanted ? did : undefined).data?.stories
 
-  useEffect(() => {
-    if (!isFocused) return
+  useWhileInFront(() => {
     void queryClient.invalidateQueries({queryKey: STORIES_FEED_RQKEY})
     void queryClient.refetchQueries({queryKey: STORY_HOSTS_ROOT, type: 'active', stale: true})
     if (did) void queryClient.invalidateQueries({queryKey: AUTHOR_STORIES_RQKEY(did)})
-  }, [queryClient, isFocused, did])
+  })
 
   useEffect(() => {
     for (const story of stories ?? []) {

@@ -1,6 +1,7 @@
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
@@ -58,6 +59,7 @@ export function Row({
   accessibilityHint = '',
   children,
 }: Props) {
+  const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   const row = useRow()
   const isInCard = useContext(InCard)
@@ -109,7 +111,7 @@ export function Row({
   return (
     <Pressable
       role="button"
-      accessibilityLabel={accessibilityLabel ?? [title, subtitle, value].filter(Boolean).join(', ')}
+      accessibilityLabel={accessibilityLabel ?? listed([title, subtitle, value])}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={() => press()}

@@ -1,9 +1,10 @@
 import type {I18n} from '@lingui/core'
-import {useLingui} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
@@ -66,6 +67,7 @@ export function Stat({
   ...value
 }: Props) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const theme = useTheme()
   const {text_contrast_medium} = theme.atoms
   const reading = useReading()
@@ -104,8 +106,8 @@ export function Stat({
       )}
     </>
   )
-  const spoken = `${label}: ${shown}`
-  const accessibilityLabel = typeof sub === 'string' && sub ? `${spoken}, ${sub}` : spoken
+  const spoken = named(label, shown)
+  const accessibilityLabel = reading.listed([spoken, typeof sub === 'string' && sub])
   if (!press)
     return (
       <View accessible accessibilityLabel={accessibilityLabel} style={style}>

@@ -48,7 +48,7 @@ test('a row of pills is chosen by touch and by keys', () => {
   expect(onSelect.mock.calls).toEqual([['a'], ['b']])
 })
 
-test('a search can be cleared, and an error stands in the place of the help', () => {
+test('a search can be cleared, and an error stands in the place of the help', async () => {
   const onChangeText = vi.fn()
   show(
     <>
@@ -57,8 +57,8 @@ test('a search can be cleared, and an error stands in the place of the help', ()
     </>,
   )
   fireEvent.click(screen.getByRole('button', {name: 'Clear the search'}))
-  expect(onChangeText).toHaveBeenCalledWith('')
   expect(screen.getByLabelText<HTMLInputElement>('Find').value).toBe('')
+  await vi.waitFor(() => expect(onChangeText).toHaveBeenCalledWith(''))
   expect(screen.queryByRole('button', {name: 'Clear the search'})).toBeNull()
   expect(screen.getByText('Too low')).toBeTruthy()
   expect(screen.queryByText('What the buyer pays')).toBeNull()

@@ -1,4 +1,4 @@
-import {afterFrame} from '@/base/after-frame'
+import {nextFrame} from '@/base/after-frame'
 
 /** Decides at once. */
 export function toEnd<T>(thinking: Generator<void, T>): T {
@@ -10,8 +10,6 @@ export function toEnd<T>(thinking: Generator<void, T>): T {
 
 /** A few frames: touches and motion go on meanwhile. */
 const SLICE_MS = 8
-
-const nextFrame = () => new Promise<void>(resolve => void afterFrame(resolve))
 
 /** Decides the same between the frames. Undefined when nobody waits for it any more. */
 export async function inFrames<T>(

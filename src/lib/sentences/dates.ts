@@ -5,13 +5,20 @@ import {type Hit, lexicon, oneOf, type Word} from './words'
 
 const [MONDAY, FRIDAY, SATURDAY] = [1, 5, 6]
 
+export interface CalendarDay {
+  day: number
+  month?: number
+  year?: number
+  on?: number
+}
+
 /** A day as somebody names it, which is another one each time. */
 export type Named =
   | {in: number}
   | {weekday: number; isNext?: boolean; weeks?: number}
-  | {weekend: true; isNext?: boolean}
+  | {weekend: true; isNext?: boolean; around?: CalendarDay}
   | {week: true}
-  | {day: number; month?: number; year?: number; on?: number}
+  | CalendarDay
 
 export const away = lexicon([
   [
@@ -109,7 +116,7 @@ const feasts = lexicon([
 ])
 
 const weekend = oneOf(
-  'weekend|week end|wkend|wknd|ce we|le we|fin de semaine|الويكند|ويكند|الويكاند|ويكاند|نهايه الاسبوع|نهايه هذا الاسبوع|اخر الاسبوع|عطله نهايه الاسبوع|wikend|wikand|wikanda|lwikend|lwikand',
+  'weekend|week end|wkend|wknd|ce we|le we|fin de semaine|الويكند|ويكند|الويكاند|ويكاند|نهايه الاسبوع|نهايه اسبوع|نهايه هذا الاسبوع|اخر الاسبوع|عطله نهايه الاسبوع|wikend|wikand|wikanda|lwikend|lwikand',
 )
 const week = oneOf('week|semaine|اسبوع|الاسبوع|سيمانه|السيمانه|simana|ssimana|semana')
 const nextBefore = oneOf('next|coming|the next|the coming|following')
@@ -285,6 +292,16 @@ export interface Days {
   isGuess?: boolean
 }
 
+/** "Le week-end du 9 janvier": the 9th lies in it, or just before. */
+function weekendAround(date: CalendarDay, first: string): Days | undefined {
+  const day = daysOf(date, first)?.from
+  if (!day) return undefined
+  const weekday = dateFromKey(day).getDay()
+  const friday = shiftKey(day, weekday === 0 ? -2 : FRIDAY - weekday)
+  // It may have begun.
+  return friday < first ? {from: first, nights: 1} : {from: friday, nights: 2}
+}
+
 /** The days that a name means, seen from `first` on. */
 export function daysOf(named: Named, first: string): Days | undefined {
   const today = dateFromKey(first).getDay()
@@ -293,6 +310,7 @@ export function daysOf(named: Named, first: string): Days | undefined {
   if ('in' in named) return {from: shiftKey(first, named.in), nights: 1}
   if ('week' in named) return {from: nextWeek, nights: 7, isGuess: true}
   if ('weekend' in named) {
+    if (named.around) return weekendAround(named.around, first)
     // On a Saturday the weekend has begun, and the next one begins in six days.
     const isOn = today === SATURDAY
     if (named.isNext) return {from: shiftKey(coming(FRIDAY), isOn ? 0 : 7), nights: 2}

@@ -57,7 +57,14 @@ const inMonth = oneOf(
   'in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|f|fi|chhar|f chhar',
 )
 
+/** In Moroccan "ou" is "and", and in French "or". */
+const inFrench = oneOf(
+  'le|lundi|mardi|mercredi|jeudi|vendredi|samedi|dimanche|demain|apres demain|' +
+    'janvier|fevrier|mars|avril|mai|juin|juillet|aout|septembre|octobre|novembre|decembre',
+)
+
 const joins = {
+  or: oneOf('or|or the|or on|or on the|ou bien|ou bien le|او|او يوم|ولا|wla|wla nhar'),
   from: oneOf(
     'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
@@ -160,14 +167,17 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     if (day.isBare && words[at]!.text === 'a' && lead.next === at + 1) continue
     if (isThing(words, day.value, day.next)) continue
     // Where its own words begin; what leads to it is taken out, too.
-    best = {join, day: day.value, from: lead.next, next: day.next, ...(isBare && {isBare})}
+    const isFrench = inFrench(words, at + 1) ?? inFrench(words, day.next - 1)
+    const meant = words[at]!.text === 'ou' && isFrench ? 'or' : join
+    best = {join: meant, day: day.value, from: lead.next, next: day.next, ...(isBare && {isBare})}
   }
   return best && {...best, from: at}
 }
 
 const isDated = (mention?: Mention) => !!mention?.day && 'day' in mention.day
+const isOther = (mention?: Mention) => mention?.join === 'or'
 const endsSomething = (mention?: Mention) =>
-  mention?.join === 'to' || mention?.join === 'until' || mention?.join === 'and'
+  mention?.join === 'to' || mention?.join === 'until' || mention?.join === 'and' || isOther(mention)
 
 /** A number is a day only beside another one: "20 to 23 January", "du 20 au 23". */
 function isSure(mention: Mention, before: Mention | undefined, after: Mention | undefined) {
@@ -197,6 +207,8 @@ interface Times {
   more?: 1 | -1
   /** Something was said that names no day, or none that there is. */
   isOpen: boolean
+  /** Another day would do as well: "on Monday or Tuesday". */
+  isGuess: boolean
   /** A date that no calendar has: what else is said is not what is meant. */
   isWrong: boolean
   at: Stretch[]
@@ -259,7 +271,7 @@ export function daysIn(sentence: Sentence, now: Date): Times {
     }
     const mention = waiting ?? mentionAt(sentence, index)
     const isWeekend = mention?.day && 'weekend' in mention.day
-    const ofMonth = isWeekend && months(words, of(words, mention.next)?.next ?? mention.next)
+    const ofMonth = isWeekend && monthWithoutDay(words, mention.next)
     if (ofMonth) {
       // "The first weekend of January".
       isOpen = true
@@ -296,8 +308,9 @@ export function daysIn(sentence: Sentence, now: Date): Times {
       index = unclear.next - 1
     }
   }
-  const mentions = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
-  for (const {from, next} of mentions) at.push(take(sentence, from, next))
+  const said = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
+  for (const {from, next} of said) at.push(take(sentence, from, next))
+  const mentions = withWeekends(words, firstOnes(said))
   // "Monday next week" and "Saturday this weekend" are one day.
   const inWeek = mentions.findIndex(({day}) => day && ('week' in day || 'weekend' in day))
   const week = mentions[inWeek]?.day
@@ -318,9 +331,36 @@ export function daysIn(sentence: Sentence, now: Date): Times {
     length,
     more,
     isOpen,
+    isGuess: said.some(isOther),
     isWrong,
     at,
   }
+}
+
+function monthWithoutDay(words: readonly Word[], next: number) {
+  const at = of(words, next)?.next ?? next
+  return dateAt(words, at) ? undefined : months(words, at)
+}
+
+/** Of several days that would do, the first. "3 or 4 January" are of one month. */
+const firstOnes = (said: readonly Mention[]) =>
+  said.flatMap((one, index) => {
+    const other = said[index + 1]
+    const month = isOther(other) && other?.day && 'day' in other.day ? other.day.month : undefined
+    return isOther(one) && index ? [] : [inThat(one, month)]
+  })
+
+/** "The weekend of 9 January" is no range, and more than that day. */
+function withWeekends(words: readonly Word[], mentions: Mention[]): Mention[] {
+  const index = mentions.findIndex(({day}) => day && 'weekend' in day)
+  const [ends, date, end] = mentions.slice(index, index + 3)
+  if (index < 0 || !ends?.day || !date?.day || !('day' in date.day) || endsSomething(end))
+    return mentions
+  const ofIt = of(words, ends.next)?.next ?? ends.next
+  const isBeside = [ends.next, ofIt, the(words, ofIt)?.next].includes(date.from)
+  if (!isBeside || endsSomething(date)) return mentions
+  const day = {weekend: true, around: date.day} as const
+  return mentions.toSpliced(index, 2, {...ends, day, next: date.next})
 }
 
 /** "In March, from the 5th to the 8th". */
@@ -425,7 +465,8 @@ export function readNights(sentence: Sentence, now: Date, context?: DaysContext)
   const days = daysIn(sentence, now)
   const nights = nightsIn(days, now, context)
   const isSaid = days.isOpen || days.mentions.length > 0 || days.length !== undefined
-  const heard: Heard<SaidNights> | undefined = nights && {value: nights, at: days.at}
+  const value = nights && days.isGuess ? {...nights, isGuess: true} : nights
+  const heard: Heard<SaidNights> | undefined = value && {value, at: days.at}
   return {nights: heard, isOpen: isSaid && !nights}
 }
 

@@ -25,6 +25,8 @@ export const lasting = oneOf('لمده|مده|l|for|pour|dyal|ديال')
 export const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هنا ل|mn hna l|men hna l|mn daba')
 /** "جوج ديال الليالي". */
 const ofMany = oneOf('ديال|د|dyal|d')
+/** "2 or 3 nights" are two at first. */
+const either = oneOf('or|ou|او|ولا|wla|-|–')
 const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne')
 /** "2 more nights", "une nuit de moins". */
 export const changes = lexicon([
@@ -41,7 +43,7 @@ export const changeAfter = (words: readonly Word[], at: number) => {
   return change && !than(words, change.next) ? change : undefined
 }
 /** "Another night" is one more, and "another day" is any other. */
-const other = oneOf('another|autre|اخري|okhra|khra')
+const another = oneOf('another|autre|اخري|okhra|khra')
 
 export interface Length extends Hit<number> {
   isNights: boolean
@@ -54,12 +56,14 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
   if (pair) return {...pair, isNights: true}
   const number = numberAt(words, at)
   if (number) {
-    const joined = ofMany(words, number.next)?.next ?? number.next
+    const other = either(words, number.next)
+    const last = (other && numberAt(words, other.next)) ?? number
+    const joined = ofMany(words, last.next)?.next ?? last.next
     const unitAt = (whole(words, joined) ?? changes(words, joined))?.next ?? joined
     const unit = lengths(words, unitAt)
     if (!unit) return undefined
     const isNights = nightUnit(words, unitAt) !== undefined
-    if (number.isArticle && !isNights && other(words, joined)) return undefined
+    if (number.isArticle && !isNights && another(words, joined)) return undefined
     return {value: number.value * unit.value, next: unit.next, pre: number.pre, isNights}
   }
   // "Another night", "ليلة أخرى".

@@ -290,6 +290,34 @@ const ENGLISH: Row[] = [
   ],
   ['hotel in Fes saturday this weekend', {want: 'stay', nights: '2026-12-26 2026-12-27'}],
   ['hotel in Fes next weekend, saturday', {want: 'stay', nights: '2027-01-02 2027-01-03'}],
+  // one of several
+  ['hotel in Rabat monday or tuesday', {want: 'stay', nights: '2026-12-28 2026-12-29'}],
+  ['riad in Fes the 3 or 4 march', {want: 'stay', nights: '2027-03-03 2027-03-04'}],
+  [
+    'hotel in Rabat from monday to wednesday or thursday',
+    {want: 'stay', nights: '2026-12-28 2026-12-30'},
+  ],
+  [
+    'hotel in Rabat for 2 or 3 nights',
+    {want: 'stay', nights: '2026-12-25 2026-12-27', people: undefined},
+  ],
+  // a weekend by its date
+  ['hotel in Agadir the weekend of january 9', {want: 'stay', nights: '2027-01-08 2027-01-10'}],
+  ['hotel in Agadir, weekend of the 10th', {want: 'stay', nights: '2027-01-08 2027-01-10'}],
+  ['hotel in Agadir the weekend of 26 december', {want: 'stay', nights: '2026-12-25 2026-12-27'}],
+  // somebody else's hour
+  [
+    'taxi to the airport tomorrow, flight at 9am',
+    {want: 'ride', place: 'the airport', at: undefined},
+  ],
+  ['taxi to the station for the 9am train', {want: 'ride', place: 'the station', at: undefined}],
+  ['taxi to the airport at 6am for my flight at 9am', {want: 'ride', at: '2026-12-26 06:00'}],
+  ['taxi to the airport at 6, flight at 9am', {want: 'ride', at: '2026-12-26 06:00'}],
+  [
+    'taxi from the airport to Gueliz, flight at 9pm',
+    {want: 'ride', place: 'Gueliz', at: '2026-12-25 21:00'},
+  ],
+  ['take me to the bus stop at 8pm', {want: 'ride', at: '2026-12-25 20:00'}],
 ]
 
 const FRENCH: Row[] = [
@@ -481,6 +509,13 @@ const FRENCH: Row[] = [
   ],
   ['une chambre à partager à Rabat demain', {want: 'stay', place: 'Rabat'}],
   ['je ne suis pas coiffeuse, je suis maquilleuse', {kind: 'services', trade: 'make up artist'}],
+  ['hôtel à Fès lundi ou mardi', {want: 'stay', nights: '2026-12-28 2026-12-29'}],
+  ['un riad à Fès le 3 ou le 4 mars', {want: 'stay', nights: '2027-03-03 2027-03-04'}],
+  ['un riad à Fès, 3 ou 4 mars', {want: 'stay', nights: '2027-03-03 2027-03-04'}],
+  ['hôtel à Agadir le week-end du 9 janvier', {want: 'stay', nights: '2027-01-08 2027-01-10'}],
+  ['hôtel à Agadir, week-end du 9 au 11 janvier', {want: 'stay', nights: '2027-01-09 2027-01-11'}],
+  ['taxi pour l’aéroport demain, vol à 9h', {want: 'ride', place: 'l’aéroport', at: undefined}],
+  ['un taxi pour la gare de bus à 20h', {want: 'ride', at: '2026-12-25 20:00'}],
 ]
 
 const ARABIC: Row[] = [
@@ -645,6 +680,13 @@ const ARABIC: Row[] = [
   ],
   ['محل جمال للملابس', {kind: 'shop', trade: 'clothes shop'}],
   ['أنا لست طباخا، أنا نجار', {kind: 'services', trade: 'carpenter'}],
+  ['فندق في الرباط الاثنين أو الثلاثاء', {want: 'stay', nights: '2026-12-28 2026-12-29'}],
+  ['فندق في أكادير نهاية أسبوع 9 يناير', {want: 'stay', nights: '2027-01-08 2027-01-10'}],
+  [
+    'تاكسي إلى المطار غدا، الطائرة في التاسعة صباحا',
+    {want: 'ride', place: 'المطار', at: undefined},
+  ],
+  ['تاكسي إلى محطة القطار في التاسعة مساء', {want: 'ride', at: '2026-12-25 21:00'}],
 ]
 
 const MOROCCAN: Row[] = [
@@ -796,6 +838,7 @@ const MOROCCAN: Row[] = [
   ],
   ['أنا ماشي طاكسي أنا بلومبي', {kind: 'services', trade: 'plumber'}],
   ['3endi pizzeria f temara', {kind: 'food', trade: 'pizzeria', town: 'temara'}],
+  ['bghit otel f fes jem3a ou sebt', {want: 'stay', nights: '2026-12-25 2026-12-27'}],
 ]
 
 const clock = (iso: string) => {

@@ -270,6 +270,43 @@ function halfOf(words: readonly Word[], found: Clock): Clock {
 /** Whether the time is one of the clock. */
 const isClock = ({hour, minutes}: Clock) => hour <= 24 && minutes < 60
 
+/** What leaves at its own hour: "my flight is at 9", "le train de 8h". Who rides there leaves earlier. */
+const journey = oneOf(
+  'flight|plane|train|bus|ferry|vol|avion|bateau|طائره|طياره|قطار|تران|حافله|باخره|tayara|tyara|tiyara|tran',
+)
+const leaving = oneOf(
+  'is|s|leaves|leaving|departs|departing|goes|takes off|est|part|decolle|de|d|of|تقلع|تغادر|ينطلق|كيمشي|كتمشي',
+)
+/** "The train station", "la gare du train". */
+const station = oneOf('station|stop|terminal|gare|arret|محطه|مطار|lgare')
+/** Whoever comes from there has arrived by then. */
+const arrived = oneOf(
+  'from the airport|from the station|from the train station|de l aeroport|depuis l aeroport|de la gare|من المطار|من المحطه|من محطه|mn lmatar|men lmatar|mn la gare|mn lgare',
+)
+
+/** Whether a time is that of a flight or a train. */
+function isOfJourney({words}: Sentence, from: number, next: number) {
+  if (words.some((_, index) => arrived(words, index))) return false
+  if (journey(words, next) && !station(words, next + 1)) return true
+  let before = from - 1
+  const leads = (index: number) =>
+    [at, inThe, leaving].some(lead => lead(words, index)) || dayFollows(words, index)
+  while (before > 0 && leads(before)) before--
+  const place = leaving(words, before - 1) ? before - 2 : before - 1
+  return journey(words, before) !== undefined && !station(words, place)
+}
+
+/** "At 6, my flight is at 9am": both are in the morning. */
+function beforeJourney(sentence: Sentence, clock: Clock): Clock {
+  if (clock.half) return clock
+  const halves = sentence.words.flatMap((_, index) => {
+    const leaves = clockAt(sentence.words, index)
+    const isLater = leaves && leaves.hour > clock.hour && isOfJourney(sentence, index, leaves.next)
+    return isLater && leaves.half ? leaves.half : []
+  })
+  return halves.length ? {...clock, half: halves[0]} : clock
+}
+
 interface SaidClock {
   at?: Stretch
   clock?: Clock
@@ -305,7 +342,10 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     if (clock !== led && !clock.isSure) continue
     if (isSure && !clock.isSure) continue
     const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
-    if (isClock(clock)) return {at: take(sentence, start, clock.next), clock, isOpen: false}
+    if (isClock(clock) && !isOfJourney(sentence, from, clock.next)) {
+      const at = take(sentence, start, clock.next)
+      return {at, clock: beforeJourney(sentence, clock), isOpen: false}
+    }
     // "At 25:00" is no part of a place.
     take(sentence, start, clock.next)
     isOpen = true

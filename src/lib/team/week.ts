@@ -62,10 +62,10 @@ export function summarizeWeek(
     .join(separator)
 
   if (!days.every(day => signature(day) === signature(days[0]))) {
-    return `${daysText}, ${translate(msg`at different hours`)}`
+    return daysText + separator + translate(msg`at different hours`)
   }
   const hours = timesOf(days[0]).map(({startTime, endTime}) =>
     range(formatClock(startTime), formatClock(endTime), word),
   )
-  return `${daysText}, ${hours.join(separator)}`
+  return [daysText, ...hours].join(separator)
 }

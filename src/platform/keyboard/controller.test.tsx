@@ -8,7 +8,7 @@ function Dialog({enabled = true}: {enabled?: boolean}) {
   return null
 }
 
-test('the keyboard moves the content while anybody needs it', () => {
+test('the keyboard moves the content while anybody needs it', async () => {
   const show = (...dialogs: React.ReactNode[]) => (
     <KeyboardControllerProvider>{dialogs}</KeyboardControllerProvider>
   )
@@ -20,5 +20,5 @@ test('the keyboard moves the content while anybody needs it', () => {
   view.rerender(show(<Dialog key="a" />))
   expect(isOn()).toBe(true)
   view.rerender(show(<Dialog key="a" enabled={false} />))
-  expect(isOn()).toBe(false)
+  await expect.poll(isOn).toBe(false)
 })

@@ -8,6 +8,7 @@ import {
   useMemo,
   useRef,
 } from 'react'
+import {afterFrame} from '@/base/after-frame'
 import {KeyboardProvider, useKeyboardController} from './views'
 
 interface RefCount {
@@ -34,11 +35,18 @@ function RefCountProvider({children}: {children: ReactNode}) {
   const count = useRef(0)
   // One value for good: a new one would make every user count itself out and in again.
   const value = useMemo(() => {
-    const change = (by: number) => {
-      count.current += by
-      setEnabled(count.current > 0)
+    const tell = () => setEnabled(count.current > 0)
+    return {
+      incrementRefCount() {
+        count.current++
+        tell()
+      },
+      // Not in the frame that shows the next page, which may ask for it as well.
+      decrementRefCount() {
+        count.current--
+        afterFrame(tell)
+      },
     }
-    return {incrementRefCount: () => change(1), decrementRefCount: () => change(-1)}
   }, [setEnabled])
   return (
     <KeyboardControllerRefCountContext value={value}>{children}</KeyboardControllerRefCountContext>

@@ -86,6 +86,7 @@ const MOMENTS: Record<string, () => Moment> = {
   'Match over': () => endOf('matchOver'),
   'In a live': () => ({...begun(2, TEN), isLive: true}),
   'Counted in a live': () => ({...endOf('handOver', 2), isLive: true}),
+  'Over in a live': () => ({...endOf('matchOver', 2), isLive: true}),
 }
 const KINDS = Object.keys(MOMENTS)
 
@@ -108,7 +109,7 @@ const Still = ({isLive = false, ...moment}: Moment) => (
   <ThemeProvider theme="dark">
     {isLive ? (
       <LiveBox testID="gallery-ronda" box={{width: 360, height: 320}} least={640}>
-        {size => <Drawn {...moment} box={{...size, top: 0, bottom: 0}} />}
+        {size => <Drawn {...moment} isLive box={{...size, top: 0, bottom: 0}} />}
       </LiveBox>
     ) : (
       <View testID="gallery-ronda" style={{width: BOX.width, height: BOX.height}}>
@@ -118,12 +119,12 @@ const Still = ({isLive = false, ...moment}: Moment) => (
   </ThemeProvider>
 )
 
-const Drawn = ({state, events, box}: Moment & {box: typeof BOX}) => (
+const Drawn = ({isLive, state, events, box}: Moment & {box: typeof BOX}) => (
   <RondaBoxContext.Provider value={box}>
     <Table
       driver={{view: viewFor(state, 0), events, thinking: null, play: () => false, next() {}}}
       names={NAMES}
-      onLeave={() => {}}
+      onLeave={isLive ? undefined : () => {}}
       onAgain={() => {}}
     />
   </RondaBoxContext.Provider>

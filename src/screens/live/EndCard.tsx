@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
 import {callOf} from '@/components/live/Speaker'
@@ -50,17 +51,20 @@ export function EndCard({host, isHost, title, seen, onDone}: Props) {
   )
 }
 
-export const Stat = ({value, label}: {value: string; label: string}) => (
-  <View
-    accessible
-    accessibilityLabel={`${label}: ${value}`}
-    accessibilityHint={label}
-    style={[a.align_center, styles.stat]}
-  >
-    <Text style={styles.value}>{value}</Text>
-    <Text style={styles.label}>{label}</Text>
-  </View>
-)
+export function Stat({value, label}: {value: string; label: string}) {
+  const named = useNamed()
+  return (
+    <View
+      accessible
+      accessibilityLabel={named(label, value)}
+      accessibilityHint={label}
+      style={[a.align_center, styles.stat]}
+    >
+      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.label}>{label}</Text>
+    </View>
+  )
+}
 
 function Follow({host}: {host: AnyProfileView}) {
   const {t} = useLingui()

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect, useIsFocused} from '@react-navigation/native'
+import {useFocusEffect} from '@react-navigation/native'
 import {useCallback, useState} from 'react'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
@@ -9,6 +9,7 @@ import {NotificationFeed} from '@/components/notifications/NotificationFeed'
 import {NotificationsHead} from '@/components/notifications/NotificationsHead'
 import {atoms as a} from '@/components/theme'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 
 const VIEWS = ['all', 'mentions'] as const
@@ -40,7 +41,7 @@ export function NotificationsScreen({navigation}: ScreenProps<'Notifications'>) 
         </Button>
       </Layout.Header.Outer>
       <NotificationsHead activeIndex={active} onSelect={setActive} />
-      <DisabledNotificationsWarning active={useIsFocused()} />
+      <DisabledNotificationsWarning active={useIsInFront()} />
       <NotificationFeed key={VIEWS[active]} view={VIEWS[active]} openedAt={openedAt} />
     </Layout.Screen>
   )

@@ -47,7 +47,7 @@ export function BookBar({
 }: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const isDark = useIsDark()
   const [isPicking, setPicking] = useState(false)
   const {footerHeight, cartStripHeight} = useShellLayout()
@@ -89,7 +89,7 @@ export function BookBar({
             onPress={() => setPicking(true)}
           />
           <Button
-            label={[words, pay].filter(Boolean).join(', ')}
+            label={listed([words, pay])}
             color="primary"
             size="large"
             disabled={busy}

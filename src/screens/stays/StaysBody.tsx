@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
 import {View} from 'react-native'
 import {Moon_Stroke2_Corner0_Rounded as Night} from '@/components/icons/Moon'
@@ -16,6 +15,7 @@ import {ownsTab, STAYS} from '@/state/home/explore/tabs'
 import {useSpineSearch} from '@/state/search/search'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import type {PageProps} from '../home/explore/pages/PostsPage'
 import {BookBar} from './BookBar'
@@ -29,10 +29,10 @@ const BAR_ROOM = 160
 
 /** Beds for the night: what fits the sentence, and the way to book one of them. */
 export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
-  const isInFront = useIsFocused() && isActive
+  const isInFront = useIsInFront() && isActive
   const action = useActionFor(STAYS, one => ownsTab(one, STAYS))
   const typed = useTabTyped()
-  const isTyping = useSpineSearch().open && isInFront
+  const isTyping = useSpineSearch(({open}) => open) && isInFront
   const {stays, loading, isRefreshing, isError, error, refetch} = useStayTiles(action, typed)
   const list = useRef<ListRef<Cell[]>>(null)
   useImperativeHandle(scrollElRef, () => list.current as never)

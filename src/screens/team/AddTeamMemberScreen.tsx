@@ -296,14 +296,14 @@ interface ChoiceProps {
 }
 
 function ChoiceRow({testID, title, line, hint, isChosen, role, onPress}: ChoiceProps) {
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {atoms} = useTheme()
   const {accentFill, accentText} = useStudioHomeTheme()
   return (
     <Pressable
       testID={testID}
       accessibilityRole={role}
-      accessibilityLabel={[title, line].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, line])}
       accessibilityHint={hint}
       aria-checked={isChosen}
       onPress={onPress}

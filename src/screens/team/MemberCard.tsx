@@ -39,7 +39,7 @@ interface Props {
 /** One of the team. It unfolds to what whoever runs the store decides. */
 export function MemberCard({member, ownDid, canManage}: Props) {
   const {t, i18n} = useLingui()
-  const {rtl, row, textStart} = useReading()
+  const {listed, rtl, row, textStart} = useReading()
   const {atoms} = useTheme()
   const [isOpen, setOpen] = useState(false)
   const owns = isOwner(member)
@@ -58,7 +58,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
     >
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`${displayName}, ${label}, ${summary}`}
+        accessibilityLabel={listed([displayName, label, summary])}
         accessibilityHint={canOpen ? t`Shows what they may do` : undefined}
         aria-expanded={canOpen ? isOpen : undefined}
         disabled={!canOpen}

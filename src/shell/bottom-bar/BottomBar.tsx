@@ -44,7 +44,7 @@ import {Badge} from './Badge'
 import {barOpacity, takesTouches} from './look'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
-import {useRouteInFront} from './route-in-front'
+import {useRouteOnGlass} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
 
 const PlayerPill = onDemand(useIsAudioActive, () => import('../player/PlayerPill'), 'PlayerPill')
@@ -61,14 +61,19 @@ const SHADOW = 24
 const {text, text_contrast_medium} = themes.dark.atoms
 const WATCH_INK = {on: text.color, off: text_contrast_medium.color}
 
+export interface BottomBarProps extends Pick<BottomTabBarProps, 'navigation'> {
+  /** The tab in front. */
+  tab: string
+}
+
 /** The foot of the main edition: the spine's bar with the five seats. */
-export function BottomBar({state, navigation}: BottomTabBarProps) {
+export function BottomBar({tab: shown, navigation}: BottomBarProps) {
   const {t} = useLingui()
   const dedupe = useDedupe()
   const orders = useOrdersSeatCount()
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
-  const route = useRouteInFront()
+  const route = useRouteOnGlass()
   const isGone = routeOf(route)?.full === true
   const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
 
@@ -88,14 +93,13 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
       unread: badge?.numUnread,
       onLongPress: LONG_PRESSES[key],
       onPress: () =>
-        // Not this bar's own state: with every screen that opens, all seats would be drawn anew.
         afterFrame(() =>
           pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
         ),
     }
   })
   const {bottom} = useSafeAreaInsets()
-  const open = V1_SEATS.find(({tab}) => tab === state.routes[state.index]!.name)
+  const open = V1_SEATS.find(({tab}) => tab === shown)
   useSalesUpToDate(open?.key)
   return (
     <Animated.View

@@ -95,7 +95,7 @@ interface DishProps {
 function DishRow({dish, hasLine, onPick}: DishProps) {
   const {t} = useLingui()
   const {ink, muted, line} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const money = useMoney()
   const press = useIslandPress()
   const {title, description, price, currency, image} = dish
@@ -105,7 +105,7 @@ function DishRow({dish, hasLine, onPick}: DishProps) {
     <Pressable
       testID="hubEatDish"
       accessibilityRole="button"
-      accessibilityLabel={[title, cost, description].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, cost, description])}
       accessibilityHint={t`Opens the dish`}
       disabled={!available}
       {...press(() => onPick(dish))}

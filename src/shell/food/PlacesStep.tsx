@@ -96,14 +96,14 @@ function Kitchens({isLooking, onElsewhere}: KitchensProps) {
 function KitchenRow({store, onPress}: {store: FoodStore; onPress: () => void}) {
   const {t} = useLingui()
   const {ink, muted} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   const {facts, delivery, isClosed} = useKitchenFacts(store)
   return (
     <Pressable
       testID={`hubEatKitchen-${store.handle}`}
       accessibilityRole="button"
-      accessibilityLabel={[store.name, facts, delivery].join(', ')}
+      accessibilityLabel={listed([store.name, facts, delivery])}
       accessibilityHint={t`Opens the menu`}
       {...press(onPress)}
       style={({pressed}) => [

@@ -83,10 +83,10 @@ export function Progress({done, total}: {done: number; total: number}) {
 export function StepLine({label, state}: {label: string; state: 'done' | 'now' | 'next'}) {
   const {t} = useLingui()
   const {ink, muted, line, accent, tone} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const said = {done: t`Done`, now: t`Now`, next: t`To come`}[state]
   return (
-    <View accessible accessibilityLabel={`${label}, ${said}`} style={[styles.step, row]}>
+    <View accessible accessibilityLabel={listed([label, said])} style={[styles.step, row]}>
       <View style={styles.mark}>
         {state === 'done' && <Check size="sm" fill={tone('positive')} />}
         {state === 'now' && <Pulse color={accent} />}

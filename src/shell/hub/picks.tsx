@@ -110,14 +110,14 @@ export function PickRow(props: PickRowProps) {
   const {testID, label, value, sub, isChosen, isOneOf, disabled = false, onPress} = props
   const {t} = useLingui()
   const {ink, muted, accent} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   const haptic = useHaptics()
   return (
     <Pressable
       testID={testID}
       role={isOneOf ? 'radio' : 'checkbox'}
-      accessibilityLabel={[label, sub, value].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, sub, value])}
       accessibilityHint={isOneOf ? t`Takes this one` : t`Takes it, or leaves it`}
       aria-checked={isChosen}
       disabled={disabled}

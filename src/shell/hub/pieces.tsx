@@ -103,14 +103,14 @@ export function Done({label, value, onPress}: DoneProps) {
   const {t} = useLingui()
   const {ink, muted} = useSheetTones()
   const press = useIslandPress()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   return (
     <Pressable
       {...press(onPress ?? (() => {}))}
       testID="hubStepDone"
       disabled={!onPress}
       accessibilityRole="button"
-      accessibilityLabel={[label, value].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, value])}
       accessibilityHint={onPress ? t`Changes this` : ''}
       style={({pressed}) => [row, a.align_center, a.gap_sm, styles.done, pressed && styles.pressed]}
     >

@@ -1,12 +1,12 @@
 import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
-import {Suspense} from 'react'
+import {memo, Suspense} from 'react'
 import {late} from '@/components/late'
 import {useDrawn} from '@/components/useDrawn'
 import {useIsNewcomer} from '@/state/account/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/account/logged-out/view'
 import {useSession} from '@/state/session'
 import {closedAs} from '../account/gated-stack/surface'
-import {BottomBar} from '../bottom-bar/BottomBar'
+import {BottomBar, type BottomBarProps} from '../bottom-bar/BottomBar'
 import {NO_HEADER} from '../legacy-navigators/stack-props'
 import {BehindCompose} from '../spine/SpineCompose'
 import {
@@ -19,6 +19,18 @@ import {
 
 const Tab = createBottomTabNavigator()
 const CartStrip = late(() => import('../orders/cart-strip/CartStrip'), 'CartStrip')
+
+/** Screens that come and go within a tab don't draw it anew. */
+const Foot = memo(function Foot(props: BottomBarProps) {
+  return (
+    <>
+      <BottomBar {...props} />
+      <Suspense>
+        <CartStrip />
+      </Suspense>
+    </>
+  )
+})
 
 /** The main edition: five seats, each a stack that starts at its seat's first screen. */
 export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
@@ -35,16 +47,8 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
       initialRouteName="HomeTab"
       backBehavior="initialRoute"
       screenOptions={{...NO_HEADER, animation: 'shift'}}
-      tabBar={props =>
-        !barless &&
-        drawn && (
-          <>
-            <BottomBar {...props} />
-            <Suspense>
-              <CartStrip />
-            </Suspense>
-          </>
-        )
+      tabBar={({state, navigation}) =>
+        !barless && drawn && <Foot tab={state.routes[state.index]!.name} navigation={navigation} />
       }
       layout={layout}
       screenLayout={({children}) => <BehindCompose>{children}</BehindCompose>}

@@ -18,13 +18,13 @@ interface Props {
 export function PlaceRow({testID, label, place, hint, onPress}: Props) {
   const {fill, muted} = useSheetTones()
   const press = useIslandPress()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   return (
     <Pressable
       {...press(onPress)}
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={[label, place].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, place])}
       accessibilityHint={hint}
       style={({pressed}) => [
         styles.box,

@@ -138,7 +138,7 @@ interface OfferProps {
 function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const {t, i18n} = useLingui()
   const {fill, muted} = useSheetTones()
-  const {row, alignEnd, inLine} = useReading()
+  const {listed, row, alignEnd, inLine} = useReading()
   const press = useIslandPress()
   const {name, rating} = offer
   const [car, colour] = [offer.car, offer.colour].map(word => vehicleWord(t, word))
@@ -149,7 +149,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
       {...press(onPress)}
       testID={`hubRideOffer-${offer.bidId}`}
       role="radio"
-      accessibilityLabel={[name, car, t`${minutes} min`, price].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([name, car, t`${minutes} min`, price])}
       accessibilityHint={t`Chooses this driver`}
       aria-checked={isChosen}
       style={({pressed}) => [

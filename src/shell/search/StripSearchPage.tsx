@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useDeferredValue, useRef, useState} from 'react'
+import {useRef, useState} from 'react'
 import {
   Pressable,
   ScrollView,
@@ -21,6 +21,7 @@ import {Suggestions} from '@/components/search/Suggestions'
 import {useSuggestions} from '@/components/search/useSuggestions'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {vornIdeas} from '@/lib/assistant/ideas/ideas'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
@@ -61,7 +62,7 @@ export function StripSearchPage({origin, initialQuery, onLeaveUnder, clip}: Prop
   const ink = usePalette()
   const [typed, setTyped] = useState(initialQuery)
   // The letter stands in the field before what it leads to is drawn.
-  const shown = useDeferredValue(typed)
+  const shown = useDrawnFirst(typed)
   const under = {onLeaveUnder, clip}
   return (
     <Animated.View

@@ -15,12 +15,13 @@ import {late} from '@/components/late'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {keepsFocus} from '@/platform/keeps-focus'
 import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useAskOpen, useHasAskThread} from '@/state/assistant/threads'
 import {useA11y} from '@/state/device/a11y'
 import {useAction} from '@/state/home/explore/action'
-import {resetSpineSearch, useSpineSearch} from '@/state/search/search'
+import {getSpineSearch, resetSpineSearch, useSpineSearch} from '@/state/search/search'
 import {catchSecondTap} from '@/state/shell/layers'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {isStageTaken, useStage} from '@/state/shell/spine/stage'
@@ -39,13 +40,13 @@ const WAITING = 'rgba(130,140,155,0.45)'
 
 /** The bar's field has the keyboard, and nobody else asks for what is typed there. */
 export function useIsComposing() {
-  const {open, focused} = useSpineSearch()
+  const hasKeyboard = useSpineSearch(({open, focused}) => open && focused)
   const here = useStage(stage => stage.here)
   const isTaken = useStage(isStageTaken)
   const hasAction = useAction() !== undefined
   const hasThread = useHasAskThread()
   const isClaimed = isTaken || hasAction || businessOwnsBar() || hasThread
-  return open && focused && !here && !isClaimed
+  return hasKeyboard && !here && !isClaimed
 }
 
 /** Round a screen that the stage covers: a screen reader stays out of it meanwhile. */
@@ -67,7 +68,8 @@ interface HostProps {
 /** Words that are typed in the bar, away from the explore page, can become a post. */
 export function SpineComposeHost({side, bottomInset}: HostProps) {
   const {width, height} = useWindowDimensions()
-  const {query} = useSpineSearch()
+  // The letter stands in the field before what it leads to is drawn.
+  const query = useDrawnFirst(useSpineSearch(search => search.query))
   const {openComposer} = useOpenComposer()
   const open = useIsComposing()
   const isAsk = useAskOpen()
@@ -83,7 +85,9 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
       height={height + bottomInset}
       side={side}
       bottomInset={bottomInset}
-      onPost={text => {
+      onPost={() => {
+        // With a letter that is not drawn yet.
+        const {query: text} = getSpineSearch()
         resetSpineSearch()
         openComposer({text})
       }}

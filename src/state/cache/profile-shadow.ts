@@ -1,5 +1,5 @@
 import type {QueryClient} from '@tanstack/react-query'
-import {useSyncExternalStore} from 'react'
+import {startTransition, useEffect, useState, useSyncExternalStore} from 'react'
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
 import {createStore} from '@/base/store'
 import {createChannels} from './channels'
@@ -92,5 +92,42 @@ export function useMaybeProfileShadow<View extends AnyProfileView>(
           })
         : () => {},
     () => profile && shadows.merged(profile),
+  )
+}
+
+/**
+ * The same for a page that stands around a button: what a press has changed shows on the button first, and the
+ * page follows after that frame.
+ */
+export function useLateProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View>
+export function useLateProfileShadow<View extends AnyProfileView>(
+  profile: View | undefined,
+): Shadow<View> | undefined
+export function useLateProfileShadow<View extends AnyProfileView>(profile: View | undefined) {
+  const now = profile && shadows.merged(profile)
+  const [late, setLate] = useState(now)
+  useEffect(() => {
+    if (!profile) return
+    const follow = () => startTransition(() => setLate(shadows.merged(profile)))
+    // Something may have changed since it was drawn.
+    follow()
+    return profileNews.listen(profile.did, fields => {
+      shadows.lay(profile, fields)
+      follow()
+    })
+  }, [profile])
+  // Somebody else, and what was loaded anew, shows at once.
+  return profile && late && shadows.isSame(profile, late) ? late : now
+}
+
+/** Who somebody is, without what the user has to do with them: no follow draws it anew. */
+export function useProfileFace<View extends AnyProfileView>(profile: View): Shadow<View> {
+  return useSyncExternalStore(
+    redraw =>
+      profileNews.listen(profile.did, fields => {
+        shadows.lay(profile, fields)
+        if ('verification' in fields || 'status' in fields) redraw()
+      }),
+    () => shadows.merged(profile),
   )
 }

@@ -38,6 +38,8 @@ export function createShadows<AnyView extends object, Fields extends object, Own
       shadowedViews.add(view)
     },
     fieldsOn: (view: AnyView) => laid.get(originalOf(view)),
+    /** Whether both were made of the same cached view. */
+    isSame: (one: AnyView, other: AnyView) => originalOf(one) === originalOf(other),
     /** The same object as long as nothing has changed, so that it redraws nobody. */
     merged<View extends AnyView>(shown: View): Shadow<View> {
       const view = originalOf(shown)

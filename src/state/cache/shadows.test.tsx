@@ -1,4 +1,5 @@
 import {act, cleanup, render, renderHook} from '@testing-library/react'
+import {useLayoutEffect, useRef} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {ActorViewerState, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
@@ -11,7 +12,12 @@ import {currentAccount} from '@/state/session/current-account'
 import {usePostAuthorShadowFilter} from './author-filter'
 import {recordOwnFollow} from './own-engagement'
 import {updatePostShadow, usePostShadow} from './post-shadow'
-import {updateProfileShadow, useProfileShadow} from './profile-shadow'
+import {
+  updateProfileShadow,
+  useLateProfileShadow,
+  useProfileFace,
+  useProfileShadow,
+} from './profile-shadow'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -123,6 +129,46 @@ test('a row whose view is in no cache shows each change, too', () => {
   expect(change({blockingUri: 'pending'})?.blocking).toBe('pending')
   rerender({profile: result.current})
   expect(change({blockingUri: undefined})?.blocking).toBeUndefined()
+})
+
+interface Shown {
+  profile: ProfileViewDetailed
+  onDrawn: (page: string | null | undefined) => void
+}
+
+function Follow({profile, onDrawn}: Shown) {
+  const {viewer} = useProfileShadow(profile)
+  const button = useRef<HTMLButtonElement>(null)
+  useLayoutEffect(() => onDrawn(button.current?.parentElement?.textContent))
+  return <button ref={button}>{viewer?.following ?? 'follow'}</button>
+}
+
+const Page = (shown: Shown) => (
+  <section>
+    {useLateProfileShadow(shown.profile).viewer?.following ?? 'nobody'} <Follow {...shown} />
+  </section>
+)
+
+test('a follow shows on its button first, and then on the page around it', () => {
+  const onDrawn = vi.fn()
+  const view = render(<Page profile={makeProfile()} onDrawn={onDrawn} />)
+  onDrawn.mockClear()
+  act(() => updateProfileShadow(queryClient, author.did, {followingUri: 'friend'}))
+  expect(onDrawn.mock.calls[0]).toEqual(['nobody friend'])
+  expect(view.container.textContent).toBe('friend friend')
+  view.rerender(<Page profile={makeProfile({following: 'other'})} onDrawn={onDrawn} />)
+  expect(view.container.textContent).toBe('other other')
+})
+
+test('a follow draws no head of a post, and a new badge does', () => {
+  const profile = makeProfile()
+  const draw = vi.fn(() => useProfileFace(profile).status)
+  const {result} = renderHook(draw)
+  draw.mockClear()
+  act(() => updateProfileShadow(queryClient, author.did, {followingUri: 'friend'}))
+  expect(draw).not.toHaveBeenCalled()
+  act(() => updateProfileShadow(queryClient, author.did, {status: undefined}))
+  expect(result.current).toBeUndefined()
 })
 
 test('grids leave out the authors that are blocked or muted, and take them back', () => {

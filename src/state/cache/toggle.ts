@@ -1,3 +1,4 @@
+import {nextFrame} from '@/base/after-frame'
 import {createToggleQueue, type ToggleOptions} from '@/lib/async/toggle-queue'
 import {currentAccount} from '@/state/session/current-account'
 import {PENDING} from './shadowed'
@@ -24,6 +25,11 @@ export function toggle<State>(
   const line = (lines.get(key) as Line<State> | undefined) ?? openLine(options)
   line.options = {
     ...options,
+    async runMutation(state, isOn) {
+      // The press shows before anything is sent.
+      await nextFrame()
+      return options.runMutation(state, isOn)
+    },
     onSuccess(state) {
       lines.delete(key)
       if (isCurrent()) options.onSuccess(state)

@@ -52,7 +52,8 @@ const EMPTY: SpineSearch = {
 const store = createStore(EMPTY, 'always')
 
 export const getSpineSearch = store.get
-export const useSpineSearch = () => store.useValue()
+/** All of it, which changes with every letter. A view that needs no letter takes from it what it does need. */
+export const useSpineSearch = store.useValue
 export const onSpineSearch = store.subscribe
 /** Without hearing of every letter that is typed. */
 export const useIsBrowsing = () => store.useValue(({browse}) => browse)

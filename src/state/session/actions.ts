@@ -1,4 +1,4 @@
-import {Agent} from '@/atproto/agent'
+import type {Agent} from '@/atproto/agent'
 import {forgetKeptOf, forgetTyped} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {registerUser} from '@/lib/api/mirvak/users'
@@ -11,6 +11,7 @@ import {
   type OnSessionChange,
   type PreparedAgent,
   sessionAccountToSession,
+  ZizaRidEdedo,
 } from './agent/agent'
 import {
   createAgentAndLogin,
@@ -22,6 +23,7 @@ import {
 import {markSignedIn} from './backend/sign-in-marks'
 import {backendTokenOf} from './backend/token'
 import {endedSession} from './ended'
+import {isSessionExpired} from './jwt'
 import type {SessionStore} from './store'
 
 /**
@@ -39,6 +41,12 @@ export const endNetworkPushes = createSlot<[Agent[]], Promise<void> | undefined>
   undefined,
 )
 
+/** An access token of somebody who is signed in here, whoever is in use. */
+export const accessOf = createSlot<[did: string], Promise<string | undefined>>(
+  'accessOf',
+  Promise.resolve(undefined),
+)
+
 export interface SessionApi {
   /** Resolves when the account is current, and rejects with the service's own error. */
   login(params: SignIn, logContext: string): Promise<void>
@@ -51,6 +59,8 @@ export interface SessionApi {
   logoutCurrentAccount(logContext: string): void
   logoutEveryAccount(logContext: string): void
   removeAccount(account: SessionAccount): void
+  /** An access token of anybody who is signed in here. One that has run out is renewed, and the account keeps it. */
+  accessOf(did: string): Promise<string | undefined>
 }
 
 export function createSessionApi(store: SessionStore, startTask: () => AbortSignal): SessionApi {
@@ -123,6 +133,15 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
       forgetTyped(did)
       store.dispatch({type: 'account-removed', did})
     },
+
+    async accessOf(did) {
+      const account = store.getState().accounts.find(known => known.did === did)
+      if (!account?.refreshJwt || !isSessionExpired(account)) return account?.accessJwt
+      const agent = storedAgent(account)
+      agent.persistSessionHandler = event => onSessionChange(agent, did, event)
+      await agent.refreshSession()
+      return agent.session?.accessJwt
+    },
   }
 }
 
@@ -141,7 +160,7 @@ function endSessions(accounts: SessionAccount[]) {
 
 async function endSession(account: SessionAccount) {
   const {did} = account
-  let agent = storedAgent(account)
+  let agent: Agent = storedAgent(account)
   if (backendTokenOf(did)) {
     void leaveBackend(did)
   } else {
@@ -165,8 +184,8 @@ async function askForToken({session}: Agent): Promise<string | undefined> {
 const leaveBackend = (did: string) => leaveOwnBackend(did, backendTokenOf(did))
 
 /** A plain agent on a stored session, which it has not renewed. */
-function storedAgent(account: SessionAccount): Agent {
-  const agent = new Agent({service: account.service})
+function storedAgent(account: SessionAccount): ZizaRidEdedo {
+  const agent = new ZizaRidEdedo({service: account.service})
   if (account.pdsUrl) agent.pdsUrl = new URL(account.pdsUrl)
   agent.session = sessionAccountToSession(account)
   return agent

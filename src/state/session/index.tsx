@@ -9,7 +9,7 @@ import {
 import {createSlot} from '@/base/slot'
 import type {SessionAccount} from '@/state/persisted'
 import {closeFloating} from '@/state/shell/navigation/floating'
-import {createSessionApi, type SessionApi} from './actions'
+import {accessOf, createSessionApi, type SessionApi} from './actions'
 import {getSharedPublicAgent, type ZizaRidEdedo} from './agent/agent'
 import {configureModerationForGuest} from './agent/moderation'
 import {resumeLastAccount} from './start'
@@ -36,6 +36,7 @@ const SessionApiContext = createContext<SessionApi>({
   logoutCurrentAccount: () => {},
   logoutEveryAccount: () => {},
   removeAccount: () => {},
+  accessOf: async () => undefined,
 })
 
 /** The signed-in accounts. It stands inside the analytics provider and around the preferences. */
@@ -52,6 +53,7 @@ export function Provider({children}: PropsWithChildren) {
   }, [did])
   useEffect(() => resumeLastAccount(store, api, startTask), [store, api, startTask])
   useEffect(() => followOtherInstances(store, api), [store, api])
+  useEffect(() => accessOf.fill(api.accessOf), [api])
 
   const state = {accounts, currentAccount, hasSession: !!currentAccount}
   return (

@@ -86,7 +86,7 @@ function Card<Pick extends DeckPick>({
   hint,
 }: {pick: Pick} & globalThis.Pick<Props<Pick>, 'onOpen' | 'hint'>) {
   const {text_contrast_medium} = useTheme().atoms
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {picture, title, line} = pick
   const inner = (
     <>
@@ -110,7 +110,7 @@ function Card<Pick extends DeckPick>({
   return (
     <PressableScale
       accessibilityRole="button"
-      accessibilityLabel={`${title}, ${line}`}
+      accessibilityLabel={listed([title, line])}
       accessibilityHint={hint}
       testID={`pick-${pick.id}`}
       onPress={() => onOpen(pick)}

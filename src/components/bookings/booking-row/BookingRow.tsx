@@ -26,7 +26,7 @@ interface Props {
 export function BookingRow({booking, showDate, onMore}: Props) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const {row, textStart, paddingEnd} = useReading()
+  const {listed, row, textStart, paddingEnd} = useReading()
   const navigation = useNavigation()
   const {id, orderId = '', serviceTitle, status} = booking
   const {label, badge} = presentStatus(status, theme, t)
@@ -38,7 +38,7 @@ export function BookingRow({booking, showDate, onMore}: Props) {
     <View testID={`booking-${id}`} style={[styles.row, theme.atoms.border_contrast_low]}>
       <Pressable
         role="button"
-        accessibilityLabel={[when, customer, title, label].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([when, customer, title, label])}
         accessibilityHint={t`Opens the booking`}
         onPress={() => navigation.navigate('SaleDetail', {orderId, bookingId: id})}
         style={({pressed}) => [a.px_lg, a.py_md, a.gap_xs, pressed && {opacity: 0.6}]}
@@ -138,7 +138,7 @@ function Confirm({id, customer}: {id: string; customer: string}) {
       onPress={confirm}
       style={[a.mx_lg, a.mb_md, selfStart]}
     >
-      <ButtonText>{isWaiting ? t`Waiting for the network` : t`Confirm`}</ButtonText>
+      <ButtonText>{isWaiting ? t`Waiting for the network` : t`Confirm the booking`}</ButtonText>
     </Button>
   )
 }

@@ -81,13 +81,14 @@ interface TimeProps {
 const DAY = {weekday: 'long', month: 'short', day: 'numeric'} as const
 
 function Time({startsAt, timeZone, isChosen, onPress}: TimeProps) {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const time = formatBookingTime(startsAt, i18n.locale, timeZone)
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${time}, ${i18n.date(startsAt, {...DAY, timeZone})}`}
+      accessibilityLabel={listed([time, i18n.date(startsAt, {...DAY, timeZone})])}
       aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [

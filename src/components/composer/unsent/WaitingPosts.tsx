@@ -57,7 +57,7 @@ interface RowProps extends Pick<Props, 'faceWidth'> {
 function Row({item: {id, asks, job, isGoing}, faceWidth, onEdit, onAgain}: RowProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   const {title, thread} = job.written
   const words = title?.trim() || thread.posts.find(({text}) => text.trim())?.text.trim()
@@ -68,7 +68,7 @@ function Row({item: {id, asks, job, isGoing}, faceWidth, onEdit, onAgain}: RowPr
       <Pressable
         testID={`unsent-${id}`}
         accessibilityRole="button"
-        accessibilityLabel={[words ?? t`Without text`, status].join(', ')}
+        accessibilityLabel={listed([words ?? t`Without text`, status])}
         accessibilityHint={t`Opens it to change it`}
         disabled={isGoing}
         {...press(onEdit)}

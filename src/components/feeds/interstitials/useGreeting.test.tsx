@@ -6,7 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const screen = {inFront: true, chats: 0}
-vi.mock('@react-navigation/native', () => ({useIsFocused: () => screen.inFront}))
+vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => screen.inFront}))
 vi.mock('@/state/home/waiting-chats', () => ({
   useWaitingChats: () => ({total: screen.chats}),
 }))

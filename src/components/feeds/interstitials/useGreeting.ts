@@ -1,10 +1,10 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {useProgressGuide} from '@/state/feeds/progress-guide'
 import {useWaitingChats} from '@/state/home/waiting-chats'
 import {useProfileFollowsQuery} from '@/state/people/queries/graph/follows'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {getShouldOpenFollowDialog} from './should-open'
 
 /** The reader sees the feed first. */
@@ -19,7 +19,7 @@ export function useGreeting(): boolean {
   const followGuide = useProgressGuide('follow-10')
   const likeGuide = useProgressGuide('like-10-and-follow-7')
   const guide = (followGuide ?? likeGuide)?.guide
-  const isFocused = useIsFocused()
+  const isFocused = useIsInFront()
   const {currentAccount} = useSession()
   const did = guide && currentAccount?.did
   const {data: follows} = useProfileFollowsQuery(did, {limit: MANY_FOLLOWS})

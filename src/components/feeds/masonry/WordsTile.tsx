@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {PressableScale} from '@/components/Link/Press'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useOpenPost} from '@/components/posts/open-post'
@@ -34,6 +35,7 @@ interface Props {
 /** A post without a picture in a grid. */
 export function WordsTile({item, onInteract}: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const open = useOpenPost()
   const {post, record, moderation} = item
@@ -43,7 +45,7 @@ export function WordsTile({item, onInteract}: Props) {
   return (
     <PressableScale
       accessibilityRole="button"
-      accessibilityLabel={text && !isBlurred ? t`${name}: ${text}` : t`Post by ${name}`}
+      accessibilityLabel={text && !isBlurred ? named(name, text) : t`Post by ${name}`}
       onPress={event => {
         onInteract?.()
         open(post, {event, moderation})

@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
@@ -10,6 +9,7 @@ import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {peekOpen, peekWide} from '@/state/home/waiting-chats'
 import {openInboxAtChats} from '@/state/messages/inbox-island/at-chats'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {TOP_DOOR, TOP_EDGE} from '@/state/stories/stories-flight/tray-metrics'
 import {Door, type Position} from '../Door'
 import {doorInks} from '../motion'
@@ -28,7 +28,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const {t} = useLingui()
   const {name: theme, atoms} = useTheme()
   const window = useWindowDimensions()
-  const ready = useIsFocused() && isFree
+  const ready = useIsInFront() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
   const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
   const pill = useAnimatedStyle(() => ({

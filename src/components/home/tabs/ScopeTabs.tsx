@@ -21,7 +21,7 @@ const LAST = SEARCH_SCOPES.length - 1
 export function ScopeTabs() {
   const {atoms} = useTheme()
   const label = useScopeLabel()
-  const {scope} = useSpineSearch()
+  const scope = useSpineSearch(search => search.scope)
   const {frames, report} = useTabFrames()
   const at = useDerivedValue(() => Math.min(LAST, Math.max(0, browseDragProgress.get())))
   const count = SEARCH_SCOPES.length

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {Drawn} from '@/components/games/card-table/drawn-scale'
 
 interface Props {
   width: number
@@ -26,7 +27,7 @@ export function Fitted({width, height, least, children}: Props) {
         pointerEvents: 'box-none',
       }}
     >
-      {children}
+      <Drawn scale={scale}>{children}</Drawn>
     </View>
   )
 }

@@ -54,7 +54,7 @@ function Choices({view: latest, name, onAct, onClose}: Omit<Props, 'open'>) {
   // The match may go on beneath. No card moves away under the finger.
   const [view] = useState(latest)
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const haptics = useHaptics()
   const [accused, setAccused] = useState<Played>()
   const [sleeper, setSleeper] = useState<Card>()
@@ -150,7 +150,7 @@ function Choices({view: latest, name, onAct, onClose}: Omit<Props, 'open'>) {
                     {card(
                       play.card,
                       accused?.card === play.card,
-                      `${cardWords(play.card, translate)}, ${who}`,
+                      listed([cardWords(play.card, translate), who]),
                       () => {
                         setSleeper(undefined)
                         setAccused(play)

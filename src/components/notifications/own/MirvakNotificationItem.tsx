@@ -13,6 +13,7 @@ import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Mes
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Trophy_Stroke2_Corner0_Rounded as Trophy} from '@/components/icons/Trophy'
 import type {IconComponent} from '@/components/icons/template'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
@@ -46,6 +47,7 @@ export const MirvakNotificationItem = memo(function MirvakNotificationItem({
   notification,
   highlightUnread = false,
 }: Props) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigation()
@@ -71,7 +73,7 @@ export const MirvakNotificationItem = memo(function MirvakNotificationItem({
       icon={iconOf(type)}
       time={time}
       isUnread={highlightUnread && !readAt}
-      accessibilityLabel={[title, body, amount, time].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, body, amount, time])}
       onPress={open}
       head={
         <Text emoji style={[a.text_md, a.font_semi_bold, a.leading_snug]}>

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registration'
 import {useSession} from '@/state/session'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {offerPushPrePrompt} from './offer'
 
 /** What somebody is about to hear of. */
@@ -36,7 +36,7 @@ const AFTER_MS = 1200
 /** Offers it once the page has been looked at for a moment. */
 export function useOfferPushSoon(isWanted: boolean, about?: About) {
   const did = useSession().currentAccount?.did
-  const isDue = useIsFocused() && isWanted && !!did
+  const isDue = useIsInFront() && isWanted && !!did
   const offer = useEffectEvent(usePushPrePrompt(about))
   useEffect(() => {
     if (!isDue || !did) return

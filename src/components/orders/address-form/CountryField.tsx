@@ -41,7 +41,7 @@ export function CountryField({value, onChange, error}: Props) {
       <Pressable
         testID="addressCountry"
         accessibilityRole="button"
-        accessibilityLabel={name ? `${t`Country`}, ${name}` : t`Country`}
+        accessibilityLabel={reading.listed([t`Country`, name])}
         accessibilityHint={error ?? t`Opens the list of countries`}
         onPress={() => setOpen(true)}
         style={({pressed}) => [

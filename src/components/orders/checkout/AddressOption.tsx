@@ -18,13 +18,13 @@ export function AddressOption({address, isSelected, onPress}: Props) {
   const {t, i18n} = useLingui()
   const {palette, atoms} = useTheme()
   const {success} = useStatusColors()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {label, name, line1, city, country, isDefault} = address
   const title = label || name
   return (
     <Pressable
       role="radio"
-      accessibilityLabel={`${title}, ${line1}, ${city}`}
+      accessibilityLabel={listed([title, line1, city])}
       accessibilityHint={t`Sends the order to this address`}
       aria-selected={isSelected}
       aria-checked={isSelected}
@@ -67,7 +67,7 @@ export function AddressOption({address, isSelected, onPress}: Props) {
           )}
         </View>
         <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {[line1, city, countryName(country, i18n.locale)].filter(Boolean).join(', ')}
+          {listed([line1, city, countryName(country, i18n.locale)])}
         </Text>
       </View>
     </Pressable>

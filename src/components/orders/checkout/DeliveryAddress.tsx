@@ -108,16 +108,17 @@ function AddressChip({
   isInUse: boolean
   onPress: () => void
 }) {
+  const {listed} = useReading()
   const {t} = useLingui()
   return (
     <Chip
-      label={`${name}, ${city}`}
+      label={listed([name, city])}
       hint={t`Sends the order to ${line1}`}
       isInUse={isInUse}
       onPress={onPress}
     >
       <ChipText isInUse={isInUse} text={name} />
-      <ChipText isInUse={isInUse} text={`${line1}, ${city}`} isQuiet />
+      <ChipText isInUse={isInUse} text={listed([line1, city])} isQuiet />
     </Chip>
   )
 }

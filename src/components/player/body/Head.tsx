@@ -19,7 +19,7 @@ interface Props {
 /** What plays, and whose it is. */
 export function Head({track, title, onOpenAuthor, children}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   const {author, authorSlug, documentSlug, artworkUrl} = track
   return (
@@ -27,7 +27,7 @@ export function Head({track, title, onOpenAuthor, children}: Props) {
       <Pressable
         testID="playerAuthor"
         accessibilityRole="button"
-        accessibilityLabel={[title, author].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([title, author])}
         accessibilityHint={t`Opens the author’s page`}
         disabled={!authorSlug}
         {...press(() => authorSlug && onOpenAuthor(authorSlug))}

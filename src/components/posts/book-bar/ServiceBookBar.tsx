@@ -6,6 +6,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {BarBadge} from '@/components/posts/buy-bar/badges'
 import {BAR, PRESSED, useBarInk} from '@/components/posts/buy-bar/look'
@@ -90,6 +91,7 @@ function OwnServiceBadge({service: {id, title}}: {service: Service}) {
 }
 
 function BookBar({service}: {service: Service}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const row = useRow()
   const {atoms} = useTheme()
@@ -101,7 +103,7 @@ function BookBar({service}: {service: Service}) {
     <Pressable
       testID="serviceBookBar"
       role="button"
-      accessibilityLabel={`${title}, ${price}`}
+      accessibilityLabel={listed([title, price])}
       accessibilityHint={t`Opens the service`}
       onPress={() => navigation.push('ServiceDetail', {serviceId: id, source: 'post'})}
       style={({pressed}) => [row, a.gap_sm, a.px_md, BAR, {minHeight: 48}, pressed && PRESSED]}

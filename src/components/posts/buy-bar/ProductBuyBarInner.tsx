@@ -3,6 +3,7 @@ import {Suspense, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {createOnce} from '@/base/once'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {late} from '@/components/late'
@@ -33,6 +34,7 @@ const PICTURE = {width: 44, height: 44, borderRadius: 8}
 
 /** What the post sells, and two ways to have it: in the basket, or at once. */
 export function ProductBuyBarInner({product, loading, setLoading, attributionUri}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const row = useRow()
   const {atoms} = useTheme()
@@ -59,7 +61,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
       <View testID="productBuyBar" style={[row, a.gap_sm, a.p_xs, BAR]}>
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={`${title}, ${writePrice(price, currency)}`}
+          accessibilityLabel={listed([title, writePrice(price, currency)])}
           accessibilityHint={t`Opens the product`}
           onPress={openPage}
           style={({pressed}) => [

@@ -20,14 +20,14 @@ interface Props {
 export function Switch({testID, on, label, line, hint, onPress}: Props) {
   const {palette} = useTheme()
   const {fill, muted} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   return (
     <Pressable
       {...press(onPress)}
       testID={testID}
       accessibilityRole="switch"
-      accessibilityLabel={`${label}, ${line}`}
+      accessibilityLabel={listed([label, line])}
       accessibilityHint={hint}
       aria-checked={on}
       style={({pressed}) => [

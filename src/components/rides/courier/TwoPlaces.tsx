@@ -37,10 +37,10 @@ interface PlaceProps {
 function Place({label, place, opens}: PlaceProps) {
   const {t} = useLingui()
   const {muted, accent} = useSheetTones()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   const words = place.label || t`A place on the map`
-  const spoken = `${label}, ${words}`
+  const spoken = listed([label, words])
   const lines = (
     <View style={[a.flex_1, a.gap_2xs]}>
       <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{label}</Text>

@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {EASE, FLYING} from '@/components/games/cards/motion'
+import {useReading} from '@/components/kit/reading'
 import type {Card} from '@/lib/ronda/deck'
 import {MS, RONDA_RATIO} from '@/lib/ronda/look'
 import {cardName} from '@/lib/ronda/words'
@@ -60,9 +61,10 @@ interface Gather {
 
 /** The cards that lie open, and how they leave. */
 export function TableCards({layout, cards, enter, capture, take, lit}: Props) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {tableCard: w, hit} = layout
-  const names = cards.map(card => cardName(card, words => i18n._(words))).join(', ')
+  const names = listed(cards.map(card => cardName(card, words => i18n._(words))))
   const slots = tableSlots(layout, cards)
   const gatherOf = (card: Card): Gather | undefined => {
     if (capture?.taken.includes(card)) {

@@ -1,5 +1,6 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Pressable, StyleSheet} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -30,12 +31,13 @@ interface CardProps {
 }
 
 function EditorialCard({product, onPress}: CardProps) {
+  const {listed} = useReading()
   const {title, price, currency, images} = product
   const cost = money(price, currency)
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${title}, ${cost}`}
+      accessibilityLabel={listed([title, cost])}
       onPress={() => onPress(product)}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.93}]}
     >

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -43,6 +44,7 @@ interface CardProps {
 }
 
 function BookableCard({service, onPress}: CardProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {title, price, currency, images, sellerDisplayName} = service
@@ -51,7 +53,7 @@ function BookableCard({service, onPress}: CardProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${title}, ${cost}`}
+      accessibilityLabel={listed([title, cost])}
       onPress={() => onPress(service)}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.7}]}
     >

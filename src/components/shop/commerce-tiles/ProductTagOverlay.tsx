@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -53,6 +54,7 @@ const DOT = 14
 const percent = (part: number) => `${100 * part}%` as const
 
 function TagDot({tag, x, y, isOpen, onToggle, postUri}: DotProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigation()
@@ -76,7 +78,7 @@ function TagDot({tag, x, y, isOpen, onToggle, postUri}: DotProps) {
       {isOpen && (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={`${title}, ${cost}`}
+          accessibilityLabel={listed([title, cost])}
           accessibilityHint={t`Opens it`}
           onPress={() =>
             navigation.navigate('ProductDetail', {

@@ -3,6 +3,7 @@ import {useNavigation} from '@react-navigation/native'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -39,6 +40,7 @@ export function StallsRow({city}: {city?: string | null}) {
 }
 
 function StallCard({stall}: {stall: Stall}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigation()
@@ -51,7 +53,7 @@ function StallCard({stall}: {stall: Stall}) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${label}, ${line}`}
+      accessibilityLabel={listed([label, line])}
       accessibilityHint={t`Opens the shop`}
       onPress={() => navigation.navigate('Store', {sellerDid})}
       style={({pressed}) => [styles.card, atoms.border_contrast_low, pressed && {opacity: 0.7}]}

@@ -60,13 +60,13 @@ export const ListingItem = (props: Props) =>
 function ListingRow(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[row, a.align_center]}>
       <Pressable
         {...pressesOf(props)}
-        accessibilityLabel={[title, details, marks[0].label].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([title, details, marks[0].label])}
         style={({pressed}) => [
           row,
           a.flex_1,
@@ -107,13 +107,13 @@ function ListingRow(props: Props) {
 function Tile(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
-  const {row, atEnd} = useReading()
+  const {listed, row, atEnd} = useReading()
   const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[a.flex_1, a.p_sm]}>
       <Pressable
         {...pressesOf(props)}
-        accessibilityLabel={[title, details, marks[0].label].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([title, details, marks[0].label])}
         style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}
       >
         <View>

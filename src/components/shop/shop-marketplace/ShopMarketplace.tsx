@@ -8,7 +8,6 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import * as Layout from '@/components/Layout'
 import {Error as PageError} from '@/components/List/Error'
 import type {ListRef} from '@/components/List/List'
-import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
 import {Empty} from '@/components/notes/Empty'
 import {ShopMarketplaceSkeleton} from '@/components/shop/commerce-placeholders/Skeletons'
@@ -35,6 +34,7 @@ import {CategoryPill, PillRail} from './CategoryPills'
 import {CityChip} from './CityChip'
 import {CityPickerDialog} from './CityPickerDialog'
 import {Front, useIsFrontPending} from './Front'
+import {Missing, useToldOfMissing} from './Missing'
 import {useSelectedCity} from './selected-city'
 import {Tile} from './Tile'
 import {productEntry, type ShopEntry, serviceEntry} from './tiles'
@@ -85,16 +85,19 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const {isPlaceholderData} = query
   const pages = joinPages(query, bookable)
   const {hasNextPage, isFetching, error, fetchNextPage} = pages
-  const products = useWelcome()(rowsOf(query.data, page => page.products))
-  const services = rowsOf(bookable.data, page => page.services)
+  const welcome = useWelcome()
   const retry = retryMissing(query, bookable)
-  const mixed = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
   const mayWait = useDelayedLoading(FRONT_MS)
   const isFrontPending = useIsFrontPending(city) || bookable.isLoading
+  // Without a hook among them, they are kept while a letter is typed.
+  const products = welcome(rowsOf(query.data, page => page.products))
+  const services = rowsOf(bookable.data, page => page.services)
+  const mixed = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
   const isWaiting = isFront && mayWait && isFrontPending
   // What comes after the first tiles goes to the end. A search has its best first.
   const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
   const entries = isSteady ? stableOrder(`shop ${city}`, mixed) : mixed
+  useToldOfMissing(entries.length ? retry : undefined)
   const list = useRef<ListRef<ShopEntry>>(null)
   // Other words find other things, the best of them first.
   useEffect(() => {
@@ -151,13 +154,6 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
             {isFront && !isWaiting && (
               <Front city={city} services={services} isLoading={bookable.isLoading} />
             )}
-            {retry && entries.length > 0 && (
-              <LoadError
-                variant="row"
-                sentence={t`Some things could not be loaded.`}
-                onRetry={retry}
-              />
-            )}
           </View>
         }
         ListEmptyComponent={
@@ -178,7 +174,14 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
             )}
           </View>
         }
-        ListFooterComponent={entries.length > 0 && hasNextPage ? <NextPage query={pages} /> : null}
+        ListFooterComponent={
+          entries.length > 0 ? (
+            <View style={{marginHorizontal: OVER}}>
+              {retry && <Missing onRetry={retry} />}
+              {hasNextPage && <NextPage query={pages} />}
+            </View>
+          ) : null
+        }
         onEndReachedThreshold={2}
         onEndReached={() => {
           if (hasNextPage && !isFetching && !error) void fetchNextPage()

@@ -18,11 +18,11 @@ interface Props {
 /** One of several that are compared: its name, its figure and a bar. */
 export function HBar({label, value, note, share, color}: Props) {
   const {text_contrast_medium} = useTheme().atoms
-  const {row} = useReading()
+  const {listed, row} = useReading()
   return (
     <View
       accessible
-      accessibilityLabel={[label, note, value].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, note, value])}
       style={[a.gap_xs, a.px_md, a.py_sm]}
     >
       <View style={[row, a.align_baseline, a.gap_sm]}>

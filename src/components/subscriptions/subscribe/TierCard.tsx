@@ -32,9 +32,12 @@ export function TierCard({tier, index, isCurrent, isOff, onPress}: Props) {
     <Pressable
       role="button"
       testID={`tier-${tier.id}`}
-      accessibilityLabel={[name, price, isCurrent ? 'Current' : 'Subscribe', ...features].join(
-        ', ',
-      )}
+      accessibilityLabel={reading.listed([
+        name,
+        price,
+        isCurrent ? 'Current' : 'Subscribe',
+        ...features,
+      ])}
       aria-selected={isCurrent}
       disabled={disabled}
       onPress={onPress}

@@ -24,14 +24,14 @@ export const isOwnMade = ({source}: Playlist) => source === 'user'
 export function PlaylistRow({playlist, children, selected, disabled = false, onPress}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const count = useCount(playlist)
   const title = playlist.display_title || t`Playlist`
   return (
     <View style={[row, a.align_center, a.gap_md, a.px_lg, styles.line, atoms.border_contrast_low]}>
       <Pressable
         role="button"
-        accessibilityLabel={`${title}, ${count}`}
+        accessibilityLabel={listed([title, count])}
         aria-selected={selected}
         disabled={disabled}
         onPress={onPress}

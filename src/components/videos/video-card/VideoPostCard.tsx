@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type RefObject, Suspense, useRef} from 'react'
 import {type HostInstance, StyleSheet} from 'react-native'
 import type {VideoView} from '@/atproto/lexicon/embed'
+import {useNamed} from '@/components/kit/named'
 import {PressableScale} from '@/components/Link/Press'
 import {late} from '@/components/late'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -44,6 +45,7 @@ export function VideoPostCard({
   ...door
 }: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const frame = useRef<HostInstance>(null)
   const open = useOpenCard(door, frame, tileAspectRatio)
@@ -71,7 +73,7 @@ export function VideoPostCard({
   return (
     <PressableScale
       accessibilityRole="button"
-      accessibilityLabel={text && !isBlurred ? t`${name}: ${text}` : t`Post by ${name}`}
+      accessibilityLabel={text && !isBlurred ? named(name, text) : t`Post by ${name}`}
       onPress={event => void open(event)}
       style={!mediaOnly && !isBlurred && [atoms.bg_contrast_25, styles.card]}
     >

@@ -23,14 +23,14 @@ interface Props {
 
 /** Something that another player did, at the top of whatever screen is open. */
 export function Banner({testID, person, title, line, act, hint, onPress}: Props) {
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {left, right} = useSafeAreaInsets()
   return (
     <View style={[styles.band, {paddingLeft: left + SIDE, paddingRight: right + SIDE}]}>
       <Press
         testID={testID}
         role="button"
-        accessibilityLabel={[title, line].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([title, line])}
         accessibilityHint={hint}
         onPress={onPress}
         style={[row, styles.card]}

@@ -3,6 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {MinusIcon as Minus} from '@/components/icons/MinusIcon'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -21,6 +22,7 @@ interface Props {
 /** A small number, and a button to each side of it. */
 export function Stepper({label, value, min, max, testID, onChange}: Props) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
   const haptics = useHaptics()
   const step = (by: 1 | -1, words: string) => {
@@ -30,7 +32,7 @@ export function Stepper({label, value, min, max, testID, onChange}: Props) {
       <Pressable
         testID={testID && `${testID}-${by === 1 ? 'more' : 'less'}`}
         role="button"
-        accessibilityLabel={`${words}: ${label}`}
+        accessibilityLabel={named(words, label)}
         aria-disabled={isOff}
         disabled={isOff}
         hitSlop={6}
@@ -47,10 +49,7 @@ export function Stepper({label, value, min, max, testID, onChange}: Props) {
   return (
     <View style={[row, styles.stepper]}>
       {step(-1, t`Fewer`)}
-      <Text
-        accessibilityLabel={`${label}: ${i18n.number(value)}`}
-        style={[styles.value, a.tabular]}
-      >
+      <Text accessibilityLabel={named(label, i18n.number(value))} style={[styles.value, a.tabular]}>
         {i18n.number(value)}
       </Text>
       {step(1, t`More`)}

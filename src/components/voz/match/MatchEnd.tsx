@@ -26,8 +26,8 @@ function pointsOf(result: Props['result'], me: string | null): number | undefine
 /** How an online match ended, and what it brought. */
 export function MatchEnd({winners, hasWon, isDrawn, me, result, again, onGoOn, onLeave}: Props) {
   const {t, i18n} = useLingui()
-  const {inLine} = useReading()
-  const names = isolated(winners.join(', '))
+  const {inLine, listed} = useReading()
+  const names = isolated(listed(winners))
   const points = me ? pointsOf(result, me) : undefined
   const count = i18n.number(points ?? 0)
   return (

@@ -26,7 +26,7 @@ interface Props {
 
 export function FriendLine({person, isPending, onOpen, onPlay, onFollow}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {ink, quiet} = useSheetInk()
   const {did, avatar, you = false, them = false, status, handle} = person
   const name = nameOf(person)
@@ -50,7 +50,7 @@ export function FriendLine({person, isPending, onOpen, onPlay, onFollow}: Props)
       <Pressable
         testID={`sigFriend-${did}`}
         role="button"
-        accessibilityLabel={[name, line].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([name, line])}
         accessibilityHint={t`Opens their profile`}
         onPress={onOpen}
         style={({pressed}) => [row, styles.person, pressed && {opacity: 0.5}]}

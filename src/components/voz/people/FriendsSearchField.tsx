@@ -6,6 +6,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {SHEET, useSheetGrow, useSheetInk} from '@/components/MirvakSheet'
 import {ACCENT, atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {useLetterFirst} from '@/components/useLetterFirst'
 import {scap} from '@/lib/voz/look/look'
 import {SEARCH_TYPED_MAX} from '@/lib/voz/people/search'
 import {hasArabicChars} from '@/locale/direction'
@@ -24,7 +25,8 @@ interface Props {
   onChange: (text: string) => void
 }
 
-export function FriendsSearchField({testID = 'sigFriendsSearch', value, onChange}: Props) {
+export function FriendsSearchField({testID = 'sigFriendsSearch', value: asked, onChange}: Props) {
+  const [value, change] = useLetterFirst(asked, onChange)
   const {t} = useLingui()
   const {row, typed} = useReading()
   const {ink, quiet, button} = useSheetInk()
@@ -37,7 +39,7 @@ export function FriendsSearchField({testID = 'sigFriendsSearch', value, onChange
       <TextInput
         testID={testID}
         value={value}
-        onChangeText={onChange}
+        onChangeText={change}
         maxLength={SEARCH_TYPED_MAX}
         placeholder={label}
         accessibilityLabel={label}
@@ -59,7 +61,7 @@ export function FriendsSearchField({testID = 'sigFriendsSearch', value, onChange
           role="button"
           accessibilityLabel={t`Clear the search`}
           hitSlop={14}
-          onPress={() => onChange('')}
+          onPress={() => change('')}
           style={a.p_xs}
         >
           <Clear size="sm" fill={quiet} />

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {SHEET, useSheetInk} from '@/components/MirvakSheet'
@@ -71,6 +72,7 @@ function SignedOut({closeThen}: {closeThen: CloseThen}) {
 /** The matches on this phone, whoever is signed in. */
 function PhoneRecord() {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
   const {games, wins, kills, bestStreak} = useSigRecord()
   if (!games) return null
@@ -91,7 +93,7 @@ function PhoneRecord() {
           <View
             key={key}
             accessible
-            accessibilityLabel={`${label}: ${value}`}
+            accessibilityLabel={named(label, value)}
             style={[row, styles.chip]}
           >
             <Text style={[styles.value, a.tabular]}>{value}</Text>

@@ -36,7 +36,7 @@ const RING = 2
 export function ProfileHero(props: Props) {
   const {label, did, name, avatar, since, numbers, showRank = true, note, skin, compact} = props
   const {t, i18n} = useLingui()
-  const {row, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const size = compact ? 52 : 72
   const side = size + 4 * RING
   const month =
@@ -47,7 +47,7 @@ export function ProfileHero(props: Props) {
     <View
       accessible
       accessibilityRole="header"
-      accessibilityLabel={[label, note, rank && t`Rank ${rank}`].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([label, note, rank && t`Rank ${rank}`])}
       testID="sigProfileHero"
       style={[row, styles.hero]}
     >

@@ -4,6 +4,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
@@ -61,6 +62,7 @@ interface ScoresProps {
 
 export function ProfileScores({numbers, compact = false}: ScoresProps) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {_} = useTexts()
   const {row} = useReading()
   const {width} = useWindowDimensions()
@@ -71,7 +73,7 @@ export function ProfileScores({numbers, compact = false}: ScoresProps) {
         <View
           key={key}
           accessible
-          accessibilityLabel={numbers ? `${label}: ${value}` : label}
+          accessibilityLabel={numbers ? named(label, value) : label}
           style={[styles.tile, compact && styles.low, inThirds ? styles.third : a.flex_1]}
         >
           <Text
@@ -99,6 +101,7 @@ interface CountsProps {
 /** How many people somebody plays with. */
 export function ProfileCountsRow({counts, compact = false}: CountsProps) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
   const {friends, followers, following} = counts
   const all: [number, string][] = [
@@ -115,7 +118,7 @@ export function ProfileCountsRow({counts, compact = false}: CountsProps) {
         <View
           key={at}
           accessible
-          accessibilityLabel={`${label}: ${count}`}
+          accessibilityLabel={named(label, count)}
           style={[row, styles.count]}
         >
           <Text numberOfLines={1} style={[styles.number, a.tabular]}>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {rng} from '@/lib/games/random'
 import {handsOf} from '@/lib/voz/engine/lookups'
@@ -46,6 +47,7 @@ interface SeatProps {
 
 /** One face, with all that stands at it. */
 export function Seat(props: SeatProps) {
+  const {listed} = useReading()
   const {stage, state, seat, face, partner, isMine, isActive, tense, beat, cry, onFit} = props
   const {t, i18n} = useLingui()
   const {name, avatar, colour} = face
@@ -63,7 +65,7 @@ export function Seat(props: SeatProps) {
   const words = waits ? waitingWords(text => i18n._(text), true) : ''
   const lane = waits ? laneOf(stage, seat) : null
   const owned = ownedBy(state, seat)
-  const label = [name, isActive && t`To play`, words].filter(Boolean).join(', ')
+  const label = listed([name, isActive && t`To play`, words])
   return (
     <View
       testID={`sigSeat-${seat}`}

@@ -30,7 +30,7 @@ interface Props {
 export function SectionRow({section, index, isLast, onMove, onEdit, onHide, onDelete}: Props) {
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {type, settings, hidden = false} = section
   const name = nameOfSection(words => i18n._(words), type)
   const heading = typeof settings.heading === 'string' ? settings.heading.trim() : ''
@@ -42,9 +42,7 @@ export function SectionRow({section, index, isLast, onMove, onEdit, onHide, onDe
     >
       <Pressable
         role="button"
-        accessibilityLabel={[t`${place}. ${name}`, heading, hidden && t`Hidden`]
-          .filter(Boolean)
-          .join(', ')}
+        accessibilityLabel={listed([t`${place}. ${name}`, heading, hidden && t`Hidden`])}
         accessibilityHint={t`Opens its content`}
         onPress={onEdit}
         style={({pressed}) => [

@@ -1,11 +1,9 @@
-import {afterFrame} from '@/base/after-frame'
+import {nextFrame} from '@/base/after-frame'
 import {choosing, type SigThinkOptions} from './house'
 import type {SigMove, SigState} from './types'
 
 /** A frame or two: touches and motion go on while a house player thinks. */
 const SLICE_MS = 30
-
-const nextFrame = () => new Promise<void>(resolve => void afterFrame(resolve))
 
 /**
  * `chooseSigMove` for a phone that does other things meanwhile: it lets go again and again, and gives

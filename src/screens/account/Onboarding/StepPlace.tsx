@@ -97,7 +97,7 @@ function Suggestion({hit, onPress}: {hit: PlaceHit; onPress: () => void}) {
     <Pressable
       testID={`place-${hit.id}`}
       accessibilityRole="button"
-      accessibilityLabel={[hit.name, hit.sub].filter(Boolean).join(', ')}
+      accessibilityLabel={reading.listed([hit.name, hit.sub])}
       onPress={onPress}
       style={({pressed}) => [
         reading.row,

@@ -32,7 +32,7 @@ interface Props {
 /** What it costs, and the button that books it. */
 export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {archetype, service} = rest
   const label = paidHold
     ? t`Finish the booking`
@@ -55,7 +55,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         )}
         <Button
           testID="bookButton"
-          label={[label, pay].filter(Boolean).join(', ')}
+          label={listed([label, pay])}
           color="primary"
           size="large"
           disabled={isBusy || paidHold?.isRefused}

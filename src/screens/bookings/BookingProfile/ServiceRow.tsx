@@ -19,7 +19,7 @@ interface Props {
 
 export const ServiceRow = memo(function ServiceRow({service, isFirst}: Props) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
   const {id, title, images, durationMinutes = 0} = service
@@ -33,7 +33,7 @@ export const ServiceRow = memo(function ServiceRow({service, isFirst}: Props) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${title}, ${facts}`}
+      accessibilityLabel={listed([title, facts])}
       accessibilityHint={t`Opens the service`}
       onPress={() => navigation.push('ServiceDetail', {serviceId: id})}
       style={({pressed}) => [

@@ -138,7 +138,7 @@ interface BlockProps {
 function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const {atStart, borderStart, textStart} = useReading()
+  const {listed, atStart, borderStart, textStart} = useReading()
   const {booking, start, end, column, columns} = placed
   const {label, badge} = presentStatus(booking.status, theme, t)
   const customer = customerOf(booking, i18n)
@@ -162,7 +162,7 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
         <Pressable
           role="button"
           testID={`block-${booking.id}`}
-          accessibilityLabel={[when, customer, title, label].filter(Boolean).join(', ')}
+          accessibilityLabel={listed([when, customer, title, label])}
           aria-selected={isPicked}
           aria-pressed={isPicked}
           onPress={onPress}

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {CalendarNavButton} from '@/components/bookings/pick-time/CalendarNavButton'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -95,6 +96,7 @@ interface DayProps {
 const FULL = {weekday: 'long', day: 'numeric', month: 'long', year: 'numeric'} as const
 
 function Day({day, width, isChosen, isToday, count, onPress}: DayProps) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const theme = useTheme()
   const {atoms} = theme
@@ -107,7 +109,7 @@ function Day({day, width, isChosen, isToday, count, onPress}: DayProps) {
     <Pressable
       role="button"
       testID={`day-${day}`}
-      accessibilityLabel={count > 0 ? `${full}, ${many}` : full}
+      accessibilityLabel={count > 0 ? listed([full, many]) : full}
       aria-selected={isChosen}
       aria-pressed={isChosen}
       onPress={onPress}

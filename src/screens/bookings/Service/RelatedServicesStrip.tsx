@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {servicePriceWords} from '@/components/bookings/service/words'
+import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
@@ -39,6 +40,7 @@ export function RelatedServicesStrip({service: {id, sellerDid}}: {service: Servi
 }
 
 function Card({service}: {service: Service}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
@@ -47,7 +49,7 @@ function Card({service}: {service: Service}) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${title}, ${price}`}
+      accessibilityLabel={listed([title, price])}
       accessibilityHint={t`Opens the service`}
       onPress={() => navigation.push('ServiceDetail', {serviceId: id})}
       style={({pressed}) => [a.gap_xs, {width: WIDTH}, pressed && {opacity: 0.7}]}

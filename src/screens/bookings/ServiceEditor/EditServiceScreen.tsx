@@ -19,6 +19,7 @@ import {takeListingPhotos} from '@/screens/shop/ListingEditor/photos/photo-door'
 import {EditorLoading, SaveButton} from '@/screens/shop/ListingEditor/pieces'
 import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
 import {useOwnServiceQuery} from '@/state/bookings/queries/services/services'
+import {shootCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -103,7 +104,10 @@ function PhotoPart({editor}: {editor: ServiceEditor}) {
   const uploading = editor.now.useValue(now => now.uploading)
   const words = useCameraWords()
   const tools: Tools = {
-    take: (source, limit) => takeListingPhotos(source, limit, words),
+    take: async (source, limit) =>
+      source === 'camera'
+        ? (await shootCatalogPhotos(limit)).map(uri => ({uri}))
+        : takeListingPhotos(source, limit, words),
     upload: ({uri}) => uploadSmallerImage(uri, `service-${Date.now()}.jpg`),
     complain: error => Toast.showError(error),
   }

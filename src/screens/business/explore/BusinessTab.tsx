@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {LoadError} from '@/components/List/LoadError'
@@ -13,6 +12,7 @@ import {useBusiness} from '@/state/business/business'
 import {useProjectQuery} from '@/state/business/queries/projects'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {ProjectScopeProvider} from '@/state/studio/rooms/scope'
 import {BusinessBody} from './BusinessBody'
@@ -66,7 +66,7 @@ function First({isError, retry}: Omit<ReturnType<typeof useFirstBusiness>, 'isNe
 
 /** Scrolls what is shown, and the explore page hears of it. */
 function Page({isActive, headerOffset, scrollElRef, children}: PageProps & {children: ReactNode}) {
-  const isInFront = useIsFocused() && isActive
+  const isInFront = useIsInFront() && isActive
   useEnableKeyboardController(isInFront)
   const handlers = useListScroll({})
   const onScroll = useAnimatedScrollHandler(handlers)

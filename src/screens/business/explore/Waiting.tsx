@@ -3,6 +3,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useNamed} from '@/components/kit/named'
 import {saleDetailParams} from '@/lib/orders/sale'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {setBusinessSection} from '@/state/business/business'
@@ -29,6 +30,7 @@ export function useToConfirm(business: BusinessSections | null) {
 /** The orders and bookings that wait, buyers who complain, and what is sold out. */
 export function WaitingTiles(size: TileSize) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const haptic = useHaptics()
   const lineOf = useSaleLine()
   const business = useBusinessSections()
@@ -42,7 +44,7 @@ export function WaitingTiles(size: TileSize) {
   }
   const counted = (label: string, count: number) => {
     const shown = i18n.number(count)
-    return t`${label}: ${shown}`
+    return named(label, shown)
   }
   return (
     <>

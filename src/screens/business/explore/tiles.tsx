@@ -59,13 +59,13 @@ interface ListingProps extends TileSize {
 /** Something that is offered, with its picture. */
 export function ListingTile({w, h, photo, title, line, chip, hint, onPress, testID}: ListingProps) {
   const {atoms} = useTheme()
-  const {alignStart, selfStart, textStart} = useReading()
+  const {listed, alignStart, selfStart, textStart} = useReading()
   const onPhoto = photo ? styles.onPhoto : undefined
   return (
     <PressableScale
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={[title, line, chip].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, line, chip])}
       accessibilityHint={hint}
       onPress={onPress}
       style={[styles.tile, atoms.bg_contrast_25, {width: w, height: h}]}

@@ -29,7 +29,7 @@ export function useCreateDoor(isActive: boolean) {
     }
   }, [isOpen])
 
-  const {submitted} = useSpineSearch()
+  const submitted = useSpineSearch(search => search.submitted)
   const take = useEffectEvent(() => {
     closeField()
     void readBusinessLine(submitted, words)

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -24,13 +25,14 @@ const FACE = 28
 
 /** Stands for a running call while one is elsewhere in the app. */
 export function CallCapsule({name, avatar, stream, words, tone, onPress}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const row = useRow()
   return (
     <PressableScale
       targetScale={0.97}
       role="button"
-      accessibilityLabel={`${name}, ${words}`}
+      accessibilityLabel={listed([name, words])}
       accessibilityHint={t`Opens the call`}
       testID="callCapsule"
       hitSlop={4}

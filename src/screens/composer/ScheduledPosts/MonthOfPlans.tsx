@@ -76,6 +76,7 @@ interface DayProps {
 }
 
 function Day({day, count, isChosen, onPress}: DayProps) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const date = dateFromKey(day)
@@ -86,7 +87,7 @@ function Day({day, count, isChosen, onPress}: DayProps) {
     <Pressable
       testID={`day-${day}`}
       role="button"
-      accessibilityLabel={count ? `${name}, ${posts}` : name}
+      accessibilityLabel={count ? listed([name, posts]) : name}
       accessibilityHint={t`Shows what is planned for it`}
       aria-selected={isChosen}
       onPress={onPress}

@@ -23,7 +23,7 @@ export function PlanRow({post, planning}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const colors = useStatusColors()
-  const {row, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const now = useTickEveryMinute()
   const {id, text, status, scheduled_at, error} = post
   const {bg, text: color} = getStatusColor(status, colors)
@@ -37,7 +37,7 @@ export function PlanRow({post, planning}: Props) {
       <Pressable
         testID={`plan-${id}`}
         role={press && 'button'}
-        accessibilityLabel={[text, label, date, error].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([text, label, date, error])}
         accessibilityHint={press?.hint ?? ''}
         disabled={!press}
         onPress={press?.open}

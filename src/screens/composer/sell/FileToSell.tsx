@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/Download'
+import {useReading} from '@/components/kit/reading'
 import {usePickFileToSell} from '@/components/shop/usePickFileToSell'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
@@ -18,6 +19,7 @@ interface Props {
 
 /** The file that buyers get. */
 export function FileToSell({listing, onChange}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const pick = usePickFileToSell()
   const {isBusy, once} = useOnce()
@@ -43,7 +45,7 @@ export function FileToSell({listing, onChange}: Props) {
       <TextField.LabelText>{t`What buyers get`}</TextField.LabelText>
       <Button
         testID="fileToSell"
-        label={file ? `${file.fileName}, ${label}` : label}
+        label={file ? listed([file.fileName, label]) : label}
         color="secondary"
         size="small"
         disabled={isBusy}

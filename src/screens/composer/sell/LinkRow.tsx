@@ -60,7 +60,7 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
     <Pressable
       role="checkbox"
       aria-checked={isLinked}
-      accessibilityLabel={`${title}, ${line}`}
+      accessibilityLabel={reading.listed([title, line])}
       disabled={disabled}
       onPress={() => onPress(item)}
       style={({pressed}) => [

@@ -1,5 +1,6 @@
 import {Pressable, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -29,13 +30,14 @@ export function SettingChip({
   onPress,
   testID,
 }: Props) {
+  const named = useNamed()
   const {atoms, palette} = useTheme()
   const reading = useReading()
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={`${hint}: ${value}`}
+      accessibilityLabel={named(hint, value)}
       disabled={disabled}
       hitSlop={{top: 8, bottom: 8}}
       onPress={onPress}

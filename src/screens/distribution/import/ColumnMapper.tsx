@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import * as Select from '@/components/Select'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -46,6 +47,7 @@ interface ColumnProps {
 
 function Column({name, examples, field, disabled, onChange}: ColumnProps) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {text_contrast_medium} = useTheme().atoms
   const reading = useReading()
   const fields = IMPORT_FIELDS.map(({key}) => ({value: key, label: i18n._(fieldLabel(key))}))
@@ -61,7 +63,7 @@ function Column({name, examples, field, disabled, onChange}: ColumnProps) {
       </View>
       <Select.Root value={field} onValueChange={onChange} disabled={disabled}>
         <View style={[reading.row, FIELD]}>
-          <Select.Trigger label={`${name}: ${i18n._(fieldLabel(field))}`}>
+          <Select.Trigger label={named(name, i18n._(fieldLabel(field)))}>
             <Select.ValueText style={field ? a.font_semi_bold : text_contrast_medium} />
             <Select.Icon />
           </Select.Trigger>

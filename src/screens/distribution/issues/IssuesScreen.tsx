@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {CircleCheck_Stroke2_Corner0_Rounded as Good} from '@/components/icons/CircleCheck'
+import {useReading} from '@/components/kit/reading'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
@@ -45,12 +46,13 @@ export function IssuesScreen() {
 }
 
 function IssueCard({issue: {kind, count, about}, onPress}: {issue: Issue; onPress: () => void}) {
+  const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   const {row, alignStart} = useDir()
   const {label = kind, detail} = useIssueCopy()(kind)
   return (
     <Card
-      label={[label, about, count].filter(Boolean).join(', ')}
+      label={listed([label, about, count])}
       onPress={onPress}
       style={[row, a.align_center, a.gap_lg, a.p_lg]}
     >

@@ -3,7 +3,7 @@ import {beforeEach, expect, test, vi} from 'vitest'
 import {useRenewed} from './useRenewed'
 
 const screen = vi.hoisted(() => ({inFront: true}))
-vi.mock('@react-navigation/native', () => ({useIsFocused: () => screen.inFront}))
+vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => screen.inFront}))
 
 const refetch = vi.fn(async () => ({}))
 beforeEach(() => refetch.mockClear())

@@ -1,5 +1,5 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 
 /** An answer of the backend that can be asked for again. */
 export interface Renewable {
@@ -10,11 +10,11 @@ export interface Renewable {
 
 /** Pages of a tab stay when another one is opened: on the way back they ask for what is old by then. */
 export function useRenewed(...answers: readonly Renewable[]) {
-  const isFocused = useIsFocused()
+  const isInFront = useIsInFront()
   const renew = useEffectEvent(() => {
     for (const {isStale, isFetching, refetch} of answers) if (isStale && !isFetching) void refetch()
   })
   useEffect(() => {
-    if (isFocused) renew()
-  }, [isFocused])
+    if (isInFront) renew()
+  }, [isInFront])
 }

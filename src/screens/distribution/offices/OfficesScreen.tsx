@@ -7,6 +7,7 @@ import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {useReading} from '@/components/kit/reading'
 import {Empty} from '@/components/notes/Empty'
 import {RowMenu} from '@/components/shop/seller-list/RowMenu'
 import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
@@ -107,6 +108,7 @@ interface CardProps {
 }
 
 function OfficeCard({office: {id, name, commune}, onEdit, onDelete}: CardProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {row} = useDir()
@@ -115,7 +117,7 @@ function OfficeCard({office: {id, name, commune}, onEdit, onDelete}: CardProps) 
       <Pressable
         testID={`office-${id}`}
         role="button"
-        accessibilityLabel={[name, commune].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([name, commune])}
         accessibilityHint={t`Opens the office to change it`}
         onPress={onEdit}
         style={({pressed}) => [a.flex_1, a.p_lg, a.gap_2xs, pressed && {opacity: 0.6}]}

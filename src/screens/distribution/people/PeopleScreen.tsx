@@ -6,7 +6,6 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useDrawnFirst} from '@/components/useDrawnFirst'
 import type {Choice} from '@/lib/distribution/person'
 import {useContentWidth} from '@/screens/distribution/kit/dir'
 import {CountPair} from '@/screens/distribution/kit/Numeral'
@@ -28,8 +27,7 @@ export function PeopleScreen() {
   const navigation = useDistributionNavigation()
   const [query, setQuery] = useState('')
   const [choice, setChoice] = useState<Choice>('all')
-  const asked = useDrawnFirst(query)
-  const {people, question, answered, total, confirmed} = usePeople(asked, choice)
+  const {people, question, answered, total, confirmed} = usePeople(query, choice)
   return (
     <View testID="peopleScreen" style={[a.flex_1, bg]}>
       <ScreenHeader
@@ -63,7 +61,7 @@ export function PeopleScreen() {
         question={question}
         people={people}
         empty={
-          people.length ? undefined : <NoPeople query={asked} choice={answered} total={total} />
+          people.length ? undefined : <NoPeople query={query} choice={answered} total={total} />
         }
       />
     </View>

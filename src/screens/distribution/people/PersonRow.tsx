@@ -26,12 +26,11 @@ export function PersonRow({person: listed, onOpen, onConfirm}: Props) {
   const person = useLocalPerson(listed.id) ?? listed
   const {id, code, neighborhood, confirmed = false} = person
   const name = nameOf(person) || t`Without a name`
-  const about = [name, code, neighborhood, confirmed && t`Confirmed`].filter(Boolean)
   return (
     <View style={[reading.row, styles.row]}>
       <Pressable
         role="button"
-        accessibilityLabel={about.join(', ')}
+        accessibilityLabel={reading.listed([name, code, neighborhood, confirmed && t`Confirmed`])}
         onPress={() => onOpen(id)}
         style={({pressed}) => [
           reading.row,

@@ -11,6 +11,7 @@ import {
 } from 'react'
 import {type TextInputInstance, useWindowDimensions, View} from 'react-native'
 import {scheduleOnRN} from 'react-native-worklets'
+import {type Store, useStore} from '@/base/store'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import * as FeedCard from '@/components/feeds/card/FeedCard'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
@@ -130,7 +131,7 @@ export function FeedsScreen() {
           </View>
         )
       case 'popularFeedsNoResults':
-        return <NothingFound query={search.query.trim()} />
+        return <NothingFound words={search.words} />
       case 'error':
         return (
           <ErrorMessage
@@ -221,20 +222,22 @@ interface FieldProps {
 
 function Field({search, ...rest}: FieldProps) {
   const {t} = useLingui()
+  const query = useStore(search.words)
   return (
     <SearchInput
       {...rest}
       testID="feedsSearch"
       label={t`Search feeds`}
-      value={search.query}
+      value={query}
       onChangeText={search.type}
       onSubmitEditing={search.submit}
     />
   )
 }
 
-function NothingFound({query}: {query: string}) {
+function NothingFound({words}: {words: Store<string>}) {
   const {t} = useLingui()
+  const query = useStore(words).trim()
   const {text_contrast_medium} = useTheme().atoms
   const {width} = useWindowDimensions()
   return (

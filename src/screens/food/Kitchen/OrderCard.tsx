@@ -36,7 +36,7 @@ interface Props {
 export function OrderCard({order, now, isBusy, onAdvance}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const buyerName = useBuyerName()(order)
   const labels = useFoodStatusLabels()
@@ -60,7 +60,7 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
       <Card
         testID={`kitchenOrder-${id}`}
         color={isNew ? ACCENT_RAMP.primary_600 : undefined}
-        accessibilityLabel={[`#${orderNumber}`, buyerName, labels[status]].join(', ')}
+        accessibilityLabel={listed([`#${orderNumber}`, buyerName, labels[status]])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={
@@ -122,8 +122,8 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
 function Dish({line: {title, quantity, modifiers, note}}: {line: FoodLine}) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
-  const options = modifiers.map(({name}) => name).join(', ')
+  const {listed, row} = useReading()
+  const options = listed(modifiers.map(({name}) => name))
   return (
     <View style={[row, a.gap_sm]}>
       <Text style={[a.text_lg, a.font_bold, a.tabular, {minWidth: 24}]}>

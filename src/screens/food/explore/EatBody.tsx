@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
@@ -18,6 +17,7 @@ import {editSlot} from '@/state/home/explore/action'
 import {useSpineSearch} from '@/state/search/search'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {DishDock} from './DishDock'
 import {EatEmpty} from './EatEmpty'
@@ -43,9 +43,9 @@ const keyOfPair = ([first]: Pair, at: number) =>
 
 /** Dishes that one tap brings to where the tab's sentence says. */
 export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
-  const isInFront = useIsFocused() && isActive
+  const isInFront = useIsInFront() && isActive
   const {action, typed, found, picked, pick, drop} = useFoodTab(isActive)
-  const isTyping = useSpineSearch().open && isInFront
+  const isTyping = useSpineSearch(({open}) => open) && isInFront
   const haptic = useHaptics()
   const retry = useRetryDishes()
   const list = useRef<ListRef<Pair>>(null)
@@ -162,7 +162,7 @@ interface PairProps {
 
 function DishPair({dishes, picked, onTake}: PairProps) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {bg_contrast_25} = useTheme().atoms
   const window = useWindowDimensions()
   const w = (window.width - 2 * SIDE - GAP) / 2
@@ -191,7 +191,7 @@ function DishPair({dishes, picked, onTake}: PairProps) {
             title={item.title}
             sub={`${price} · ${isolated(store.name)}`}
             picked={picked !== undefined && dishKey(picked) === key}
-            label={`${item.title}, ${store.name}, ${price}`}
+            label={listed([item.title, store.name, price])}
             hint={t`Picks this dish`}
             onPress={() => onTake(dish)}
           />

@@ -8,6 +8,7 @@ import {FramedAvatar} from '@/components/games/cards/FramedAvatar'
 import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {GameArt} from '@/components/games/marks/GameArt'
 import {Trophy_Stroke2_Corner0_Rounded as Trophy} from '@/components/icons/Trophy'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
@@ -177,7 +178,8 @@ function Profile({
   children,
 }: ProfileProps) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const named = useNamed()
+  const {listed, row} = useReading()
   const paddingBottom = useHubBottomPad()
   const total = totalPlays(stats)
   const rank = i18n.number(level.level)
@@ -208,7 +210,7 @@ function Profile({
             <View
               key={badge.id}
               accessible
-              accessibilityLabel={`${badge.name}: ${badge.sub}${badge.on ? `, ${t`earned`}` : ''}`}
+              accessibilityLabel={listed([named(badge.name, badge.sub), badge.on && t`earned`])}
               style={[styles.badge, badge.on && styles.badgeOn]}
             >
               <Text emoji style={[styles.icon, !badge.on && {opacity: 0.3}]}>
@@ -270,7 +272,7 @@ function usePlayedAgo() {
 
 function GameCard({game, index, stats}: {game: GameId; index: number; stats: GamerStats}) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const haptics = useHaptics()
   const navigation = useNavigationDeduped()
   const playedAgo = usePlayedAgo()
@@ -282,7 +284,7 @@ function GameCard({game, index, stats}: {game: GameId; index: number; stats: Gam
       <Pressable
         testID={`gameCard-${game}`}
         role="button"
-        accessibilityLabel={`${name}, ${plays}`}
+        accessibilityLabel={listed([name, plays])}
         disabled={!canOpen(GAME_ROUTE[game])}
         onPress={() => {
           haptics('Light')

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
 import {Text} from '@/components/Text/Text'
@@ -119,13 +120,14 @@ interface FrameProps {
 /** The whole card is one button. */
 function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameProps) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const named = useNamed()
+  const {listed, row} = useReading()
   const accent = GAME_ACCENT[game]
   return (
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={`${verb}: ${[...new Set([name, t(GAME_NAME[game]), detail])].join(', ')}`}
+      accessibilityLabel={named(verb, listed([...new Set([name, t(GAME_NAME[game]), detail])]))}
       onPress={onPress}
       style={({pressed}) => [row, styles.card, pressed && {backgroundColor: G.cardPressed}]}
     >

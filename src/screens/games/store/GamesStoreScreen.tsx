@@ -184,7 +184,7 @@ function Shelf({
 
 function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const haptics = useHaptics()
   const dedupe = useDedupe()
   const ask = useAsk()
@@ -219,7 +219,7 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   return (
     <Tile
       testID={`look-${id}`}
-      label={`${name}, ${state}`}
+      label={listed([name, state])}
       isChosen={isInUse}
       isOff={isInUse || buying.isPending || equipping.isPending}
       onPress={() => dedupe(press)}

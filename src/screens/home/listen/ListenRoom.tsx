@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {List, type ListRef} from '@/components/List/List'
@@ -19,12 +18,13 @@ import {useLibraryDocumentsQuery, useLibraryFeaturedQuery} from '@/state/library
 import {setPlayQueue} from '@/state/player/queue'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {VoiceRow} from './VoiceRow'
 
 /** Home's room for listening: every text that has a voice. */
 export default function ListenRoom({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
-  const isInFront = useIsFocused() && active
+  const isInFront = useIsInFront() && active
   const bottom = useBottomBarOffset(24)
   const [topic, setTopic] = useState<string>()
   const query = useLibraryDocumentsQuery({audio: true, ...(topic && {topic})})

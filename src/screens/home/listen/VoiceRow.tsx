@@ -23,7 +23,7 @@ interface Props {
 /** A text with a voice: a press opens it, the button reads it aloud. */
 export function VoiceRow({document, onPlay}: Props) {
   const {t} = useLingui()
-  const {row, textStart, inLine} = useReading()
+  const {listed, row, textStart, inLine} = useReading()
   const {atoms} = useTheme()
   const {localizeDoc} = useLibraryLocale()
   const open = useOpenDocument()
@@ -33,7 +33,7 @@ export function VoiceRow({document, onPlay}: Props) {
       <Pressable
         testID={`voice-${doc.slug}`}
         accessibilityRole="button"
-        accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+        accessibilityLabel={listed([doc.title, doc.author_name])}
         accessibilityHint={t`Opens the text`}
         onPress={() => open(doc.slug)}
         style={({pressed}) => [

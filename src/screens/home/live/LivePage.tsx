@@ -1,12 +1,12 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useOpenLive} from '@/components/live/useOpenLive'
 import type {RoomPageProps} from '@/screens/home/pages'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {LiveStage} from './LiveStage'
 
 /** Home's room for who is on the air. */
 export default function LivePage({active, headerHeight}: RoomPageProps) {
-  const isInFront = useIsFocused() && active
+  const isInFront = useIsInFront() && active
   const bottom = useBottomBarOffset(24)
   const open = useOpenLive()
   return (

@@ -88,7 +88,7 @@ interface RowProps {
 function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const press = useIslandPress()
   const {data: viewers = 0} = useViewerCountQuery(id, isActive)
   const name = profile?.displayName || profile?.handle || ''
@@ -97,7 +97,7 @@ function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowP
     <Pressable
       testID={`live-${id}`}
       accessibilityRole="button"
-      accessibilityLabel={[title, name, watching].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, name, watching])}
       accessibilityHint={t`Opens the show`}
       {...press(onPress)}
       style={({pressed}) => [

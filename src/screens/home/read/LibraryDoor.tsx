@@ -134,7 +134,7 @@ function usePickWidth() {
 
 function First({document}: {document: LibraryDocument}) {
   const {t} = useLingui()
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   const {localizeDoc} = useLibraryLocale()
   const factsOf = useDocumentFacts()
@@ -143,7 +143,7 @@ function First({document}: {document: LibraryDocument}) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+      accessibilityLabel={listed([doc.title, doc.author_name])}
       accessibilityHint={t`Opens the text`}
       onPress={() => open(doc.slug)}
       style={({pressed}) => [
@@ -172,6 +172,7 @@ function First({document}: {document: LibraryDocument}) {
 }
 
 function Pick({document}: {document: LibraryDocument}) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {localizeDoc} = useLibraryLocale()
   const open = useOpenDocument()
@@ -180,7 +181,7 @@ function Pick({document}: {document: LibraryDocument}) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${doc.title}, ${doc.author_name}`}
+      accessibilityLabel={listed([doc.title, doc.author_name])}
       accessibilityHint={t`Opens the text`}
       onPress={() => open(doc.slug)}
       style={({pressed}) => pressed && {opacity: 0.6}}

@@ -1,4 +1,3 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import type {ListRef} from '@/components/List/List'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
@@ -10,6 +9,7 @@ import {useReadingProgressQuery} from '@/state/library/queries/progress'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {LibraryDoor} from './LibraryDoor'
 import {NewsPlace} from './NewsPlace'
 import {StorySheet} from './StorySheet'
@@ -17,7 +17,7 @@ import {type NewsStory, useNewsStories} from './useNewsStories'
 
 /** Home's room for reading. */
 export default function ReadPage({active, headerHeight}: RoomPageProps) {
-  const isInFront = useIsFocused() && active
+  const isInFront = useIsInFront() && active
   const openLink = useOpenLink()
   const openPost = useOpenPost()
   const {stories, refetch} = useNewsStories(false)

@@ -52,7 +52,7 @@ interface RowProps {
 
 /** A headline, and above it who wrote it and when. */
 export function NewsRow({items, who, at, headline, hint, onPress, testID}: RowProps) {
-  const {row, textStart, inLine} = useReading()
+  const {listed, row, textStart, inLine} = useReading()
   const {atoms} = useTheme()
   const timeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
@@ -61,7 +61,7 @@ export function NewsRow({items, who, at, headline, hint, onPress, testID}: RowPr
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      accessibilityLabel={`${who}, ${headline}`}
+      accessibilityLabel={listed([who, headline])}
       accessibilityHint={hint}
       {...press(onPress)}
       style={({pressed}) => [a.gap_xs, a.px_lg, a.py_md, pressed && atoms.bg_contrast_25]}

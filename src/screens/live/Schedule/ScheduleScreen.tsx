@@ -7,6 +7,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {usePull} from '@/components/List/usePull'
@@ -95,6 +96,7 @@ export function ScheduleScreen() {
 }
 
 function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
@@ -105,7 +107,7 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
     <Surface>
       <Row
         leading={<UserAvatar size={44} avatar={host?.avatar} name={name} />}
-        accessibilityLabel={[live.title, name, when].join(', ')}
+        accessibilityLabel={listed([live.title, name, when])}
         onPress={() => navigation.push('Profile', {name: live.hostDid})}
       >
         <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>

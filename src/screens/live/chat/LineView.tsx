@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {type Reading, readingOf} from '@/components/kit/reading'
 import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -33,6 +34,7 @@ export function LineView({line, reading, ...rest}: Props) {
 
 function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {name, avatar, isHidden} = useAuthor(line.did)
   const gift = useNamedGift(line.gift)
   if (isHidden && !line.isHere) return null
@@ -43,7 +45,7 @@ function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
     <Pressable
       testID="liveLine"
       accessibilityRole="button"
-      accessibilityLabel={given ? words : `${name}: ${words}`}
+      accessibilityLabel={given ? words : named(name, words)}
       accessibilityHint={t`Shows who this is. Hold for more.`}
       onPress={() => onPerson(line.did)}
       onLongPress={() => onHold(line)}

@@ -114,7 +114,7 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
                 key={one.id}
                 gift={one}
                 price={i18n.number(one.coinCost)}
-                label={`${one.name}, ${coinsOf(one.coinCost)}`}
+                label={reading.listed([one.name, coinsOf(one.coinCost)])}
                 isChosen={one === gift}
                 onPress={() => {
                   haptic('Light')

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
@@ -94,10 +95,11 @@ export function GoodsRow({product, price, note, acts = [], onPress, testID}: Pro
 }
 
 function ActButton({label, isStrong, disabled, act, title}: GoodsAct & {title: string}) {
+  const named = useNamed()
   const {isBusy, once} = useOnce()
   return (
     <Button
-      label={`${label}: ${title}`}
+      label={named(label, title)}
       color={isStrong ? 'primary' : 'secondary'}
       size="small"
       disabled={disabled || isBusy}

@@ -10,7 +10,7 @@ import {useGoalsQuery} from '@/state/live/queries/polls'
 export function GoalBar({streamId}: {streamId: string}) {
   const {data: goals = []} = useGoalsQuery(streamId)
   const goal = goals.find(({completed}) => !completed)
-  const {atStart, selfStart} = useReading()
+  const {listed, atStart, selfStart} = useReading()
   const share = goal ? Math.min(1, goal.currentCoins / goal.targetCoins) : 0
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 400})}))
   if (!goal) return null
@@ -22,7 +22,7 @@ export function GoalBar({streamId}: {streamId: string}) {
         <View
           accessible
           testID="liveGoal"
-          accessibilityLabel={`${title}, ${count}`}
+          accessibilityLabel={listed([title, count])}
           style={styles.in}
         >
           <Text emoji numberOfLines={1} style={styles.title}>

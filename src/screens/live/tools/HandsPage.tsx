@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {callOf} from '@/components/live/Speaker'
@@ -86,6 +87,7 @@ interface Act {
 }
 
 function GuestRow({did, acts}: {did: string; acts: Act[]}) {
+  const named = useNamed()
   const {row} = useReading()
   const {ink, ground, button, buttonInk} = useSheetInk()
   const {data} = useProfileQuery({did})
@@ -106,7 +108,7 @@ function GuestRow({did, acts}: {did: string; acts: Act[]}) {
             <Pressable
               key={label}
               role="button"
-              accessibilityLabel={`${label}: ${name}`}
+              accessibilityLabel={named(label, name)}
               disabled={isBusy}
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => once(() => act().catch(error => Toast.showError(error)))}

@@ -157,7 +157,7 @@ interface OptionProps {
 const ONE_LINE = 20
 
 function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
-  const {row, atStart, textStart} = useReading()
+  const {listed, row, atStart, textStart} = useReading()
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 260})}))
   const percent = `${Math.round(share * 100)}%`
   const color = {backgroundColor: isLit ? LIVE.gold : 'rgba(255,255,255,0.28)'}
@@ -165,7 +165,7 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={`${text}, ${percent}`}
+      accessibilityLabel={listed([text, percent])}
       aria-selected={isLit}
       disabled={!onPress}
       onPress={onPress}

@@ -106,14 +106,14 @@ interface ToolProps {
 /** Four abreast. */
 function Tool({testID, label, mark, count = 0, onPress}: ToolProps) {
   const haptic = useHaptics()
-  const {atEnd} = useReading()
+  const {listed, atEnd} = useReading()
   const {ink, button} = useSheetInk()
   const width = Math.floor((useWindowDimensions().width - 2 * SHEET.SIDE - 3 * GAP) / 4)
   return (
     <Pressable
       testID={testID}
       role="button"
-      accessibilityLabel={count ? `${label}, ${count}` : label}
+      accessibilityLabel={listed([label, count])}
       onPress={() => {
         haptic('Light')
         onPress()

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {LobbyTitle} from '@/components/games/card-table/lobby/pieces'
 import {useReading} from '@/components/kit/reading'
@@ -14,12 +13,13 @@ import type {TableRecord} from '@/lib/mariass/api/tables'
 import {isolated} from '@/lib/strings/text'
 import {sayName} from '@/lib/voz/table/say-name'
 import {useOpenTables} from '@/state/mariass/online/tables'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {MINI, MiniFree, MiniTable} from './MiniTable'
 
 /** The tables online that wait for somebody. */
 export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
   const {t} = useLingui()
-  const {tables, isLoading, hasFailed, retry} = useOpenTables(useIsFocused())
+  const {tables, isLoading, hasFailed, retry} = useOpenTables(useIsInFront())
   return (
     <>
       <LobbyTitle isLive={tables.length > 0}>{t`Open tables`}</LobbyTitle>
@@ -47,7 +47,7 @@ export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
 
 function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) {
   const {t, i18n} = useLingui()
-  const {row, textStart, inLine} = useReading()
+  const {row, textStart, inLine, listed} = useReading()
   const stakeWords = useStakeWords()
   const {code, name, seats, rules, stake} = table
   const people = seats.flatMap(({person}) => sayName(person?.name ?? '') || [])
@@ -75,7 +75,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
       </MiniTable>
       <View style={styles.words}>
         <Text emoji numberOfLines={1} style={[textStart, styles.name]}>
-          {name || people.map(isolated).join(', ') || t(GAME_NAME.mariass)}
+          {name || listed(people.map(isolated)) || t(GAME_NAME.mariass)}
         </Text>
         <Text style={[textStart, styles.fact]}>
           {inLine(

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
 import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
@@ -18,6 +17,7 @@ import type {BroadcastMessageRecord, OpenChannel} from '@/lib/messages/api/chann
 import {REPLY_BAR_HEIGHT, ReplyBar} from '@/screens/posts/PostThread/reply/ReplyBar'
 import {useBroadcastChannelQuery, useBroadcastMessagesFlat} from '@/state/messages/queries/channels'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {ChannelForm} from './ChannelForm'
 import {ChannelMenu} from './ChannelMenu'
@@ -33,7 +33,7 @@ export function BroadcastChannelScreen({route}: ScreenProps<'BroadcastChannel'>)
   const channelId: string | undefined = route.params?.channelId
   const members = useMemberWords()
   const form = useDialogControl()
-  const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId, useIsFocused())
+  const {data: channel, error, refetch} = useBroadcastChannelQuery(channelId, useIsInFront())
   const isMissing = !channelId || kindOf(error) === 'refused'
   /** For who may read it; the others see what they could join. */
   const inside = !isMissing && (channel?.is_owner || channel?.is_member) ? channel : undefined

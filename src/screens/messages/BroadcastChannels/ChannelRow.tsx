@@ -27,7 +27,7 @@ const BEHIND_CROSS = 16 + 16 + 8
 export function ChannelRow({channel, onOpen, onRemove}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, atEnd} = useReading()
+  const {listed, row, atEnd} = useReading()
   const members = useMemberWords()
   const {id, name, description, member_count, message_count = 0, last_message_at} = channel
   const last = last_message_at && i18n.date(last_message_at, MONTH_AND_DAY)
@@ -36,9 +36,7 @@ export function ChannelRow({channel, onOpen, onRemove}: Props) {
       <Pressable
         testID={`channel-${id}`}
         role="button"
-        accessibilityLabel={[name, description, members(member_count), last]
-          .filter(Boolean)
-          .join(', ')}
+        accessibilityLabel={listed([name, description, members(member_count), last])}
         accessibilityHint={t`Opens the channel`}
         onPress={onOpen}
         style={({pressed}) => [a.px_lg, a.py_md, a.gap_sm, pressed && atoms.bg_contrast_25]}

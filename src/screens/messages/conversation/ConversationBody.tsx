@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
@@ -14,6 +14,7 @@ import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {useSession} from '@/state/session'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {ChatHeadPlain} from '../head/HeadFrame'
 import {useConversationSurface} from '../head/surface'
@@ -151,8 +152,8 @@ function useReadMirrored(convoId: string, known: string | null | undefined) {
   const {mirvakConversations} = useMirvakConvoMapping()
   const listed = mirvakConversations.find(({id}) => id === convoId)
   const mirrored = known ?? listed?.rizazadConvoId
-  const isFocused = useIsFocused()
-  const isInFront = useAppState() === 'active' && isFocused
+  const isShown = useIsInFront()
+  const isInFront = useAppState() === 'active' && isShown
   const markConvoRead = useMarkConvoRead()
   useEffect(() => {
     if (mirrored && isInFront) void markConvoRead(mirrored)

@@ -79,7 +79,7 @@ export function ChatRow({
       <Pressable
         testID={testID}
         accessibilityRole="link"
-        accessibilityLabel={heard.filter(Boolean).join(', ')}
+        accessibilityLabel={reading.listed(heard)}
         accessibilityHint={hint}
         onPressIn={onIn}
         onPressOut={onOut}

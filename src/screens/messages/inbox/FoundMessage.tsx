@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {useNamed} from '@/components/kit/named'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {personName} from '@/components/studio-kit/names'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
@@ -25,6 +26,7 @@ interface Props {
 /** A message that was searched for, with the conversation that it stands in. */
 export function FoundMessage({message, convo, twin, query}: Props) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const queryClient = useQueryClient()
   const openConvo = useOpenConvo()
   const did = useSession().currentAccount?.did
@@ -35,7 +37,7 @@ export function FoundMessage({message, convo, twin, query}: Props) {
   const isMine = message.sender.did === did
   const who = isMine ? t`You` : personName(i18n, sender ?? {})
   const [words, found, after] = snippetOf(message.text ?? '', query)
-  const text = isGroup || isMine ? t`${who}: ${words}` : words
+  const text = isGroup || isMine ? named(who, words) : words
   return (
     <ChatRow
       testID="foundMessage"

@@ -5,6 +5,7 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/ico
 import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {useLetterFirst} from '@/components/useLetterFirst'
 import {hasArabicChars} from '@/locale/direction'
 import {useTint} from './tint'
 
@@ -14,7 +15,8 @@ interface Props {
 }
 
 /** Finds chats and what was said in them. */
-export function SearchField({value, onChange}: Props) {
+export function SearchField({value: asked, onChange}: Props) {
+  const [value, change] = useLetterFirst(asked, onChange)
   const {t} = useLingui()
   const {theme, fonts} = useAlf()
   const reading = useReading()
@@ -32,7 +34,7 @@ export function SearchField({value, onChange}: Props) {
         placeholder={placeholder}
         placeholderTextColor={faint.color}
         value={value}
-        onChangeText={onChange}
+        onChangeText={change}
         returnKeyType="search"
         autoCapitalize="none"
         autoCorrect={false}
@@ -48,7 +50,7 @@ export function SearchField({value, onChange}: Props) {
           accessibilityRole="button"
           accessibilityLabel={t`Clear the search`}
           hitSlop={14}
-          onPress={() => onChange('')}
+          onPress={() => change('')}
         >
           <Clear size="sm" fill={faint.color} />
         </Pressable>

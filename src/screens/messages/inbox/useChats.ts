@@ -1,10 +1,10 @@
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {type Chat, mergeConversations} from '@/lib/messages/merge'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {withinPages} from './items'
 
 export interface Chats {
@@ -38,7 +38,7 @@ function useIsLate(isPending: boolean): boolean {
 
 /** Everybody the user writes with, on both chat services. */
 export function useChats(): Chats {
-  const isInFront = useIsFocused()
+  const isInFront = useIsInFront()
   const left = useLeftConvos()
   const network = useListConvosQuery({
     refetchInterval: isInFront ? STALE.SECONDS.THIRTY : undefined,

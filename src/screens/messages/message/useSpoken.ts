@@ -1,13 +1,17 @@
 import {useLingui as useI18n} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {useNamed} from '@/components/kit/named'
+import {useReading} from '@/components/kit/reading'
 import {getMirvakExtensions} from '@/lib/messages/view'
 import {useNameOf} from './ReplyQuote'
 import {summaryOf} from './summary'
 
 /** Gives `spoken(message)`: whose it is and what it says, for whoever doesn't see on which side it stands. */
 export function useSpoken() {
+  const {listed} = useReading()
   const {t} = useLingui()
+  const named = useNamed()
   const {_} = useI18n()
   const nameOf = useNameOf()
   return (message: MessageView) => {
@@ -15,7 +19,6 @@ export function useSpoken() {
     const who = nameOf(message.sender.did)
     const embedType = own?.type ?? message.embed?.$type
     const {words} = summaryOf({_}, {text: message.text, embedType, embedData: own?.data})
-    const said = [t`${who}: ${words}`, isForwarded && t`Forwarded`, isEdited && t`Edited`]
-    return said.filter(Boolean).join(', ')
+    return listed([named(who, words), isForwarded && t`Forwarded`, isEdited && t`Edited`])
   }
 }

@@ -97,7 +97,7 @@ export function ReactionPickerWithContext({
         numberOfLines={1}
         style={[a.flex_1, dids.length ? atoms.text_contrast_medium : atoms.text_contrast_low]}
       >
-        {dids.length ? dids.map(nameOf).join(', ') : t`Nobody has used it yet`}
+        {dids.length ? reading.listed(dids.map(nameOf)) : t`Nobody has used it yet`}
       </Text>
       {dids.length > 0 && <Text style={[a.font_bold, a.tabular]}>{dids.length}</Text>}
     </Pressable>

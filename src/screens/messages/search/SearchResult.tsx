@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -22,18 +23,20 @@ interface Props {
 /** A message of the conversation that is searched, with the words that were found. */
 export function SearchResult({message, query, members, onPress}: Props) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const reading = useReading()
   const userDid = useSession().currentAccount?.did
   const sender = members.find(({did}) => did === message.sender.did)
   const senderName = sanitizeDisplayName(sender?.displayName) || sender?.handle || t`Somebody`
   const name = message.sender.did === userDid ? t`You` : senderName
-  const [before, found, after] = snippetOf(message.text ?? '', query)
+  const text = message.text ?? ''
+  const [before, found, after] = snippetOf(text, query)
   return (
     <Pressable
       testID="foundMessage"
       accessibilityRole="button"
-      accessibilityLabel={`${name}: ${message.text}`}
+      accessibilityLabel={named(name, text)}
       onPress={onPress}
       style={({pressed}) => [
         reading.row,

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {MoneyShell} from '@/components/money/money-shell/MoneyShell'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -52,11 +53,12 @@ export function GettingPaidPage() {
 
 /** What there is to be paid for. */
 function PricedIn() {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {count, currencies} = usePricedIn()
   if (!count) return null
-  const list = currencies.join(', ')
-  const inDollars = currencies.filter(isChargedInUsd).join(', ')
+  const list = listed(currencies)
+  const inDollars = listed(currencies.filter(isChargedInUsd))
   const things = t`${plural(count, {one: '# thing', other: '# things'})}`
   return (
     <Surface

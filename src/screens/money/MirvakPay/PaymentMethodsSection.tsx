@@ -129,9 +129,7 @@ function CardRow({card, isDefault, onPress, onRemove}: RowProps) {
           title={name}
           subtitle={expiry}
           trailing={isDefault && <Icon icon={Check} tone="accent" label={t`Charged first`} />}
-          accessibilityLabel={[name, expiry, isDefault && t`Charged first`]
-            .filter(Boolean)
-            .join(', ')}
+          accessibilityLabel={reading.listed([name, expiry, isDefault && t`Charged first`])}
           accessibilityHint={isDefault ? '' : t`Makes it the card that is charged first`}
           onPress={isDefault ? undefined : onPress}
         />

@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Text} from '@/components/Text/Text'
@@ -86,6 +87,7 @@ export function Sums({
 
 function Week({line: {currency, collected, count, byMethod}}: {line: WeekLine}) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const {row, rtl} = useReading()
   const money = (amount: number) => formatMoney(amount, currency, i18n.locale)
@@ -108,7 +110,7 @@ function Week({line: {currency, collected, count, byMethod}}: {line: WeekLine}) 
         <View
           key={method}
           accessible
-          accessibilityLabel={`${names[method]}: ${money(amount)}`}
+          accessibilityLabel={named(names[method], money(amount))}
           style={[row, a.gap_md, a.px_md, a.py_2xs]}
         >
           <Text style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>{names[method]}</Text>

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useNamed} from '@/components/kit/named'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {MoneyNoteText} from '@/components/money/money-shell/MoneyShell'
@@ -16,13 +17,14 @@ interface FigureProps {
 
 /** One sum in a tile of its own. */
 export function Figure({testID, label, value, isRTL}: FigureProps) {
+  const named = useNamed()
   const {atoms} = useTheme()
   const {textStart} = readingOf(isRTL)
   return (
     <View
       accessible
       accessibilityRole="summary"
-      accessibilityLabel={`${label}: ${value}`}
+      accessibilityLabel={named(label, value)}
       accessibilityHint=""
       testID={testID}
       style={[

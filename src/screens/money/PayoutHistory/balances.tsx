@@ -33,7 +33,7 @@ export function PlatformManualBalanceCard(props: CardProps) {
 function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {alignStart} = useReading()
+  const {listed, alignStart} = useReading()
   const {currency, available, inFlight, nextPaymentOn} = line
   const written = writePrice(available, currency)
   return (
@@ -41,7 +41,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
       <View testID={`balance-${currency}`} style={[a.p_md, a.gap_md, alignStart]}>
         <View
           accessible
-          accessibilityLabel={`${t`Ready to be paid out`}: ${written}`}
+          accessibilityLabel={t`Ready to be paid out: ${written}`}
           style={[a.w_full, a.gap_2xs]}
         >
           <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`Ready to be paid out`}</Text>
@@ -56,7 +56,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
         </View>
         {available > 0 && (
           <Button
-            label={`${action}, ${currency}`}
+            label={listed([action, currency])}
             color="primary"
             size="small"
             onPress={() => onAsk()}

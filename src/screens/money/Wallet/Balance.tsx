@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
@@ -33,6 +34,7 @@ export function Balance({
   onPress,
 }: Props) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {text_contrast_medium} = useTheme().atoms
   const reading = useReading()
   const shown = i18n.number(amount)
@@ -41,7 +43,7 @@ export function Balance({
     <View style={[reading.row, a.flex_wrap, a.align_center, a.gap_md, a.px_lg, a.py_lg]}>
       <View
         accessible
-        accessibilityLabel={[`${label}: ${shown}`, worth].filter(Boolean).join(', ')}
+        accessibilityLabel={reading.listed([named(label, shown), worth])}
         testID={testID}
         style={[a.flex_grow, a.gap_2xs, reading.alignStart, {maxWidth: '100%'}]}
       >

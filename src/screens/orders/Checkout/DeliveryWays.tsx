@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
@@ -53,6 +54,7 @@ export function DeliveryWays({ways}: {ways: CheckoutForm['ways']}) {
 }
 
 function Way({rate: {id, rateName, rateAmount, currency, ...days}}: {rate: ShippingRate}) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
@@ -65,7 +67,7 @@ function Way({rate: {id, rateName, rateAmount, currency, ...days}}: {rate: Shipp
         ? t`${plural(most, {one: '# day', other: '# days'})}`
         : t`${least} to ${plural(most, {one: '# day', other: '# days'})}`
   return (
-    <Toggle.Item name={id} label={[rateName, time, price].filter(Boolean).join(', ')}>
+    <Toggle.Item name={id} label={listed([rateName, time, price])}>
       <Toggle.Radio />
       <View style={[a.flex_1, row, a.align_baseline, a.gap_sm, a.px_xs]}>
         <Text style={[a.text_md, a.font_medium]}>{rateName}</Text>

@@ -15,7 +15,7 @@ import {segmentColor, useSegmentLabels} from './words'
 export function CustomerRow({customer, onPress}: {customer: Customer; onPress: () => void}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignEnd} = useReading()
+  const {listed, row, alignEnd} = useReading()
   const colors = useStatusColors()
   const labels = useSegmentLabels()
   const {currency: own} = useStoreCurrency()
@@ -32,7 +32,7 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
     <Pressable
       testID={`customer-${id}`}
       role="button"
-      accessibilityLabel={[name, standing, details, spent].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([name, standing, details, spent])}
       accessibilityHint={t`Shows what they bought, and how to reach them`}
       onPress={onPress}
       style={({pressed}) => [

@@ -23,7 +23,7 @@ const UNKNOWN = '#6B7280'
 export function OrderRow({order, isLast, onPress}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignEnd} = useReading()
+  const {listed, row, alignEnd} = useReading()
   const colors = useStatusColors()
   const labels = useOrderStatusLabels()
   const {currency: own} = useStoreCurrency()
@@ -38,7 +38,7 @@ export function OrderRow({order, isLast, onPress}: Props) {
     <Pressable
       testID={`customerOrder-${id}`}
       role="button"
-      accessibilityLabel={[title, date, amount, label].join(', ')}
+      accessibilityLabel={listed([title, date, amount, label])}
       accessibilityHint={t`Opens the order`}
       onPress={onPress}
       style={({pressed}) => [

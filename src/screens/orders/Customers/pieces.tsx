@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {
@@ -14,11 +15,12 @@ import {
 
 /** One figure of a row. */
 export function StatCell({label, value, color}: {label: string; value: string; color?: string}) {
+  const named = useNamed()
   const {atoms} = useTheme()
   return (
     <View
       accessible
-      accessibilityLabel={`${label}: ${value}`}
+      accessibilityLabel={named(label, value)}
       // A long sum takes more of the row than a count, and sends the others below before it is cut.
       style={[a.align_center, a.gap_2xs, a.flex_grow, {maxWidth: '100%'}]}
     >

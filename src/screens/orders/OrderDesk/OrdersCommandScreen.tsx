@@ -204,6 +204,7 @@ interface RowProps {
 }
 
 function OrderRow({order, selection, isBusy}: RowProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const playHaptic = useHaptics()
@@ -226,7 +227,7 @@ function OrderRow({order, selection, isBusy}: RowProps) {
         buyerName={buyerName}
         status={{label, tone: toneForRole(orderRole(status))}}
         facts={factsOf(order)}
-        accessibilityLabel={[t`Order #${orderNumber}`, buyerName, label].join(', ')}
+        accessibilityLabel={listed([t`Order #${orderNumber}`, buyerName, label])}
         accessibilityHint={t`Opens the order`}
         isSelected={isSelected}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
-import {type ComponentRef, useEffect, useEffectEvent, useRef} from 'react'
+import {type ComponentRef, useEffectEvent, useRef} from 'react'
 import {RefreshControl} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {PageTitle} from '@/components/kit/PageTitle'
@@ -10,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {startBusiness} from '@/state/business/pill/start'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {Purchases} from '../Purchases/Purchases'
 import {usePurchases} from '../Purchases/usePurchases'
 
@@ -24,8 +24,7 @@ export function BuyerOrders() {
     page.current?.scrollTo({y: 0, animated: true})
     void purchases.refresh()
   })
-  const isInFront = useIsFocused()
-  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+  useWhileInFront(() => listenSoftReset(() => startOver()))
   return (
     <Layout.Screen testID="v1Orders" style={atoms.bg}>
       <PageTitle title={t`Your purchases`} />

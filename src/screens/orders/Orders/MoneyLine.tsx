@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
@@ -13,8 +14,9 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 /** The cash of this week, and what buyers still owe: one sum a currency. */
 export function MoneyLine({now}: {now: Date}) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const navigation = useNavigationDeduped()
   const money = useMoney(now)
   if (money.kind === 'error') return null
@@ -38,7 +40,7 @@ export function MoneyLine({now}: {now: Date}) {
     <Pressable
       testID="ordersMoney"
       role="button"
-      accessibilityLabel={figures.map(({label, value = ''}) => `${label}: ${value}`).join(', ')}
+      accessibilityLabel={listed(figures.map(({label, value = ''}) => named(label, value)))}
       accessibilityHint={t`Opens your money`}
       onPress={() => navigation.navigate('Money')}
       style={({pressed}) => [

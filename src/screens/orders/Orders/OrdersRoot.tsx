@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -18,6 +17,7 @@ import type {Sale} from '@/lib/orders/sale'
 import type {SaleStage} from '@/lib/orders/stages'
 import {useIsSeller, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {BuyerOrders} from './BuyerOrders'
@@ -65,8 +65,7 @@ function SellerOrders() {
     setChosen(firstStage(stages))
     void open.refetch()
   })
-  const isInFront = useIsFocused()
-  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+  useWhileInFront(() => listenSoftReset(() => startOver()))
 
   const isDone = stage === 'done'
   const done = useDoneSales(isDone)

@@ -40,7 +40,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         titleLines={3}
         subtitle={subtitle}
         subtitleLines={2}
-        accessibilityLabel={[title, subtitle, amount, status.label].join(', ')}
+        accessibilityLabel={reading.listed([title, subtitle, amount, status.label])}
         accessibilityHint={t`Opens the sale`}
         trailing={
           <View style={[a.gap_2xs, reading.alignEnd]}>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
+import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -55,6 +56,7 @@ export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
 }
 
 function QuoteRow({request}: {request: MyQuote}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {id, quote} = request
@@ -71,7 +73,7 @@ function QuoteRow({request}: {request: MyQuote}) {
       titleLines={2}
       subtitleLines={2}
       trailing={<Status {...status} />}
-      accessibilityLabel={[title, subtitle, status.label].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, subtitle, status.label])}
       accessibilityHint={t`Opens the quote`}
       chevron
       onPress={() => navigation.navigate('MyQuotes', {id})}

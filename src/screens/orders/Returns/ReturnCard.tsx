@@ -30,7 +30,7 @@ const REFUNDED_FROM: OrderReturn['status'][] = ['approved', 'shipped_back', 'rec
 export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const navigation = useNavigationDeduped()
   const statusLabels = useReturnStatusLabels()
   const reasonLabels = useReturnReasonLabels()
@@ -64,7 +64,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={[rmaNumber, title, buyerName, label].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([rmaNumber, title, buyerName, label])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId})}
         style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}

@@ -83,7 +83,7 @@ export function Moves({sale, now, isLater, refetch}: Props) {
   const isCash = !paidByCard(sale)
   const isBooking = sale.kind === 'booking'
   const labels: Record<SaleAction, string> = {
-    confirm: t`Confirm`,
+    confirm: isBooking ? t`Confirm the booking` : t`Confirm the order`,
     paid: isCash ? t`Done and paid` : isBooking ? t`Done` : t`Delivered`,
     refused: t({message: 'Decline', context: 'A sale, by its seller'}),
     no_show: t`Did not come`,

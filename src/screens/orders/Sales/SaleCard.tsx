@@ -29,7 +29,7 @@ import {needsAction} from './statuses'
 export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignEnd, inLine} = useReading()
+  const {listed, row, alignEnd, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
@@ -51,7 +51,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
       <OrderCard
         testID={`sales-${id}`}
         color={needsAction(status) ? statusColor(status) : undefined}
-        accessibilityLabel={[title, about, stands].join(', ')}
+        accessibilityLabel={listed([title, about, stands])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={

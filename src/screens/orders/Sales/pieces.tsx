@@ -1,5 +1,6 @@
 import type {ReactElement, ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -15,6 +16,7 @@ const HALF = {flexGrow: 1, flexBasis: '40%'} as const
 
 /** One figure of the strip above the list. */
 export function SummaryCell({label, value, highlight = false}: CellProps) {
+  const named = useNamed()
   const theme = useTheme()
   const {atoms} = theme
   const color = highlight ? statusColors(theme).danger : atoms.text.color
@@ -22,7 +24,7 @@ export function SummaryCell({label, value, highlight = false}: CellProps) {
   return (
     <View
       accessible
-      accessibilityLabel={`${label}: ${value}`}
+      accessibilityLabel={named(label, value)}
       style={[width, a.align_center, a.gap_2xs, a.py_md, atoms.bg_contrast_25]}
     >
       <Text
@@ -156,13 +158,13 @@ interface ChipProps {
 export function FilterChip({title, count = 0, isSelected, onPress}: ChipProps) {
   const theme = useTheme()
   const {atoms, palette} = theme
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const ink = isSelected ? atoms.bg.backgroundColor : atoms.text.color
   const ground = isSelected ? {backgroundColor: atoms.text.color} : atoms.bg_contrast_25
   return (
     <Pressable
       role="button"
-      accessibilityLabel={count > 0 ? `${title}, ${count}` : title}
+      accessibilityLabel={listed([title, count])}
       aria-selected={isSelected}
       hitSlop={{top: 6, bottom: 6}}
       onPress={onPress}

@@ -34,7 +34,7 @@ export function AddressCard({address, isBusy, onPress, onMakeDefault}: Props) {
     >
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={[title, isDefault && t`Default`, ...lines].filter(Boolean).join(', ')}
+        accessibilityLabel={reading.listed([title, isDefault && t`Default`, ...lines])}
         accessibilityHint={t`Opens the address to change it`}
         onPress={onPress}
         style={({pressed}) => [reading.row, a.gap_md, a.p_lg, pressed && atoms.bg_contrast_50]}

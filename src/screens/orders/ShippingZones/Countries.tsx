@@ -32,7 +32,7 @@ export function Countries({chosen, onChange}: Props) {
       <Pressable
         testID="zoneCountries"
         role="button"
-        accessibilityLabel={names ? `${t`Countries`}, ${names}` : t`Countries`}
+        accessibilityLabel={listed([t`Countries`, names])}
         accessibilityHint={t`Shows the countries to choose from`}
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}

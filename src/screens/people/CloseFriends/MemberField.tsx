@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useLayoutEffect, useState} from 'react'
 import {Keyboard, View} from 'react-native'
 import type {Agent} from '@/atproto/agent'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -9,6 +9,7 @@ import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
@@ -25,11 +26,13 @@ interface Props {
   onSearch: (isSearching: boolean) => void
 }
 
-/** Nothing where nobody has this name; that nobody could be asked is told as it is. */
+/** Nothing where nobody has this name; that nobody could be typed is told as it is. */
 const findAccount = (agent: Agent, name: string) =>
   agent.didOf(name).catch(failure => {
     if (kindOf(failure) !== 'refused') throw failure
   })
+
+const nameIn = (text: string) => text.trim().replace(/^@/, '')
 
 /** Finds people for a list. Who knows the handle can type it whole. */
 export function MemberField({listId, members, onSearch}: Props) {
@@ -38,16 +41,16 @@ export function MemberField({listId, members, onSearch}: Props) {
   const agent = useAgent()
   const haptic = useHaptics()
   const [text, setText] = useState('')
-  const typed = text.trim().replace(/^@/, '')
+  // The letter stands in the field before people are looked for.
+  const typed = nameIn(useDrawnFirst(text))
+  const isSearching = typed !== ''
+  // In one frame: they would stand over the list for a moment.
+  useLayoutEffect(() => onSearch(isSearching), [isSearching])
   const found = useActorAutocompleteQuery(typed, true, SUGGESTED)
   const people = typed ? (found.data ?? []).filter(({did}) => did !== agent.did) : []
   const {mutateAsync} = useAddStoryListMembersMutation(listId)
   const {isBusy, once} = useOnce()
 
-  const search = (words: string) => {
-    setText(words)
-    onSearch(!!words.trim())
-  }
   const add = (name: string) =>
     once(async () => {
       if (!name) return
@@ -56,7 +59,7 @@ export function MemberField({listId, members, onSearch}: Props) {
         if (!did) return Toast.show(t`There is nobody with this name.`, {type: 'error'})
         if (did === agent.did) return Toast.show(t`You see your own stories anyway.`)
         await mutateAsync([did])
-        search('')
+        setText('')
         Keyboard.dismiss()
         haptic('Light')
         Toast.show(t`Added to the list.`, {type: 'success'})
@@ -71,9 +74,9 @@ export function MemberField({listId, members, onSearch}: Props) {
           testID="storyListMember"
           label={t`Add somebody`}
           value={text}
-          onChangeText={search}
+          onChangeText={setText}
           submitBehavior="submit"
-          onSubmitEditing={() => add(typed)}
+          onSubmitEditing={() => add(nameIn(text))}
         />
       </View>
       {people.map(person => (

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
@@ -15,6 +16,7 @@ interface Props {
 
 /** The badges, of which one is asked for. */
 export function BadgeChoice({title, value, onChange}: Props) {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const row = useRow()
@@ -30,7 +32,7 @@ export function BadgeChoice({title, value, onChange}: Props) {
               testID={`badge-${type}`}
               role="radio"
               aria-checked={isChosen}
-              accessibilityLabel={`${name}, ${i18n._(description)}`}
+              accessibilityLabel={listed([name, i18n._(description)])}
               accessibilityHint=""
               onPress={() => onChange(type)}
               style={({pressed}) => [

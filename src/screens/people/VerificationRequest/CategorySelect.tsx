@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {ChevronTopBottom_Stroke2_Corner0_Rounded as Arrows} from '@/components/icons/ChevronTopBottom'
+import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
 import {MIN_TAP} from '@/components/kit/tokens'
 import * as Select from '@/components/Select'
@@ -20,6 +21,7 @@ const AT_REST = {hovered: false, focused: false, invalid: false}
 /** What the account is about, chosen out of named groups. */
 export function CategorySelect({value, onChange}: Props) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const theme = useTheme()
   const {atoms} = theme
   const row = useRow()
@@ -36,7 +38,7 @@ export function CategorySelect({value, onChange}: Props) {
     <View>
       <TextField.LabelText>{label}</TextField.LabelText>
       <Select.Root value={value} onValueChange={onChange}>
-        <Select.Trigger label={`${label}: ${shown}`}>
+        <Select.Trigger label={named(label, shown)}>
           {({props}) => (
             <Pressable
               {...props}

@@ -42,13 +42,13 @@ interface RowProps {
 
 export function Row({title, what, hint, onPress, testID}: RowProps) {
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   return (
     <Animated.View entering={FadeIn.duration(120)}>
       <Pressable
         testID={testID}
         accessibilityRole="button"
-        accessibilityLabel={what ? `${title}, ${what}` : title}
+        accessibilityLabel={listed([title, what])}
         accessibilityHint={hint}
         disabled={!onPress}
         onPress={onPress}

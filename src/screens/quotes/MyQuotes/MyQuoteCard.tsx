@@ -42,7 +42,7 @@ interface Props {
 export function MyQuoteCard(props: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const navigation = useNavigationDeduped()
   const {request, paid} = props
   const {id, serviceId, serviceTitle, sellerAvatar, description, photos, status, bookingId} =
@@ -57,7 +57,7 @@ export function MyQuoteCard(props: Props) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={`${title}, ${seller}`}
+        accessibilityLabel={listed([title, seller])}
         accessibilityHint={t`Opens the service`}
         onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
         style={({pressed}) => [

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
@@ -8,9 +9,10 @@ import {isolated} from '@/lib/strings/text'
 const SHORT = {weekday: 'short', day: 'numeric', month: 'short'} as const
 
 export function useInstant() {
+  const {listed} = useReading()
   const {i18n} = useLingui()
   return (at: string) =>
-    `${formatBookingDay(at, i18n.locale)}, ${isolated(formatBookingTime(at, i18n.locale))}`
+    listed([formatBookingDay(at, i18n.locale), isolated(formatBookingTime(at, i18n.locale))])
 }
 
 /** When the buyer wants it: a stay, a time, a day, or nothing said. */

@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useDeferredValue, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, type TextInputInstance, View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
@@ -79,7 +80,7 @@ export function SearchScreenShell({
   useEffect(() => (isInFront ? listenSoftReset(startOver) : undefined), [isInFront])
 
   // The letter stands in the field before what it leads to is drawn.
-  const text = useDeferredValue(typed.trim())
+  const text = useDrawnFirst(typed.trim())
   const hasHistory = terms.length > 0 || (!isOfOnePerson && accounts.dids.length > 0)
   const panel = !isTyping
     ? undefined

@@ -53,7 +53,7 @@ export function SearchResults({
   onFill,
 }: Props) {
   const inset = useBottomBarOffset(24)
-  const {scope} = useSpineSearch()
+  const scope = useSpineSearch(search => search.scope)
   const [page, setPage] = useState(() => (isBrowsing ? indexOf(scope) : 0))
   const [seen, setSeen] = useState([page])
   if (!seen.includes(page)) setSeen([...seen, page])

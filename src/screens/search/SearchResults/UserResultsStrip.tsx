@@ -75,13 +75,14 @@ export function UserResultsStrip({people, onPress, onSeeAll}: StripProps) {
 
 function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress: () => void}) {
   const {atoms} = useTheme()
+  const {listed} = useReading()
   const width = NAME_W * useTextScale()
   const name = user.displayName || user.handle
   return (
     <Pressable
       testID="userBubble"
       accessibilityRole="button"
-      accessibilityLabel={`${name}, @${user.handle}`}
+      accessibilityLabel={listed([name, `@${user.handle}`])}
       onPress={onPress}
       style={({pressed}) => [a.align_center, {width: width + 8}, pressed && {opacity: 0.6}]}
     >

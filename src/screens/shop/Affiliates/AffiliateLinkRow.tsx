@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
@@ -9,6 +10,7 @@ import type {AffiliateLink} from '@/lib/shop/api/affiliates'
 
 /** One link, and what it has brought. A press hands it on. */
 export function AffiliateLinkRow({link}: {link: AffiliateLink}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {id, productTitle, image, url, clicks = 0, sales = 0, diamonds = 0} = link
   const title = productTitle || t`Recommended product`
@@ -27,7 +29,11 @@ export function AffiliateLinkRow({link}: {link: AffiliateLink}) {
           {`💎 ${earned}`}
         </Text>
       }
-      accessibilityLabel={`${title}, ${details}, ${t`${plural(diamonds, {one: '# diamond', other: '# diamonds'})}`}`}
+      accessibilityLabel={listed([
+        title,
+        details,
+        t`${plural(diamonds, {one: '# diamond', other: '# diamonds'})}`,
+      ])}
       accessibilityHint={t`Shares the link`}
       onPress={url ? () => void shareUrl(url, title) : undefined}
     />

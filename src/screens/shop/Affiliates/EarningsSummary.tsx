@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -52,11 +53,12 @@ interface StatProps {
 
 export function StatCard({emoji, value, label}: StatProps) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   return (
     <View
       accessible
-      accessibilityLabel={`${label}: ${i18n.number(value)}`}
+      accessibilityLabel={named(label, i18n.number(value))}
       style={[
         a.flex_1,
         a.align_center,

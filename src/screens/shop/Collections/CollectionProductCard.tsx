@@ -19,7 +19,7 @@ interface Props {
 export function CollectionProductCard({product, onOpen, onRemove}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {atEnd} = useReading()
+  const {listed, atEnd} = useReading()
   const {id, title, price, currency} = product
   const amount = money(price, currency)
   return (
@@ -27,7 +27,7 @@ export function CollectionProductCard({product, onOpen, onRemove}: Props) {
       <Pressable
         testID={`member-${id}`}
         role="button"
-        accessibilityLabel={`${title}, ${amount}`}
+        accessibilityLabel={listed([title, amount])}
         accessibilityHint={t`Opens the editor`}
         onPress={onOpen}
         style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}

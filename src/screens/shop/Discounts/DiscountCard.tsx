@@ -22,7 +22,7 @@ interface Props {
 export function DiscountCard({discount, onEdit, onDelete}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignStart} = useReading()
+  const {listed, row, alignStart} = useReading()
   const {code, description} = discount
   const {standing, worth, details} = useDiscountWords()(discount)
   const quiet = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
@@ -40,7 +40,7 @@ export function DiscountCard({discount, onEdit, onDelete}: Props) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={[code, standing.label, worth, details].join(', ')}
+        accessibilityLabel={listed([code, standing.label, worth, details])}
         accessibilityHint={t`Opens the code to change it`}
         onPress={onEdit}
         style={({pressed}) => [a.flex_1, a.gap_xs, a.p_lg, pressed && {opacity: 0.6}]}

@@ -22,7 +22,7 @@ interface Props {
 export function LastDay({day, onChange}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignStart} = useReading()
+  const {listed, row, alignStart} = useReading()
   const [isOpen, setOpen] = useState(false)
   const today = localDateKey(new Date())
   const shown = day ? i18n.date(dateFromKey(day), LONG_DATE) : t`No end`
@@ -31,7 +31,7 @@ export function LastDay({day, onChange}: Props) {
       <Pressable
         testID="discountLastDay"
         role="button"
-        accessibilityLabel={`${t`Last day`}, ${shown}`}
+        accessibilityLabel={listed([t`Last day`, shown])}
         accessibilityHint={t`Shows a calendar`}
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}

@@ -1,10 +1,10 @@
 import {Trans} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {GUTTER} from '@/components/shop/market/metrics'
 import {useTheme} from '@/components/theme'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {BasketDoor, ShopDoor} from './doors'
 import {MarketBody} from './MarketBody'
 
@@ -25,7 +25,7 @@ export function MarketScreen() {
         <BasketDoor style={marginEnd(-13)} />
       </Layout.Header.Outer>
       <MarketBody
-        isActive={useIsFocused()}
+        isActive={useIsInFront()}
         head={
           <View style={[row, {paddingHorizontal: GUTTER}]}>
             <ShopDoor />

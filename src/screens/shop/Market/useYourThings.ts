@@ -1,11 +1,12 @@
 import {useLingui} from '@lingui/react'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {openEatOrder} from '@/state/food/food-page'
 import {useMyOpenFoodOrdersQuery, useOpenMeals} from '@/state/food/queries/orders'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {yourThings} from './your-things'
 
 /** The user's own orders and bookings that are still open. */
@@ -17,7 +18,7 @@ export function useYourThings() {
   const bookings = data
     .filter(({status}) => isOpenForBuyer(status))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
-  const foodOrders = useOpenMeals(useIsFocused())
+  const foodOrders = useOpenMeals(useIsInFront())
   const meals = useMyOpenFoodOrdersQuery(false)
   const now = new Date(useTickEveryMinute())
   const items = yourThings(

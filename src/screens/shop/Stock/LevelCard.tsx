@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Stat} from '@/components/studio-kit/Stat'
 import {StatGroup} from '@/components/studio-kit/StatGroup'
@@ -21,6 +22,7 @@ interface Props {
 
 /** What lies at one place, and what can be done about it. */
 export function LevelCard({level, place, canMove, onDo}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const row = useRow()
   const doings: {key: Doing; label: string}[] = [
@@ -43,7 +45,7 @@ export function LevelCard({level, place, canMove, onDo}: Props) {
           <Button
             key={key}
             testID={`stock-${key}-${level.locationId}`}
-            label={`${label}, ${place}`}
+            label={listed([label, place])}
             color={key === 'adjust' ? 'primary' : 'secondary'}
             size="small"
             onPress={() => onDo(key)}

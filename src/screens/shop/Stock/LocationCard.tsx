@@ -24,7 +24,7 @@ interface Props {
 export function LocationCard({location, onEdit, onDelete}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {id, name, address, isDefault} = location
   const lines = addressLines({...location, line1: address}, i18n.locale)
   return (
@@ -41,7 +41,7 @@ export function LocationCard({location, onEdit, onDelete}: Props) {
     >
       <Pressable
         role="button"
-        accessibilityLabel={[name, isDefault && t`Default`, ...lines].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([name, isDefault && t`Default`, ...lines])}
         accessibilityHint={t`Opens the place to change it`}
         onPress={onEdit}
         style={({pressed}) => [row, a.flex_1, a.gap_md, a.p_lg, pressed && {opacity: 0.6}]}

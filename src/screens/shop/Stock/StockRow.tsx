@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {useStockCount} from '@/components/shop/seller-list/stock-words'
 import {Row} from '@/components/studio-kit/Row'
@@ -17,6 +18,7 @@ interface Props {
 
 /** One product, and how many there are of it. */
 export function StockRow({product, onPress}: Props) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {id, title, status, stock = UNCOUNTED} = product
   const count = useStockCount(stock)
@@ -33,7 +35,7 @@ export function StockRow({product, onPress}: Props) {
         titleLines={2}
         subtitle={isBelow ? `${standing} · ${left}` : standing}
         trailing={!isBelow && <Status label={left} tone={toneForRole(stockRole(stock))} />}
-        accessibilityLabel={`${title}, ${left}`}
+        accessibilityLabel={listed([title, left])}
         accessibilityHint={t`Shows where they are, and changes how many there are`}
         onPress={onPress}
       />

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {Text} from '@/components/Text/Text'
 import {
   atoms as a,
@@ -19,6 +20,7 @@ interface Props {
 /** One total, in the colour of what it means. */
 export function SummaryBox({label, value, role}: Props) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const color = useStatusColors()[role]
   const fill = STATUS_FILL[role]
@@ -26,7 +28,7 @@ export function SummaryBox({label, value, role}: Props) {
   return (
     <View
       accessible
-      accessibilityLabel={`${label}: ${shown}`}
+      accessibilityLabel={named(label, shown)}
       style={[
         a.flex_1,
         a.align_center,

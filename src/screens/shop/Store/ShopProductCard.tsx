@@ -18,7 +18,7 @@ interface Props {
 export function ShopProductCard({product, onPress}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, atStart} = useReading()
+  const {listed, row, atStart} = useReading()
   const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
   const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
   const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
@@ -26,7 +26,7 @@ export function ShopProductCard({product, onPress}: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={[title, cost, hidden, tag].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, cost, hidden, tag])}
       testID={`storeProduct-${product.id}`}
       onPress={() => onPress(product)}
       style={({pressed}) => [styles.cell, pressed && {opacity: 0.9}]}

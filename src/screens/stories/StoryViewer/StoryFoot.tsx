@@ -72,7 +72,7 @@ export function StoryProduct({story}: {story: StoryRecord}) {
     <Pressable
       testID="storyProduct"
       role="button"
-      accessibilityLabel={price ? `${title}, ${price}` : title}
+      accessibilityLabel={reading.listed([title, price])}
       hitSlop={4}
       onPress={() => navigation.push('ProductDetail', {productId, source: 'story'})}
       style={({pressed}) => [

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
@@ -14,6 +14,7 @@ import {useDrawn} from '@/components/useDrawn'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {Body} from './Body'
 import {HomeDoor, MarketDoor} from './doors'
 import {Title} from './parts'
@@ -46,7 +47,7 @@ export function TodayScreen({now: given}: {now?: Date}) {
     page.current?.scrollTo({y: 0, animated: true})
     today.retry?.()
   })
-  const focused = useIsFocused()
+  const focused = useIsInFront()
   useEffect(() => (focused ? listenSoftReset(() => startOver()) : undefined), [focused])
 
   return (

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useNamed} from '@/components/kit/named'
 import {PAGE_TITLE} from '@/components/kit/PageTitle'
 import {readingOf} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
@@ -54,6 +55,7 @@ const HALF = {flexGrow: 1, flexBasis: '40%'} as const
 
 /** The day's figures in equal boxes. */
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
+  const named = useNamed()
   const {atoms} = useTheme()
   const isLarge = useIsTextLarge()
   return (
@@ -68,7 +70,7 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           disabled={!onPress}
           onPress={onPress}
           accessibilityRole={onPress ? 'button' : 'summary'}
-          accessibilityLabel={value === undefined ? label : `${label}: ${value}`}
+          accessibilityLabel={value === undefined ? label : named(label, value)}
           accessibilityHint={hint}
           style={({pressed}) => [
             a.p_md,

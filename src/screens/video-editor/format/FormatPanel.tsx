@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -25,6 +26,7 @@ const SIDE = 30
 
 /** What the finished video measures. Its clips stay as they are. */
 export function FormatPanel() {
+  const {listed} = useReading()
   const {t} = useLingui()
   const haptics = useHaptics()
   const now = useEditorStore(({composition}) => composition.width / composition.height)
@@ -42,7 +44,7 @@ export function FormatPanel() {
             <Pressable
               key={ratio}
               role="button"
-              accessibilityLabel={`${name}, ${ratio}`}
+              accessibilityLabel={listed([name, ratio])}
               aria-selected={isChosen}
               onPress={() => {
                 haptics('Light')

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import type {EditorClip} from '@/lib/video-editor/composition'
 import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import {formatClipDuration} from './measures'
@@ -11,6 +12,7 @@ export function useSoundTitle(title: string): string {
 
 /** What a screen reader calls a clip. */
 export function useClipName(clip: EditorClip): string {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const kinds = {
     video: t`Video`,
@@ -22,7 +24,5 @@ export function useClipName(clip: EditorClip): string {
   const own = {text: '', title: '', emoji: '', ...clip}
   const title = useSoundTitle(own.title)
   const words = own.text || title || own.emoji
-  return [kinds[clip.type], words, formatClipDuration(clip.durationMs, i18n)]
-    .filter(Boolean)
-    .join(', ')
+  return listed([kinds[clip.type], words, formatClipDuration(clip.durationMs, i18n)])
 }

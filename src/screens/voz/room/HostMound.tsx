@@ -48,7 +48,7 @@ function useThrownOut(kick: GameRoomHook['kick'], dids: readonly (string | null)
 export function HostMound(props: Props) {
   const {hook, room, talk, game, line, presence, question, onGoOn, onLeave, onNewGame} = props
   const {t} = useLingui()
-  const {inLine} = useReading()
+  const {inLine, listed} = useReading()
   const {pieces} = useSigSettings()
   const inFront = useAppState() === 'active'
   const match = useHostedGame({game, line, presence, inFront, code: room.code})
@@ -63,7 +63,7 @@ export function HostMound(props: Props) {
   }, [isEmpty])
   // Before that nothing hides the sticks.
   const isStuck = !isShowing && !isOver && gone.includes(state.turn)
-  const name = isolated(gone.map(at => sayName(game.names[at] ?? '')).join(', '))
+  const name = isolated(listed(gone.map(at => sayName(game.names[at] ?? ''))))
   return (
     <RoomMound
       room={room}

@@ -9,7 +9,7 @@ import type {VozTableHook} from '@/state/voz/online/useSigTable'
 /** Why a table plays by older rules. */
 export function OlderRulesRow({t: {table}}: {t: Pick<VozTableHook, 'table'>}) {
   const {i18n} = useLingui()
-  const {textStart} = useReading()
+  const {listed, textStart} = useReading()
   const note = table && olderRulesAt(table)
   if (!note) return null
   const translate = i18n._.bind(i18n)
@@ -17,7 +17,7 @@ export function OlderRulesRow({t: {table}}: {t: Pick<VozTableHook, 'table'>}) {
   return (
     <Text testID="sigOlderRules" style={[textStart, styles.note]}>
       {names.length
-        ? sigOlderRulesForWords(names.join(', '), translate)
+        ? sigOlderRulesForWords(listed(names), translate)
         : sigOlderRulesWords(translate)}
     </Text>
   )

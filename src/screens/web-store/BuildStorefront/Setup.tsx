@@ -97,7 +97,7 @@ const Title = ({text}: {text: string}) => (
 function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen: boolean}) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const {alignStart} = useReading()
+  const {listed, alignStart} = useReading()
   const playHaptic = useHaptics()
   const [name, note] = {
     calm: [t({message: 'Calm', context: 'A taste'}), t`Plenty of space, soft colours`],
@@ -109,7 +109,7 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
     <Pressable
       testID={`taste-${taste}`}
       role="button"
-      accessibilityLabel={`${name}, ${note}`}
+      accessibilityLabel={listed([name, note])}
       aria-selected={isChosen}
       onPress={() => {
         playHaptic('Light')

@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Bar} from '@/components/studio/charts/Bar'
 import {Text} from '@/components/Text/Text'
@@ -16,10 +17,11 @@ interface BarProps {
 
 /** One step on the way to a purchase. */
 export function FunnelBar({label, value, maxValue, accent}: BarProps) {
+  const named = useNamed()
   const {atoms} = useTheme()
   const {row} = useReading()
   return (
-    <View accessible accessibilityLabel={`${label}: ${fmtNum(value)}`} style={a.gap_xs}>
+    <View accessible accessibilityLabel={named(label, fmtNum(value))} style={a.gap_xs}>
       <View style={[row, a.align_baseline, a.gap_sm]}>
         <Text numberOfLines={1} style={[a.flex_1, a.text_xs, atoms.text_contrast_medium]}>
           {label}
@@ -39,11 +41,13 @@ interface StatProps {
 }
 
 export function StatCard({emoji, label, value, sub}: StatProps) {
+  const {listed} = useReading()
+  const named = useNamed()
   const {atoms} = useTheme()
   return (
     <View
       accessible
-      accessibilityLabel={`${label}: ${value}, ${sub}`}
+      accessibilityLabel={listed([named(label, value), sub])}
       style={[a.flex_1, a.align_center, a.p_md, a.rounded_xl, atoms.bg_contrast_25]}
     >
       <Text emoji style={{fontSize: 24, lineHeight: 30}}>

@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -32,6 +33,7 @@ interface Props {
 /** One name and how far it is. It unfolds to what its owner has to do for it. */
 export function DomainCard({domain, isOpen, onToggle, ...acts}: Props) {
   const {t, i18n} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const {row, textStart, alignStart} = useReading()
   const {status} = domain
@@ -43,7 +45,7 @@ export function DomainCard({domain, isOpen, onToggle, ...acts}: Props) {
       <Pressable
         testID={`domain-${domain.domain}`}
         role="button"
-        accessibilityLabel={t`${name}: ${label}`}
+        accessibilityLabel={named(name, label)}
         accessibilityHint={isOpen ? t`Shows less` : t`Shows what to do for it`}
         aria-expanded={isOpen}
         onPress={onToggle}

@@ -61,7 +61,7 @@ interface RecordProps {
 export function DnsRecord({type, name, value}: RecordProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {alignStart} = useReading()
+  const {listed, alignStart} = useReading()
   const parts = [
     [t({message: 'Name', context: 'Of a thing'}), name],
     [t({message: 'Value', context: 'Of a record'}), value],
@@ -74,7 +74,7 @@ export function DnsRecord({type, name, value}: RecordProps) {
       {parts.map(([label, text]) => (
         <View key={label} style={a.gap_2xs}>
           <Text style={[a.text_xs, atoms.text_contrast_medium]}>{label}</Text>
-          <CopyButton label={`${type}, ${label}`} value={text} />
+          <CopyButton label={listed([type, label])} value={text} />
         </View>
       ))}
     </View>

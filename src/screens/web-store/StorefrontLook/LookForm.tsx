@@ -51,13 +51,12 @@ export function LookForm({theme}: {theme: Theme}) {
     message: t`Your changes to this look will be lost.`,
     stay: t`Stay`,
   })
-  const group: GroupProps = {
-    form: shownOf(stored, edits),
-    change(changed) {
-      setEdits(now => ({...now, ...changed}))
-      setWrongColor(undefined)
-    },
+  // The same at each letter: what has not changed is not drawn anew.
+  const change = (changed: Edits) => {
+    setEdits(now => ({...now, ...changed}))
+    setWrongColor(undefined)
   }
+  const group: GroupProps = {form: shownOf(stored, edits), change}
 
   const save = () => {
     const half = halfTyped(edits)

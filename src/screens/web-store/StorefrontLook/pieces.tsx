@@ -51,7 +51,7 @@ export function Row({
   children,
 }: RowProps) {
   const {atoms} = useTheme()
-  const {row, mirror} = useReading()
+  const {listed, row, mirror} = useReading()
   const line = (
     <>
       <Text style={[a.flex_1, styles.text]}>{label}</Text>
@@ -75,7 +75,7 @@ export function Row({
         <Pressable
           testID={testID}
           role="button"
-          accessibilityLabel={[label, value].filter(Boolean).join(', ')}
+          accessibilityLabel={listed([label, value])}
           aria-expanded={isOpen}
           aria-selected={isChosen}
           onPress={onPress}

@@ -30,7 +30,7 @@ interface Props extends ThemeDeeds {
 export function ThemeRow({theme, isBusy, ...deeds}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {id, name, isActive, updatedAt, globalSettings} = theme
   const active = t`Visitors see it`
   const changedAt = updatedAt && i18n.date(updatedAt, {day: 'numeric', month: 'long'})
@@ -41,7 +41,7 @@ export function ThemeRow({theme, isBusy, ...deeds}: Props) {
     <View testID={`theme-${id}`} style={[row, a.align_center]}>
       <Pressable
         role="button"
-        accessibilityLabel={`${name}, ${isActive ? active : changed}`}
+        accessibilityLabel={listed([name, isActive ? active : changed])}
         accessibilityHint={t`Changes its colours and letters`}
         onPress={() => deeds.onLook(theme)}
         style={({pressed}) => [

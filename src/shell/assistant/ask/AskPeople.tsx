@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useDeferredValue, useState} from 'react'
+import {useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {moderateProfile} from '@/atproto/moderation/decide'
@@ -28,8 +28,7 @@ interface Props {
 /** Whom the typed words may mean. */
 export function AskPeople({query}: Props) {
   const {t} = useLingui()
-  // The letter stands in the field before what it leads to is drawn.
-  const people = usePeople(useDeferredValue(query).trim())
+  const people = usePeople(query.trim())
   const open = useOpenFromAsk()
   const {bg_contrast_25} = useTheme().atoms
   if (!people.length) return null
@@ -72,7 +71,7 @@ function usePeople(words: string): readonly Found[] {
 function Person({found: {user, profile}, onPress}: {found: Found; onPress: () => void}) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const press = useIslandPress()
   const opts = useModerationOpts()
   const moderation = profile && opts && moderateProfile(profile, opts)
@@ -85,7 +84,7 @@ function Person({found: {user, profile}, onPress}: {found: Found; onPress: () =>
     <Pressable
       testID="askPerson"
       accessibilityRole="button"
-      accessibilityLabel={`${name}, ${handle}`}
+      accessibilityLabel={listed([name, handle])}
       accessibilityHint={t`Opens the profile`}
       {...press(onPress)}
       style={({pressed}) => [row, styles.person, pressed && {opacity: 0.5}]}

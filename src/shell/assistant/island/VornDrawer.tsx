@@ -166,13 +166,13 @@ interface PieceProps {
 
 function PieceRow({icon: Icon, title, note, isChosen, onPress}: PieceProps) {
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const press = useIslandPress()
   return (
     <Pressable
       role="checkbox"
       aria-checked={isChosen}
-      accessibilityLabel={[title, note].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, note])}
       {...press(onPress)}
       style={({pressed}) => [styles.piece, row, pressed && {opacity: 0.6}]}
     >

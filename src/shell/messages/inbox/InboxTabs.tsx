@@ -94,7 +94,7 @@ export function InboxTabs({counts, waiting, progress, tab, onPick}: Props) {
                   label,
                   count,
                   isWaiting,
-                  accessibilityLabel: told ? `${label}, ${told}` : label,
+                  accessibilityLabel: told ? reading.listed([label, told]) : label,
                 }}
                 selected={key === tab}
                 progress={progress}

@@ -16,7 +16,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {BasketSummary} from '@/lib/trade/api/types'
-import {useRouteInFront} from '@/shell/bottom-bar/route-in-front'
+import {useRouteOnGlass} from '@/shell/bottom-bar/route-in-front'
 import {useBarPlace} from '@/shell/spine/place'
 import {useHomeDragProgress} from '@/state/home/home-rooms/pager'
 import {useBasketSummaryQuery} from '@/state/orders/queries/basket'
@@ -37,7 +37,7 @@ const ROUTES = ['Home', 'Market', 'Store']
 /** Says above the footer that something waits in the basket. */
 export function CartStrip() {
   const {barVisible, isAtHome} = useCartStripNav()
-  const isShopping = ROUTES.includes(useRouteInFront())
+  const isShopping = ROUTES.includes(useRouteOnGlass())
   const {data: basket} = useBasketSummaryQuery(isShopping)
   const isShown = barVisible && isShopping && !!basket?.itemCount
 

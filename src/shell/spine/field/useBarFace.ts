@@ -11,7 +11,8 @@ import {pressBar} from './press'
 
 /** Which side of the bar is open, and what the circle beside open words does. */
 export function useBarFace() {
-  const search = useSpineSearch()
+  const open = useSpineSearch(search => search.open)
+  const inline = useSpineSearch(search => search.inline)
   const stage = useStage(now => now)
   const lent = useSpineSearchContext()
   const reply = useThreadReply()
@@ -20,7 +21,7 @@ export function useBarFace() {
 
   // Whatever lends the shell a door keeps the bar's field, too.
   const own = useShellDoor()
-  const face = own ? 'field' : faceOf({search, stage, lent, reply, turnedAt})
+  const face = own ? 'field' : faceOf({search: {open, inline}, stage, lent, reply, turnedAt})
   const door = own?.face ?? doorOf(stage)
   const toWords = () => (turnedAt === undefined ? pressBar() : setTurnedAt(undefined))
   // Who has asked something over a thread finds its reply again.

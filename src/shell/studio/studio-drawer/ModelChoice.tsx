@@ -8,7 +8,7 @@ import {STUDIO_MODELS, useStudioModel} from '@/state/studio/assistant-model'
 /** With which of its models the assistant answers in the studio. */
 export function ModelChoice() {
   const {t} = useLingui()
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {atoms} = useTheme()
   const [chosen, choose] = useStudioModel()
   return (
@@ -27,7 +27,7 @@ export function ModelChoice() {
             <Pressable
               key={model.id}
               accessibilityRole="radio"
-              accessibilityLabel={`${model.label}, ${t(model.description)}`}
+              accessibilityLabel={listed([model.label, t(model.description)])}
               aria-checked={isChosen}
               hitSlop={{top: 6, bottom: 6}}
               onPress={() => choose(model)}

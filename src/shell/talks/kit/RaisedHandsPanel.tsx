@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
+import {useNamed} from '@/components/kit/named'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {callOf} from '@/components/live/Speaker'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -42,6 +43,7 @@ export function RaisedHandsPanel({streamId, isArabic}: {streamId: string; isArab
 
 function Waiting(guest: {streamId: string; guestDid: string}) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const {row} = useReading()
   const {data} = useProfileQuery({did: guest.guestDid})
@@ -63,7 +65,7 @@ function Waiting(guest: {streamId: string; guestDid: string}) {
         <Pressable
           key={label}
           role="button"
-          accessibilityLabel={`${label}: ${name}`}
+          accessibilityLabel={named(label, name)}
           disabled={isBusy}
           hitSlop={{top: 6, bottom: 6}}
           onPress={() => once(() => act(guest).catch(error => Toast.showError(error)))}

@@ -23,7 +23,7 @@ interface Props {
 /** Somebody who can be heard in the room. */
 export function SpaceVoice({speaker: {did, role, isMuted}, size, isHeard, onPress}: Props) {
   const {t} = useLingui()
-  const {atEnd} = useReading()
+  const {listed, atEnd} = useReading()
   const {data} = useProfileQuery({did})
   const name = callOf(data)
   const part =
@@ -34,7 +34,7 @@ export function SpaceVoice({speaker: {did, role, isMuted}, size, isHeard, onPres
     <Pressable
       testID={`spaceVoice-${did}`}
       role="button"
-      accessibilityLabel={`${name}, ${part}`}
+      accessibilityLabel={listed([name, part])}
       accessibilityHint={t`Shows who this is`}
       onPress={onPress}
       style={({pressed}) => [

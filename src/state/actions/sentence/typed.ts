@@ -13,8 +13,9 @@ export const isTabListening = (stage: Stage) => stage.tabTalk && stage.here && !
 /** What somebody types to the tab in front, once they pause; empty for a single letter. */
 export function useTypedSearch(): string {
   const isListening = useStage(isTabListening)
-  const {inline, open, query} = useSpineSearch()
-  const live = isListening && inline && open ? query.trim() : ''
+  const live = useSpineSearch(({inline, open, query}) =>
+    isListening && inline && open ? query.trim() : '',
+  )
   const [held, setHeld] = useState(live)
   useEffect(() => {
     const timer = setTimeout(() => setHeld(live), live ? PAUSE_MS : 0)

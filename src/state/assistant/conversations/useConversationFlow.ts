@@ -23,7 +23,7 @@ type Props = Pick<Conversation, 'thread' | 'setThread' | 'setTalking' | 'chat' |
 /** Words that are sent in the bar become turns of the conversation while it shows. */
 export function useConversationFlow({riding, thread, setThread, setTalking, chat, keep}: Props) {
   const {t} = useLingui()
-  const {submitted} = useSpineSearch()
+  const submitted = useSpineSearch(search => search.submitted)
   const {done} = chat.state
 
   const take = useEffectEvent(() => {

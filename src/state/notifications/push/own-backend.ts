@@ -11,8 +11,8 @@ import {logger} from '@/logger'
 import {application, getAndroidId} from '@/platform/application'
 import {renewDevicePushToken} from '@/platform/push'
 import * as persisted from '@/state/persisted'
+import {accessOf} from '@/state/session/actions'
 import {currentAccount} from '@/state/session/current-account'
-import {isJwtExpired} from '@/state/session/jwt'
 import {device} from '@/storage'
 import {readDeviceToken} from './token'
 
@@ -174,14 +174,15 @@ const isSignedIn = (userDid: string) =>
 
 /**
  * The phone's token changes now and then. Whoever else is signed in here would get no more pushes until it is
- * their turn. Those whose access to the network has run out have to wait for that.
+ * their turn.
  */
 async function registerOthers(token: string) {
-  for (const {did, handle, accessJwt} of persisted.get('session').accounts) {
-    const isReachable = accessJwt && !isJwtExpired(accessJwt)
-    if (!isReachable || did === currentAccount.get()?.did) continue
+  for (const {did, handle} of persisted.get('session').accounts) {
+    if (!isSignedIn(did) || did === currentAccount.get()?.did) continue
     if (givenTokens()[did] === endOf(token)) continue
     try {
+      const accessJwt = await accessOf(did)
+      if (!accessJwt) continue
       const client = new MirvakApiClient()
       const known = unwrap(await registerUser({did, handle, accessJwt}, client))
       if (!known.token || !isSignedIn(did)) continue

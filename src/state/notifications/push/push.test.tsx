@@ -8,8 +8,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {getMirvakApiClient, MirvakApiClient} = await import('@/lib/api/mirvak/client')
 const persisted = await import('@/state/persisted')
-const {createSessionApi} = await import('@/state/session/actions')
+const {accessOf, createSessionApi} = await import('@/state/session/actions')
 const {currentAccount} = await import('@/state/session/current-account')
+const {isSessionExpired} = await import('@/state/session/jwt')
 const {SessionStore} = await import('@/state/session/store')
 const {decrementBadgeCount, resetBadgeCount} = await import('./badge')
 const {mayAsk} = await import('./network-hooks')
@@ -117,6 +118,7 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   await persisted.init()
   const store = new SessionStore()
   const api = createSessionApi(store, () => new AbortController().signal)
+  accessOf.fill(api.accessOf)
   const service = sandbox.settings.MIRVAK_SERVICE as string
   const signIn = async (name: string) => {
     const {did, handle: identifier, password} = sandbox.accounts[name]
@@ -128,13 +130,22 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   const holders = () => [...sandbox.pushTokens.values()].map(({did}) => did)
   expect(holders()).toEqual([omar.did, salma.did, amina.did])
 
-  // The system has changed the token: those who are signed in, but not in use, are reached by it, too.
+  // The system has changed the token: those who are signed in, but not in use, are reached by it, too. Somebody
+  // who wasn't in use for hours gets new tokens for that, and keeps them.
+  const ofOmar = () => store.getState().accounts.find(({did}) => did === omar.did)!
+  const {accessJwt, refreshJwt} = ofOmar()
+  const past = btoa(JSON.stringify({exp: 1}))
+  const details = {accessJwt: accessJwt!.replace(/\..*\./, `.${past}.`)}
+  store.dispatch({type: 'details-read', did: omar.did, details})
   const tokens = () => [...sandbox.pushTokens.values()].map(({did, token}) => `${did} ${token}`)
   const all = [omar, salma, amina]
   await _registerMirvakPushToken({userDid: amina.did, token: 'changed-by-the-system'})
   expect(tokens()).toEqual(
     expect.arrayContaining(all.map(({did}) => `${did} changed-by-the-system`)),
   )
+  expect(isSessionExpired(ofOmar())).toBe(false)
+  expect(ofOmar().refreshJwt).not.toBe(refreshJwt)
+  expect(currentAccount.get()?.did).toBe(amina.did)
   await _registerMirvakPushToken({userDid: amina.did, token: TOKEN})
   for (const {did} of all) sandbox.pushTokens.delete(`${did} changed-by-the-system`)
 

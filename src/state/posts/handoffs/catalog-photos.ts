@@ -1,4 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {afterRoute} from '@/state/shell/navigation/after-route'
+import {navigate} from '@/state/shell/navigation/ref'
 
 /** The one request for photos of a catalogue, and the photos once they have come. */
 let slot: {requestId: string; limit: number; uris: string[] | null; delivered: boolean} | null =
@@ -26,6 +28,25 @@ export function takeCatalogPhotos(requestId: string): string[] | null {
   return uris
 }
 
+let asked = 0
+let giveUp = () => {}
+
+/** Opens the camera for a catalogue. Gives its photos once it has gone, none where it was left without any. */
+export function shootCatalogPhotos(limit: number): Promise<string[]> {
+  const requestId = String(++asked)
+  giveUp()
+  requestCatalogPhotos(requestId, limit)
+  return new Promise(done => {
+    const stop = afterRoute('StoryCamera', () => done(takeCatalogPhotos(requestId) ?? []))
+    giveUp = () => {
+      stop()
+      done([])
+    }
+    navigate('StoryCamera', {serves: 'catalog'})
+  })
+}
+
 registerAccountReset('catalog photos', () => {
+  giveUp()
   slot = null
 })

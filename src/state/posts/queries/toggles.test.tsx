@@ -1,4 +1,4 @@
-import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../../sandbox/server'
 
@@ -137,6 +137,7 @@ test('the end of a like is not told to the account that came since', async () =>
   const app = await openPost()
   sandbox.faults.next('com.atproto.repo.createRecord', {delayMs: 300})
   const liked = app.now.here[0]()
+  await vi.waitFor(() => expect(written()).toEqual(['+like']))
   await signIn(youssef)
   await liked.catch(() => {})
   await app.find(({data}) => data.uri)

@@ -1,14 +1,12 @@
-import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffectEvent} from 'react'
+import {useWhileInFront} from '../navigation/in-front'
 import {setSpineToTopContext} from './context'
 
 /** Lends the spine the way to the top of a screen's list, while that screen is in front. */
 export function useSpineToTop(isScreen: boolean, scrollToTop: () => void) {
-  const isInFront = useIsFocused() && isScreen
   const scroll = useEffectEvent(scrollToTop)
-  useEffect(() => {
-    if (!isInFront) return
+  useWhileInFront(() => {
     setSpineToTopContext(() => scroll())
     return () => setSpineToTopContext(null)
-  }, [isInFront])
+  }, isScreen)
 }

@@ -31,13 +31,13 @@ export function ConfirmationCard({card}: {card: Asked}) {
     return <Line text={doneLine(action)} />
   }
   const isRunning = outcome.state === 'running'
-  const hint =
+  const [does, hint] =
     action === 'create_booking'
-      ? t`Books this time`
+      ? [t({message: 'Book', context: 'To reserve a time'}), t`Books this time`]
       : action === 'create_order'
-        ? t`Places the order`
-        : t`Does it for you`
-  const word = isRunning ? t`One moment…` : t`Confirm`
+        ? [t`Place the order`, t`Places the order`]
+        : [t`Confirm`, t`Does it for you`]
+  const word = isRunning ? t`One moment…` : does
   const {title, when, where, who, amount, currency = ''} = summary
   return (
     <View style={a.gap_sm}>

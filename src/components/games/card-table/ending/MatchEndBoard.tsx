@@ -7,7 +7,8 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Level} from '@/lib/games/levels'
-import {cap, FONT, RADIUS, T} from '@/lib/games/look/table'
+import {FONT, RADIUS, T} from '@/lib/games/look/table'
+import {useButtonSize} from '../drawn-scale'
 import {GoldRain} from '../shout/GoldRain'
 import {LevelBar} from './LevelBar'
 import {WonCards} from './WonCards'
@@ -74,19 +75,22 @@ interface ActProps {
   onPress: () => void
 }
 
-const Act = ({testID, label, isMain = false, onPress}: ActProps) => (
-  <Press
-    testID={testID}
-    role="button"
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={[styles.act, isMain && {backgroundColor: T.gold}]}
-  >
-    <Text numberOfLines={1} style={[styles.word, isMain && {color: T.ink}]}>
-      {label}
-    </Text>
-  </Press>
-)
+function Act({testID, label, isMain = false, onPress}: ActProps) {
+  const size = useButtonSize(HEIGHT, FONT.lead)
+  return (
+    <Press
+      testID={testID}
+      role="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={[styles.act, size.button, isMain && {backgroundColor: T.gold}]}
+    >
+      <Text numberOfLines={1} style={[styles.word, size.word, isMain && {color: T.ink}]}>
+        {label}
+      </Text>
+    </Press>
+  )
+}
 
 const HEIGHT = 48
 
@@ -116,12 +120,10 @@ const styles = StyleSheet.create({
   actions: {alignSelf: 'stretch', gap: 10, marginTop: 6},
   act: {
     flex: 1,
-    minHeight: HEIGHT,
-    borderRadius: cap(HEIGHT),
     paddingHorizontal: 14,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: T.chipStrong,
   },
-  word: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
+  word: {color: T.text, fontWeight: '800'},
 })

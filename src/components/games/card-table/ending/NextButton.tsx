@@ -10,7 +10,8 @@ import Animated, {
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
-import {cap, FONT, T} from '@/lib/games/look/table'
+import {FONT, T} from '@/lib/games/look/table'
+import {useButtonSize} from '../drawn-scale'
 
 const AUTO_MS = 8000
 
@@ -25,6 +26,7 @@ interface Props {
 
 export function NextButton({label, hint, auto, onPress}: Props) {
   const {atStart} = useReading()
+  const size = useButtonSize(HEIGHT, FONT.strong)
   const fill = useSharedValue(0)
   useEffect(() => {
     if (!auto) return
@@ -43,10 +45,10 @@ export function NextButton({label, hint, auto, onPress}: Props) {
       accessibilityLabel={label}
       accessibilityHint={hint}
       onPress={onPress}
-      style={styles.button}
+      style={[styles.button, size.button]}
     >
       {auto && <Animated.View style={[styles.fill, atStart(0), width]} />}
-      <Text style={styles.word}>{label}</Text>
+      <Text style={[styles.word, size.word]}>{label}</Text>
     </Press>
   )
 }
@@ -56,13 +58,11 @@ const HEIGHT = 50
 const styles = StyleSheet.create({
   button: {
     alignSelf: 'stretch',
-    minHeight: HEIGHT,
-    borderRadius: cap(HEIGHT),
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: T.gold,
   },
   fill: {position: 'absolute', top: 0, bottom: 0, backgroundColor: T.goldBright},
-  word: {color: T.ink, fontSize: FONT.strong, fontWeight: '800'},
+  word: {color: T.ink, fontWeight: '800'},
 })

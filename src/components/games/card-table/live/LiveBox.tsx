@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {Drawn} from '../drawn-scale'
 
 interface Size {
   width: number
@@ -25,7 +26,9 @@ export function LiveBox({testID, box, least, children}: Props) {
   const place = {left: (box.width - width) / 2, top: (box.height - height) / 2, width, height}
   return (
     <View testID={testID} style={[styles.box, box]}>
-      <View style={[styles.table, place, {transform: [{scale}]}]}>{children({width, height})}</View>
+      <View style={[styles.table, place, {transform: [{scale}]}]}>
+        <Drawn scale={scale}>{children({width, height})}</Drawn>
+      </View>
     </View>
   )
 }

@@ -1,4 +1,5 @@
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {cap, FONT, T} from '@/lib/games/look/table'
@@ -16,30 +17,33 @@ interface Props {
 }
 
 /** One place of a card table in a live, before the cards are dealt. */
-export const LivePlace = ({testID, name, person, sign, onPress}: Props) => (
-  <Pressable
-    accessible
-    testID={testID}
-    role={onPress && 'button'}
-    accessibilityLabel={person ? `${name}: ${person.name}` : name}
-    disabled={!onPress}
-    onPress={onPress}
-    style={({pressed}) => [styles.place, pressed && {opacity: 0.7}]}
-  >
-    {person ? (
-      <UserAvatar noBorder size={FACE} avatar={person.avatar ?? undefined} name={person.name} />
-    ) : (
-      <View style={styles.free}>
-        <Text allowFontScaling={false} style={styles.sign}>
-          {sign}
-        </Text>
-      </View>
-    )}
-    <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.name}>
-      {person?.name ?? name}
-    </Text>
-  </Pressable>
-)
+export function LivePlace({testID, name, person, sign, onPress}: Props) {
+  const named = useNamed()
+  return (
+    <Pressable
+      accessible
+      testID={testID}
+      role={onPress && 'button'}
+      accessibilityLabel={person ? named(name, person.name) : name}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({pressed}) => [styles.place, pressed && {opacity: 0.7}]}
+    >
+      {person ? (
+        <UserAvatar noBorder size={FACE} avatar={person.avatar ?? undefined} name={person.name} />
+      ) : (
+        <View style={styles.free}>
+          <Text allowFontScaling={false} style={styles.sign}>
+            {sign}
+          </Text>
+        </View>
+      )}
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.name}>
+        {person?.name ?? name}
+      </Text>
+    </Pressable>
+  )
+}
 
 const styles = StyleSheet.create({
   place: {width: 104, alignItems: 'center', gap: 4},

@@ -1,7 +1,8 @@
 import {StyleSheet} from 'react-native'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
-import {cap, FONT, T} from '@/lib/games/look/table'
+import {FONT, T} from '@/lib/games/look/table'
+import {useButtonSize} from '../drawn-scale'
 
 interface Props {
   testID: string
@@ -12,31 +13,32 @@ interface Props {
 }
 
 /** Begins the game of a live. */
-export const LiveStart = ({testID, label, hint, isOff = false, onPress}: Props) => (
-  <Press
-    testID={testID}
-    role="button"
-    accessibilityLabel={label}
-    accessibilityHint={hint}
-    aria-disabled={isOff}
-    disabled={isOff}
-    onPress={onPress}
-    style={[styles.button, isOff && {opacity: 0.45}]}
-  >
-    <Text style={styles.word}>{label}</Text>
-  </Press>
-)
+export function LiveStart({testID, label, hint, isOff = false, onPress}: Props) {
+  const size = useButtonSize(HEIGHT, FONT.lead)
+  return (
+    <Press
+      testID={testID}
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={hint}
+      aria-disabled={isOff}
+      disabled={isOff}
+      onPress={onPress}
+      style={[styles.button, size.button, isOff && {opacity: 0.45}]}
+    >
+      <Text style={[styles.word, size.word]}>{label}</Text>
+    </Press>
+  )
+}
 
 const HEIGHT = 46
 
 const styles = StyleSheet.create({
   button: {
-    minHeight: HEIGHT,
-    borderRadius: cap(HEIGHT),
     paddingHorizontal: 26,
     backgroundColor: T.gold,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  word: {color: T.ink, fontSize: FONT.lead, fontWeight: '800'},
+  word: {color: T.ink, fontWeight: '800'},
 })

@@ -1,6 +1,7 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
@@ -79,11 +80,12 @@ export function LobbyTitle({children, isLive = false}: TitleProps) {
 
 /** What somebody has done so far. */
 export function Stats({stats}: {stats: readonly {value: string; label: string}[]}) {
+  const named = useNamed()
   const {row} = useReading()
   return (
     <View style={[row, styles.stats]}>
       {stats.map(({value, label}) => (
-        <View key={label} accessible accessibilityLabel={`${label}: ${value}`} style={styles.stat}>
+        <View key={label} accessible accessibilityLabel={named(label, value)} style={styles.stat}>
           <Text style={[styles.figure, a.tabular]}>{value}</Text>
           <Text numberOfLines={1} style={styles.fact}>
             {label}

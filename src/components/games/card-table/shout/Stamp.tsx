@@ -10,6 +10,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {FONT, INK, RADIUS, T} from '@/lib/games/look/table'
 import {useA11y} from '@/state/device/a11y'
@@ -35,6 +36,7 @@ const FACES = {
 
 /** A great word over the table. It is a new one for each shout. */
 export function Stamp({face, words, line, points, hold, shakes = false}: Props) {
+  const {listed} = useReading()
   const {reduceMotionEnabled: still} = useA11y()
   const opacity = useSharedValue(0)
   const scale = useSharedValue(still ? 1 : 1.6)
@@ -82,7 +84,7 @@ export function Stamp({face, words, line, points, hold, shakes = false}: Props) 
       testID="tableStamp"
       accessible
       accessibilityLiveRegion="polite"
-      accessibilityLabel={[words, points, line].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([words, points, line])}
       style={[styles.panel, FACES[face], style]}
     >
       <View style={styles.row}>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -30,6 +31,7 @@ interface ChipProps {
 
 function OptionChip({name, value, wanted: {variants, choices, choose}}: ChipProps) {
   const {t} = useLingui()
+  const named = useNamed()
   const {atoms} = useTheme()
   const playHaptic = useHaptics()
   const isSelected = choices.get(name) === value
@@ -38,7 +40,7 @@ function OptionChip({name, value, wanted: {variants, choices, choose}}: ChipProp
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${name}: ${value}`}
+      accessibilityLabel={named(name, value)}
       accessibilityHint={isSelected ? t`Tap to undo the choice` : t`Tap to choose this`}
       aria-selected={isSelected}
       disabled={!canBeHad}

@@ -19,7 +19,7 @@ interface Props {
 /** The app's language. One that reads the other way starts every page anew, so that is asked first. */
 export function LanguageChips({atGame}: Props) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const {ink, ground, button} = useSheetInk()
   const haptics = useHaptics()
   const {setAppLanguage} = useLanguagePrefsApi()
@@ -64,7 +64,7 @@ export function LanguageChips({atGame}: Props) {
             testID={`sigLanguage-${code2}`}
             role="radio"
             aria-checked={isChosen}
-            accessibilityLabel={isSame ? name : `${name}, ${here}`}
+            accessibilityLabel={isSame ? name : listed([name, here])}
             accessibilityHint={t`Changes the app’s language`}
             hitSlop={{top: 4, bottom: 4}}
             onPress={() => void choose(code2, name)}

@@ -74,7 +74,7 @@ interface LineProps {
 function DayLine({weekday, ranges, isOn, canEdit, onPress}: LineProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, mirror, textEnd, typed} = useReading()
+  const {listed, row, mirror, textEnd, typed} = useReading()
   const name = useDayNames()[weekday]
   const spans = ranges.map(spanText).join(t`, `) || t`Closed`
   const isToday = new Date().getDay() === weekday
@@ -82,7 +82,7 @@ function DayLine({weekday, ranges, isOn, canEdit, onPress}: LineProps) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={`${name}, ${spans}`}
+      accessibilityLabel={listed([name, spans])}
       accessibilityHint={
         canEdit ? t`Changes the hours of this day` : t`Only the owner can change it`
       }

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {type ProjectDraft, stepsFor, type WizardStep} from '@/lib/business/draft/draft'
@@ -46,6 +47,7 @@ function useAnswers(draft: ProjectDraft): {
   [Step in WizardStep]?: [label: string, value?: string | false]
 } {
   const {t} = useLingui()
+  const named = useNamed()
   const {inLine, listed} = useReading()
   const kinds = useKindWords()
   const places = usePlaceKindWords()
@@ -55,7 +57,7 @@ function useAnswers(draft: ProjectDraft): {
   const type = playbooks.data?.find(({key}) => key === draft.playbook)
   const {kind, placeKind, place, rooms, offers, checkIn, checkOut} = draft
   const currency = draft.priceCurrency
-  const priced = (title: string, take: number) => `${title}: ${writePrice(take, currency)}`
+  const priced = (title: string, take: number) => named(title, writePrice(take, currency))
   const confirmed = draft.instant ? t`Confirmed automatically` : t`You confirm each booking`
   const times = kind === 'stay' && t`From ${clock(checkIn)} until ${clock(checkOut)}`
   return {

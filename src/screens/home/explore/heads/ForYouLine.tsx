@@ -4,6 +4,7 @@ import {type ReactNode, useState} from 'react'
 import {TappableSentence} from '@/components/actions/sentence/TappableSentence'
 import {Word} from '@/components/actions/sentence/Word'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import {useExploreTabNames, useExploreTabs} from '@/state/home/explore/list'
 import {goToTab, useExploreTab} from '@/state/home/explore/tab'
@@ -25,6 +26,7 @@ function useNewsBetweenVisits() {
 
 /** Who posted lately and what the reader cares for. Each word leads to its tab. */
 export function ForYouLine() {
+  const {listed} = useReading()
   const {t} = useLingui()
   const nameOf = useExploreTabNames()
   const haptic = useHaptics()
@@ -66,7 +68,7 @@ export function ForYouLine() {
   return (
     <TappableSentence
       compact
-      label={actions.map(({label}) => label).join(', ')}
+      label={listed(actions.map(({label}) => label))}
       hint={t`Its words lead to their tabs`}
       actions={actions}
       onAction={name => go(name)()}

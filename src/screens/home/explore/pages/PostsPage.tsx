@@ -1,18 +1,11 @@
-import {useIsFocused} from '@react-navigation/native'
-import {
-  type ComponentProps,
-  type Ref,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-} from 'react'
+import {type ComponentProps, type Ref, useEffectEvent, useImperativeHandle, useRef} from 'react'
 import {FeedGrid} from '@/components/feeds/masonry/FeedGrid'
 import type {ListRef} from '@/components/List/List'
 import type {GridFeed} from '@/state/feeds/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {STORIES_TRAVEL} from '@/state/stories/stories-flight/flight'
 import {useRenewal} from './useRenewal'
@@ -52,7 +45,6 @@ export function PostsPage({
   renew,
   ...grid
 }: Props) {
-  const isInFront = useIsFocused() && isActive
   const list = useRef<ListRef<FeedDisplayItem>>(null)
   useImperativeHandle(scrollElRef, () => list.current as never)
   useImperativeHandle(gridRef, () => list.current as ListRef<FeedDisplayItem>)
@@ -62,7 +54,7 @@ export function PostsPage({
     toTop()
     void refetch()
   })
-  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+  useWhileInFront(() => listenSoftReset(() => startOver()), isActive)
   useSpineToTop(isActive, toTop)
   const bottom = useBottomBarOffset(24) + (hasStories ? STORIES_TRAVEL : 0)
   return (

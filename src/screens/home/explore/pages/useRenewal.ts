@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {type RefObject, useEffect, useEffectEvent, useRef, useState} from 'react'
 import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
@@ -7,6 +6,7 @@ import {useAppState} from '@/platform/app-state'
 import type {GridFeed} from '@/state/feeds/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'
 import {TAB_FRESH_MS} from '@/state/home/queries/explore/scope'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {STORIES_TRAVEL} from '@/state/stories/stories-flight/flight'
 
 interface Options {
@@ -23,7 +23,7 @@ interface Options {
  * When a tab's posts are loaded anew: whenever the reader wants it, and when they come back to its top after
  * a while. Then the newest stand first. Whoever reads further down finds every tile where it was.
  */
-export function useRenewal({feed, isActive, list, about, renew = feed.refetch}: Options) {
+export function useRenewal({feed, isActive, list, about, renew}: Options) {
   const {t} = useLingui()
   const [count, setCount] = useState(0)
   const begin = () => setCount(now => now + 1)
@@ -42,14 +42,11 @@ export function useRenewal({feed, isActive, list, about, renew = feed.refetch}: 
     // It may have failed before anybody came.
     const hasNothing = isError && !updatedAt
     if (isRefetching || !isAtTop() || !(isOld || hasNothing)) return
-    await renew()
+    await (renew ?? feed.refetch)()
     if (isAtTop()) begin()
   })
   const isAwake = useAppState() === 'active'
-  const isThere = useIsFocused() && isActive && isAwake
-  useEffect(() => {
-    if (isThere) void comeBack()
-  }, [isThere])
+  useWhileInFront(() => void comeBack(), isActive && isAwake)
 
   const known = useRef(about)
   useEffect(() => {

@@ -39,7 +39,7 @@ async function findOnMap(slot: 'where' | 'from', near?: Point | null): Promise<s
 
 /** What is sent from the bar fills the sentence of the tab in front. */
 export function useReturnIsTheTabs(tab: ExploreTab) {
-  const {submitted} = useSpineSearch()
+  const submitted = useSpineSearch(search => search.submitted)
   const isListening = useStage(isTabListening)
   const {city, setCity} = usePlaceMemory()
   const {t} = useLingui()

@@ -39,7 +39,7 @@ function useTextCount() {
 /** A topic in its colours. */
 export function TopicCard({topic}: {topic: LibraryTopic}) {
   const {t} = useLingui()
-  const {textStart, selfStart} = useReading()
+  const {listed, textStart, selfStart} = useReading()
   const {localizeTopic} = useLibraryLocale()
   const countOf = useTextCount()
   const navigation = useNavigationDeduped()
@@ -50,7 +50,7 @@ export function TopicCard({topic}: {topic: LibraryTopic}) {
     <Pressable
       testID={`libraryTopic-${slug}`}
       accessibilityRole="button"
-      accessibilityLabel={`${name}, ${countOf(document_count)}`}
+      accessibilityLabel={listed([name, countOf(document_count)])}
       accessibilityHint={t`Opens the topic`}
       onPress={() => navigation.push('LibraryTopic', {slug})}
       style={({pressed}) => [
@@ -77,6 +77,7 @@ export function TopicCard({topic}: {topic: LibraryTopic}) {
 
 /** An author with their face. */
 export function AuthorCard({author}: {author: LibraryAuthor}) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {localizeAuthor} = useLibraryLocale()
@@ -87,7 +88,7 @@ export function AuthorCard({author}: {author: LibraryAuthor}) {
     <Pressable
       testID={`libraryAuthor-${slug}`}
       accessibilityRole="button"
-      accessibilityLabel={`${name}, ${countOf(document_count)}`}
+      accessibilityLabel={listed([name, countOf(document_count)])}
       accessibilityHint={t`Opens the author’s page`}
       onPress={() => navigation.push('LibraryAuthor', {slug})}
       style={({pressed}) => [styles.card, atoms.bg_contrast_25, pressed && {opacity: 0.9}]}

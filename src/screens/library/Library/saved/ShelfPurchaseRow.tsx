@@ -23,7 +23,7 @@ interface Props {
 
 /** A digital thing that was bought, with what can be done with it. */
 export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {atoms, palette} = useTheme()
   const open = useOpenPurchase()
   const copyOf = useActionCopy()
@@ -43,7 +43,7 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
     <Pressable
       testID={`shelf-${bought.downloadId}`}
       accessibilityRole="button"
-      accessibilityLabel={[title, about, label].filter(Boolean).join(', ')}
+      accessibilityLabel={listed([title, about, label])}
       accessibilityHint={hint}
       onPress={() => open(entry, kind)}
       style={({pressed}) => [

@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
+import {useReading} from '@/components/kit/reading'
 import {
   SheetButton,
   SheetGroup,
@@ -21,6 +22,7 @@ import {Awaited} from './Awaited'
 
 /** How many diamonds there are, and the ways to what can be done with them. */
 export function HomePage({onGo}: {onGo: (page: 'amount' | 'method' | 'history') => void}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {ink, quiet, mark} = useSheetInk()
   const balance = usePayoutBalanceQuery()
@@ -52,7 +54,7 @@ export function HomePage({onGo}: {onGo: (page: 'amount' | 'method' | 'history') 
       <Awaited queries={[balance]} failure={t`Your diamonds could not be loaded`}>
         <View
           accessible
-          accessibilityLabel={`${diamondsText(available)}, ${t`Worth ${worth}`}`}
+          accessibilityLabel={listed([diamondsText(available), t`Worth ${worth}`])}
           testID="walletDiamondsAvailable"
           style={[a.align_center, a.pt_sm, a.pb_lg, a.gap_2xs]}
         >

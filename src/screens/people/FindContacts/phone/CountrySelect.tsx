@@ -53,7 +53,7 @@ export function CountrySelect({value, onChange}: Props) {
   const code = callingCodeOf(value)
   return (
     <Select.Root value={value} onValueChange={onChange}>
-      <Select.Trigger label={`${t`Country`}: ${nameOf(value)} ${code}`}>
+      <Select.Trigger label={t`Country: ${nameOf(value)} ${code}`}>
         {({props}) => (
           <Pressable
             {...props}

@@ -7,6 +7,7 @@ import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {SubscribeProfileButton} from '@/components/people/activity-subscription/SubscribeProfileButton'
 import {atoms as a} from '@/components/theme'
 import {canSubscribeTo} from '@/lib/people/activity-subscription'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
 import {openProfileIsland} from '@/state/shell/islands/requests'
@@ -84,8 +85,9 @@ function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   )
 }
 
-function FollowButton({profile, ...rest}: Props) {
+function FollowButton({profile: held, ...rest}: Props) {
   const {t} = useLingui()
+  const profile = useProfileShadow(held)
   const {follow, unfollow} = useFollowing({profile, ...rest})
   const {following, followedBy} = profile.viewer ?? {}
   const text = following ? t`Following` : followedBy ? t`Follow back` : t`Follow`

@@ -12,7 +12,7 @@ import {RichText} from '@/components/RichText/RichText'
 import {SupportButton} from '@/components/subscriptions/subscribe/SupportButton'
 import {atoms as a} from '@/components/theme'
 import {ShopsRow} from '@/screens/people/Profile/shops-row/ShopsRow'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLateProfileShadow} from '@/state/cache/profile-shadow'
 import {useSession} from '@/state/session'
 import {DebugFieldDisplay} from './DebugFieldDisplay'
 import {ProfileHeaderHandle} from './Handle'
@@ -42,7 +42,7 @@ export function ProfileHeaderStandard({
   isPlaceholderProfile = false,
   isLoading = false,
 }: ProfileHeaderProps) {
-  const profile = useProfileShadow(held)
+  const profile = useLateProfileShadow(held)
   const reading = useReading()
   const [followedDid, setFollowedDid] = useState<string>()
   const ownDid = useSession().currentAccount?.did

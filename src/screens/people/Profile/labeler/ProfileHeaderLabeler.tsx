@@ -4,7 +4,7 @@ import {moderateProfile} from '@/atproto/moderation/decide'
 import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
 import {RichText} from '@/components/RichText/RichText'
 import {atoms as a} from '@/components/theme'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLateProfileShadow} from '@/state/cache/profile-shadow'
 import {ProfileHeaderHandle} from '../header/Handle'
 import {ProfileHeaderMetrics} from '../header/Metrics'
 import {ProfileHeaderShell} from '../header/ProfileHeaderShell'
@@ -25,7 +25,7 @@ export function ProfileHeaderLabeler({
   descriptionRT,
   isPlaceholderProfile = false,
 }: Props) {
-  const profile = useProfileShadow(held)
+  const profile = useLateProfileShadow(held)
   const moderation = moderateProfile(profile, moderationOpts)
   return (
     <ProfileHeaderShell

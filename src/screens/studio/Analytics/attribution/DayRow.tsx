@@ -22,14 +22,14 @@ interface Props {
 export function DayRow({day, best, currency}: Props) {
   const {t, i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const {row, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const {date, revenue = 0, orders = 0} = day
   const taken = moneyText(revenue, currency, i18n.locale).shown
   const ordered = t`${plural(orders, {one: '# order', other: '# orders'})}`
   return (
     <View
       accessible
-      accessibilityLabel={[dayLabel(date, i18n), taken, ordered].join(', ')}
+      accessibilityLabel={listed([dayLabel(date, i18n), taken, ordered])}
       style={[a.px_xl, a.py_sm, a.gap_xs]}
     >
       <View style={[row, a.justify_between, a.gap_sm]}>

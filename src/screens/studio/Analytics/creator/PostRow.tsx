@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
+import {useReading} from '@/components/kit/reading'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
@@ -13,6 +14,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** One of one's posts with what it brought. It opens the post. */
 export function PostRow({post}: {post: PostFigures}) {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
   const {uri, text, thumbnail, views = 0, likes = 0, replies = 0} = post
@@ -33,7 +35,7 @@ export function PostRow({post}: {post: PostFigures}) {
         subtitle={facts.join(' · ')}
         value={i18n.number(views, {notation: 'compact', maximumFractionDigits: 1})}
         trailing={<Icon icon={Eye} size="sm" muted />}
-        accessibilityLabel={[words, seen, ...facts].join(', ')}
+        accessibilityLabel={listed([words, seen, ...facts])}
         accessibilityHint={t`Opens the post`}
         onPress={open}
       />

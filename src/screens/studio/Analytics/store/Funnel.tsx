@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Bar} from '@/components/studio/charts/Bar'
 import {Row} from '@/components/studio-kit/Row'
@@ -27,6 +28,7 @@ export function Funnel({stages}: {stages: readonly FunnelStage[]}) {
 
 function Stage({stage, fill}: {stage: FunnelStage; fill: number}) {
   const {i18n} = useLingui()
+  const named = useNamed()
   const {row, either} = useReading()
   const {name, count = 0, overallRate} = stage
   const rate = overallRate === undefined ? '' : ` (${percentText(i18n, overallRate, 0)})`
@@ -34,7 +36,7 @@ function Stage({stage, fill}: {stage: FunnelStage; fill: number}) {
   const counted = either('', '\u200F') + i18n.number(count) + rate
   return (
     <Row>
-      <View accessible accessibilityLabel={`${name}: ${counted}`} style={a.gap_sm}>
+      <View accessible accessibilityLabel={name ? named(name, counted) : counted} style={a.gap_sm}>
         <View style={[row, a.align_baseline, a.gap_sm]}>
           <Text style={[a.flex_1, a.text_sm, a.font_medium]}>{name}</Text>
           <Text style={[a.text_sm, a.tabular]}>{counted}</Text>

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {StatusBadge} from '@/components/studio/cockpit/cards'
 import {ACCENT, accentBadge} from '@/components/studio/cockpit/tokens'
 import {useTheme} from '@/components/theme'
@@ -12,6 +13,7 @@ import {BuyerAvatar} from './pictures'
 
 /** What buyers are not content with. */
 export function DisputesCard() {
+  const {listed} = useReading()
   const {t} = useLingui()
   const theme = useTheme()
   const navigation = useNavigationDeduped()
@@ -36,7 +38,7 @@ export function DisputesCard() {
             title={name}
             detail={why}
             end={<StatusBadge label={state} color={text} bg={bg} />}
-            label={[name, why, state].join(', ')}
+            label={listed([name, why, state])}
             hint={t`Opens the dispute`}
             disabled={!orderId}
             onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}

@@ -22,6 +22,7 @@ const QUICK = [5, 10, 25, 50]
 
 /** The products of which few are left. */
 export function LowStockCard() {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {danger, warning} = useStatusColors()
   const {restock, isRestocking} = useRestock()
@@ -62,7 +63,7 @@ export function LowStockCard() {
               picture={<ProductThumb image={coverOf(product)} title={title} />}
               title={title}
               end={<Text style={[a.tabular, {fontSize: 13, color: stockColor}]}>{stockLabel}</Text>}
-              label={`${title}, ${stockLabel}`}
+              label={listed([title, stockLabel])}
               hint={t`Selects this product`}
               selected={isChosen}
               onPress={() => choose(isChosen ? undefined : {id, seen: stock})}

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
 import {StatusBadge} from '@/components/studio/cockpit/cards'
 import {ACCENT, accentBadge} from '@/components/studio/cockpit/tokens'
@@ -11,6 +12,7 @@ import {BuyerAvatar} from './pictures'
 
 /** What buyers want to give back. */
 export function ReturnsCard() {
+  const {listed} = useReading()
   const {t} = useLingui()
   const badge = accentBadge(ACCENT.red, useTheme())
   const navigation = useNavigationDeduped()
@@ -34,7 +36,7 @@ export function ReturnsCard() {
             title={name}
             detail={why}
             end={<StatusBadge label={word} color={badge.text} bg={badge.bg} />}
-            label={[name, why, word].join(', ')}
+            label={listed([name, why, word])}
             hint={t`Opens the returns`}
             onPress={() => navigation.navigate('ReturnsManagement')}
           />

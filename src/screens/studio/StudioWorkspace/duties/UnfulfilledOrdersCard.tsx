@@ -34,6 +34,7 @@ const NONE: Typed = {isOpen: false, trackingNumber: ''}
 
 /** The orders that wait to be sent. */
 export function UnfulfilledOrdersCard() {
+  const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {data, isLoading, error, refetch} = useUnfulfilledOrdersData()
   const {ship, isShipping} = useShip()
@@ -76,7 +77,7 @@ export function UnfulfilledOrdersCard() {
               end={
                 <Text style={[a.tabular, {fontSize: 13, color: strong}]}>{isolated(total)}</Text>
               }
-              label={`${buyerName}, ${productTitle}, ${total}`}
+              label={listed([buyerName, productTitle, total])}
               hint={t`Selects this order`}
               selected={isChosen}
               onPress={() => press(order)}

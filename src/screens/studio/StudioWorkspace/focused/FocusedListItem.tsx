@@ -37,7 +37,7 @@ export function FocusedListItem({
 }: Props) {
   const theme = useTheme()
   const {atoms} = theme
-  const {row, alignEnd, atStart} = useReading()
+  const {listed, row, alignEnd, atStart} = useReading()
   const navigation = useNavigationDeduped()
   const unfolds = Boolean(expandedContent)
   const first = actions.at(0)
@@ -65,7 +65,7 @@ export function FocusedListItem({
     >
       <Pressable
         role={onPress ? 'button' : undefined}
-        accessibilityLabel={[line1, line2, line3, rightText, badge].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([line1, line2, line3, rightText, badge])}
         accessibilityHint={unfolds ? '' : (first?.label ?? '')}
         aria-expanded={unfolds ? isExpanded : undefined}
         disabled={!onPress}

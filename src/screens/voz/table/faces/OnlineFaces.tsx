@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import {faceTakesTouch, faceTapBox} from '@/lib/voz/stage/face-taps'
 import {lookOf} from '@/lib/voz/stage/lookups'
@@ -29,6 +30,7 @@ interface Props {
 
 /** What a table on the line lays over the faces of its board: who they are, and whether they are there. */
 export function OnlineFaces(props: Props) {
+  const {listed} = useReading()
   const {stage, table, me, names, micOf, settling, isHeld, onHouse, onPerson} = props
   const {t} = useLingui()
   const signs = seatSigns(table, me)
@@ -89,7 +91,7 @@ export function OnlineFaces(props: Props) {
                 role="button"
                 accessibilityLabel={label}
                 accessibilityHint={hint}
-                accessibilityValue={heard.length ? {text: heard.join(', ')} : undefined}
+                accessibilityValue={heard.length ? {text: listed(heard)} : undefined}
                 hitSlop={taps.slop}
                 onPress={press}
                 style={{

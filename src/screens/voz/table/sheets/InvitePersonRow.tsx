@@ -32,7 +32,7 @@ interface Props {
 /** Somebody who may be asked to the table. */
 export function InvitePersonRow(props: Props) {
   const {testID, person, note, status, dot, value, checked, disabled, hint, onPress, onFace} = props
-  const {row, textStart, inLine} = useReading()
+  const {listed, row, textStart, inLine} = useReading()
   const {ink, quiet} = useSheetInk()
   const {name} = person
   const line = [note, status].filter(Boolean)
@@ -52,7 +52,7 @@ export function InvitePersonRow(props: Props) {
         testID={testID}
         role={checked === undefined ? undefined : 'checkbox'}
         accessible
-        accessibilityLabel={[name, ...line, value].filter(Boolean).join(', ')}
+        accessibilityLabel={listed([name, ...line, value])}
         accessibilityHint={hint}
         aria-checked={checked}
         aria-disabled={disabled}

@@ -130,7 +130,7 @@ interface InvitedRowProps {
 /** Somebody who was asked, and what came of it. */
 export function InvitedRow({invite, me, isNew, onPerson, onShare, onTakeBack}: InvitedRowProps) {
   const {t, i18n} = useLingui()
-  const {row, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const {to, from, now} = invite
   const translate = i18n._.bind(i18n)
   const name = sayName(to.name) || '·'
@@ -142,7 +142,7 @@ export function InvitedRow({invite, me, isNew, onPerson, onShare, onTakeBack}: I
     <View testID={`sigInvited-${to.did}`} style={[row, styles.row]}>
       <Pressable
         role="button"
-        accessibilityLabel={`${name}, ${state}`}
+        accessibilityLabel={listed([name, state])}
         accessibilityHint={t`Opens their profile`}
         hitSlop={ROW_HIT_SLOP}
         onPress={onPerson}

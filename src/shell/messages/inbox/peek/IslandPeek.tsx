@@ -47,7 +47,7 @@ export function IslandPeek(peek: Peek) {
   const reading = useReading()
   const press = useIslandPress()
   const beside = onExpand && reading.paddingEnd(EDGE - GUTTER - 4)
-  const spoken = [title, meta, subtitle].filter(Boolean).join(', ')
+  const spoken = reading.listed([title, meta, subtitle])
   return (
     <View style={styles.line}>
       <Pressable

@@ -11,6 +11,7 @@ import {
 import {useIslandPress} from '@/components/island/press'
 import {StageHead} from '@/components/island/StageHead'
 import {IslandWholeList} from '@/components/island/WholeList'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -112,6 +113,7 @@ interface RowProps {
 }
 
 function RoomRow({room, line, pinned, onOpen, onToggle}: RowProps) {
+  const {listed} = useReading()
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const row = useRow()
@@ -123,7 +125,7 @@ function RoomRow({room, line, pinned, onOpen, onToggle}: RowProps) {
       <Pressable
         testID={`room-${room.key}`}
         accessibilityRole="button"
-        accessibilityLabel={`${name}, ${line}`}
+        accessibilityLabel={listed([name, line])}
         accessibilityHint={t`Shows it on Home`}
         {...press(onOpen)}
         style={({pressed}) => [styles.row, row, a.flex_1, pressed && {opacity: 0.6}]}

@@ -26,7 +26,7 @@ interface Props {
 export function TrendRow({trend, rank, onPress}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row, textStart, inLine} = useReading()
+  const {listed, row, textStart, inLine} = useReading()
   const count = useFormatPostStatCount()
   const category = useCategoryDisplayName(trend.category)
   const actors = useModerateTrendingActors(trend.actors ?? [])
@@ -42,7 +42,7 @@ export function TrendRow({trend, rank, onPress}: Props) {
     <Link
       testID={`trend-${rank}`}
       to={trend.link}
-      label={about ? `${name}, ${about}` : name}
+      label={listed([name, about])}
       onPress={onPress}
       hoverStyle={atoms.bg_contrast_25}
       style={[styles.row, row, a.px_lg, a.py_md, a.gap_md, atoms.border_contrast_low]}

@@ -35,7 +35,7 @@ const ProductPill = (props: PillProps) => <OfferPill {...props} icon={Bag} />
 const ServicePill = (props: PillProps) => <OfferPill {...props} icon={Clock} />
 
 function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponent}) {
-  const {row, paddingStart, paddingEnd} = useReading()
+  const {listed, row, paddingStart, paddingEnd} = useReading()
   const isLarge = useIsTextLarge()
   const {title, price, currency, verb} = offer
   // What has no price of its own has words in its place.
@@ -44,7 +44,7 @@ function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponen
     <Pressable
       testID="offerPill"
       role="button"
-      accessibilityLabel={`${title}, ${shownPrice}, ${verb}`}
+      accessibilityLabel={listed([title, shownPrice, verb])}
       hitSlop={6}
       onPress={onPress}
       style={({pressed}) => [

@@ -1,0 +1,50 @@
+import {useFocusEffect, useNavigation} from '@react-navigation/native'
+import {
+  type EffectCallback,
+  startTransition,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react'
+import {afterFrame} from '@/base/after-frame'
+
+/**
+ * Whether the screen is in front, told once the way there is on the glass. `useIsFocused` draws whatever reads
+ * it in the very frame in which a screen opens or closes: that is for what must be right at once.
+ */
+export function useIsInFront(): boolean {
+  const navigation = useNavigation()
+  const [isInFront, setInFront] = useState(() => navigation.isFocused())
+  useEffect(() => {
+    let forget = () => {}
+    const follow = () => {
+      forget()
+      forget = afterFrame(() => startTransition(() => setInFront(navigation.isFocused())))
+    }
+    const stops = [navigation.addListener('focus', follow), navigation.addListener('blur', follow)]
+    return () => {
+      forget()
+      for (const stop of stops) stop()
+    }
+  }, [navigation])
+  return isInFront
+}
+
+/** What goes on while the screen is in front and `isWanted`, from then on. Nothing is drawn anew for it. */
+export function useWhileInFront(effect: EffectCallback, isWanted = true) {
+  const begin = useEffectEvent(effect)
+  useFocusEffect(
+    useCallback(() => {
+      if (!isWanted) return
+      let end: ReturnType<typeof effect>
+      const forget = afterFrame(() => {
+        end = begin()
+      })
+      return () => {
+        forget()
+        end?.()
+      }
+    }, [isWanted]),
+  )
+}
