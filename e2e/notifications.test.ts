@@ -67,6 +67,21 @@ test('what others did and an order stand in one list; once it was read, no phone
   await second.close()
 })
 
+test('news that never stood on the screen are still counted', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/me'})
+  await expect.poll(() => countIn(page)).toMatch(/\d+ new/)
+  sandbox.faults.next('app.zudi.notification.listNotifications', {delayMs: 3000, times: 5})
+  await doorTo(page).click()
+  await page.getByTestId('notificationFeed').waitFor()
+  await page.waitForTimeout(1200)
+  await page.keyboard.press('Escape')
+  await doorTo(page).waitFor()
+  await page.waitForTimeout(600)
+  const told = sandbox.requests.filter(({path}) => /mark-read|updateSeen/.test(path))
+  expect(told).toEqual([])
+  await close()
+})
+
 /** The times at the end of the rows that are drawn, from the top, in minutes. */
 const agesIn = (page: Page) =>
   page.getByTestId('notificationFeed').evaluate(list => {

@@ -39,9 +39,15 @@ export function createStore<T>(initial: T, notify: 'change' | 'always' = 'change
   }
 }
 
+type Followed<T> = Pick<Store<T>, 'get' | 'subscribe'>
+
 /**
  * Follows a store that a view made or was given. The compiler keeps nothing of a view that calls `useValue` of such a
  * one: it can't tell that it is the same hook each time.
  */
-export const useStore = <T>({subscribe, get}: Store<T>): T =>
-  useSyncExternalStore(subscribe, get, get)
+export function useStore<T>(store: Followed<T>): T
+export function useStore<T, S>(store: Followed<T>, select: (value: T) => S): S
+export function useStore<T, S>({subscribe, get}: Followed<T>, select?: (value: T) => S) {
+  const snapshot = () => (select ? select(get()) : get())
+  return useSyncExternalStore<T | S>(subscribe, snapshot, snapshot)
+}

@@ -24,7 +24,7 @@ export interface MenuState {
   label: string
   setLabel: (label: string) => void
   /** Filled by the trigger: it finds out where it is, then opens. */
-  start: RefObject<() => void>
+  startRef: RefObject<() => void>
   show: (measurement: Rect) => void
   hovered: SharedValue<string | null>
   hoverables: SharedValue<Record<string, Hoverable>>

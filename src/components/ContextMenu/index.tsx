@@ -30,7 +30,7 @@ export function Root({children}: {children?: ReactNode}) {
   const [isDrawn, setDrawn] = useState(false)
   const [hover] = useState(createHover)
   const presses = useRef(new Map<string, () => void>())
-  const start = useRef(() => {})
+  const startRef = useRef(() => {})
   const state: MenuState = {
     ...hover,
     phase,
@@ -43,12 +43,12 @@ export function Root({children}: {children?: ReactNode}) {
     label,
     setLabel,
     presses,
-    start,
+    startRef,
     show(rect) {
       setMeasurement(rect)
       steps.open()
     },
-    control: {isOpen: phase === 'open', open: () => start.current(), close: steps.close},
+    control: {isOpen: phase === 'open', open: () => startRef.current(), close: steps.close},
   }
   return <MenuContext.Provider value={state}>{children}</MenuContext.Provider>
 }
@@ -64,7 +64,7 @@ const HOLD = 400
 
 export function Trigger({label, style, children}: TriggerProps) {
   const menu = useContextMenuContext()
-  const {control, isDrawn, start, show, setClone, setLabel, presses} = menu
+  const {control, isDrawn, startRef, show, setClone, setLabel, presses} = menu
   const {hovered, hoverables, offset, edge} = menu
   const haptics = useHaptics()
   const view = useRef<HostInstance>(null)
@@ -80,7 +80,7 @@ export function Trigger({label, style, children}: TriggerProps) {
     })
   }
   useEffect(() => {
-    start.current = open
+    startRef.current = open
   })
   const letGo = (id: string) => presses.current.get(id)?.()
   /** Where the finger rests since it opened the menu. */

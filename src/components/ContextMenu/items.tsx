@@ -33,8 +33,8 @@ export function Item({label, onPress, disabled = false, style, testID, children}
   })
   useEffect(
     () => () => {
-      const {[id]: _, ...others} = hoverables.get()
-      hoverables.set(others)
+      const others = Object.entries(hoverables.get()).filter(([key]) => key !== id)
+      hoverables.set(Object.fromEntries(others))
     },
     [id, hoverables],
   )

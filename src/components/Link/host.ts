@@ -35,5 +35,9 @@ export const linkHost = createSlot<[], LinkHost>('linkHost', {
   emitSoftReset() {},
 })
 
+/** They stand apart, as the compiler keeps nothing of a view that calls a hook of the host itself. */
+export const useLinkNavigation = () => linkHost().useNavigation()
+export const useLinkOpener = () => linkHost().useOpenLink()
+
 /** Turns an in-app path into its route; a path that names none gives "NotFound". */
 export const router = {matchPath: (path: string) => linkHost().matchPath(path)}

@@ -12,7 +12,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {followLink} from '@/components/Link/follow'
-import {linkHost} from '@/components/Link/host'
+import {useLinkNavigation, useLinkOpener} from '@/components/Link/host'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -50,9 +50,8 @@ export function Item({
   const row = useRow()
   const {state: pressed, onIn, onOut} = useInteractionState()
   const {state: focused, onIn: onFocus, onOut: onBlur} = useInteractionState()
-  const host = linkHost()
-  const navigation = host.useNavigation()
-  const openLink = host.useOpenLink()
+  const navigation = useLinkNavigation()
+  const openLink = useLinkOpener()
   // In the dark themes a sheet is a shade lighter than the screen, and so are the rows on it.
   const raised = useContext(InSurface)
   const act = (event: GestureResponderEvent) => {

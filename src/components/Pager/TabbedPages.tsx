@@ -27,7 +27,7 @@ export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props
   const [seen, setSeen] = useState([initialPage])
   if (!seen.includes(selected)) setSeen([...seen, selected])
   const pager = useRef<PagerHandle>(null)
-  const lists = useRef<(Scrolls | null)[]>([])
+  const [lists] = useState(() => new Map<number, Scrolls | null>())
   const drag = usePagerDrag(initialPage)
   useImperativeHandle(ref, () => ({
     setPage: (page, animated) => pager.current?.setPage(page, animated),
@@ -39,7 +39,7 @@ export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props
         items={pages.map(({title}) => title)}
         selectedPage={selected}
         onSelect={page => pager.current?.setPage(page)}
-        onPressSelected={() => lists.current[selected]?.scrollToOffset({offset: 0, animated: true})}
+        onPressSelected={() => lists.get(selected)?.scrollToOffset({offset: 0, animated: true})}
       />
       <Pager
         {...drag}
@@ -56,7 +56,7 @@ export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props
               render({
                 active: index === selected,
                 list: list => {
-                  lists.current[index] = list
+                  lists.set(index, list)
                 },
               })}
           </View>

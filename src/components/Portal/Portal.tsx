@@ -8,7 +8,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react'
-import {createStore, type Store} from '@/base/store'
+import {createStore, type Store, useStore} from '@/base/store'
 
 type Shown = ReadonlyMap<string, ReactNode>
 
@@ -45,7 +45,7 @@ function Sent({group, children}: Props & {group: Group}) {
 
 /** The children of every mounted portal, the latest on top. */
 function Received({group}: {group: Group}) {
-  const shown = useContext(group).useValue()
+  const shown = useStore(useContext(group))
   return [...shown].map(([id, children]) => <Fragment key={id}>{children}</Fragment>)
 }
 

@@ -13,21 +13,23 @@ type Act = () => Promise<unknown>
  */
 export function useOnce({rests = 0} = {}) {
   const [isBusy, setBusy] = useState(false)
-  const [once] = useState(() => {
-    let isOver = false
-    let endedAt = Number.NEGATIVE_INFINITY
-    return createOnce(async (act: Act) => {
-      if (isOver || performance.now() - endedAt < rests) return
-      setBusy(true)
-      try {
-        isOver = (await act()) === PLACED
-      } finally {
-        endedAt = performance.now()
-        if (!isOver) setBusy(false)
-      }
-    })
-  })
+  const [once] = useState(() => createPress(setBusy, rests))
   return {isBusy, once: (act: Act) => void once(act)}
+}
+
+function createPress(setBusy: (isBusy: boolean) => void, rests: number) {
+  let isOver = false
+  let endedAt = Number.NEGATIVE_INFINITY
+  return createOnce(async (act: Act) => {
+    if (isOver || performance.now() - endedAt < rests) return
+    setBusy(true)
+    try {
+      isOver = (await act()) === PLACED
+    } finally {
+      endedAt = performance.now()
+      if (!isOver) setBusy(false)
+    }
+  })
 }
 
 export const PLACED = 'placed'

@@ -45,7 +45,7 @@ export function GlassCapsule({
   label,
   hint = '',
   testID,
-  hitSlop = Math.max(0, (44 - size) / 2),
+  hitSlop,
   onPress,
   out,
   glass,
@@ -69,7 +69,7 @@ export function GlassCapsule({
         accessibilityLabel={label}
         accessibilityHint={hint}
         testID={testID}
-        hitSlop={hitSlop}
+        hitSlop={hitSlop ?? Math.max(0, (44 - size) / 2)}
         onPress={onPress}
         style={a.flex_1}
       >

@@ -87,13 +87,14 @@ interface IslandProps {
 
 export function IslandGlass({
   height,
-  radius = height / 2,
+  radius: given,
   overVideo = false,
   lift = true,
   crisp = false,
   edge = true,
   children,
 }: IslandProps) {
+  const radius = given ?? height / 2
   const light = useIsLight()
   const native = useNativeGlassActive()
   const shadow = lift === 'soft' ? GLASS_LIFT.soft : light ? GLASS_LIFT.light : GLASS_LIFT.dark

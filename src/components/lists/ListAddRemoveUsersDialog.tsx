@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ListView} from '@/atproto/lexicon/graph'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {attempt} from '@/base/attempt'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
@@ -88,13 +89,16 @@ function UserResult({profile, list, memberships, moderationOpts, onChange}: Resu
   const who = {listUri: list.uri, actorDid: profile.did}
   const toggle = async () => {
     if (membership === undefined) return
-    try {
-      if (membership) await remove.mutateAsync({...who, membershipUri: membership})
-      else await add.mutateAsync(who)
-      onChange?.(membership ? 'remove' : 'add', profile)
-    } catch {
-      // Told by the mutation's own toast.
-    }
+    await attempt(
+      async () => {
+        if (membership) await remove.mutateAsync({...who, membershipUri: membership})
+        else await add.mutateAsync(who)
+        onChange?.(membership ? 'remove' : 'add', profile)
+      },
+      () => {
+        // Told by the mutation's own toast.
+      },
+    )
   }
   const shown = {profile, moderationOpts}
   const label = membership ? t`Remove` : t`Add`

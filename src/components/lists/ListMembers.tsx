@@ -33,6 +33,7 @@ const isMember = (row: Row): row is ListItemView => 'subject' in row
 /** The people of a list. */
 export function ListMembers({list, page, renderEmptyState, onEdit, followContext}: Props) {
   const {t} = useLingui()
+  const {scrollElRef, headerHeight, minHeight} = page
   const query = useListMembersQuery(list)
   const {data, error, isFetching, isFetchNextPageError, hasNextPage, fetchNextPage} = query
   const [isRefreshing, setRefreshing] = useState(false)
@@ -83,13 +84,13 @@ export function ListMembers({list, page, renderEmptyState, onEdit, followContext
   }
   return (
     <List
-      ref={page.scrollElRef}
+      ref={scrollElRef}
       testID="listMembers"
       data={rows}
       keyExtractor={({uri}) => uri}
       renderItem={({item}) => render(item)}
-      headerOffset={page.headerHeight}
-      contentContainerStyle={{minHeight: page.minHeight, paddingBottom: bottom}}
+      headerOffset={headerHeight}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
       nestedScrollEnabled
       onEndReachedThreshold={3}
       onEndReached={() => {

@@ -9,14 +9,13 @@ import {useProfileMuteMutationQueue} from '@/state/people/queries/profile/mute'
 
 type Change = 'mute' | 'unmute' | 'block' | 'unblock'
 
+const plainly = (change: Change) => `Failed to ${change} account`
+
 /**
  * How an account stands with the user, and what turns it over; each says how it went. Before a block
  * people are asked: `BlockPrompt` does both.
  */
-export function useMuteAndBlock(
-  held: AnyProfileView,
-  logOf = (change: Change) => `Failed to ${change} account`,
-) {
+export function useMuteAndBlock(held: AnyProfileView, logOf = plainly) {
   const {t} = useLingui()
   const profile = useProfileShadow(held)
   const [mute, unmute] = useProfileMuteMutationQueue(profile)

@@ -39,7 +39,6 @@ export function useNews(view: NotificationView, openedAt: number) {
   const deleted = useDeletedPosts()
   const [wanted, setWanted] = useState(AHEAD)
   const [leftOut, setLeftOut] = useState<string>()
-  useSeen(view, social, own)
 
   const socialRows: NewsRow[] = (social.data?.pages ?? [])
     .flatMap(({items}) => items)
@@ -66,6 +65,8 @@ export function useNews(view: NotificationView, openedAt: number) {
   const taken = sources.filter(source => nameOf(source) !== leftOut)
   const loaded = taken.filter(({query}) => query.data)
   const isPending = taken.some(({query}) => query.isPending)
+  const shown = isPending ? [] : taken.map(({query}) => query)
+  useSeen(view, social, own, shown)
   const {rows, behind} = isPending
     ? {rows: [], behind: undefined}
     : mergeSources(
@@ -120,20 +121,21 @@ function useSeen(
   view: NotificationView,
   social: ReturnType<typeof useNotificationFeedQuery>,
   own: ReturnType<typeof useMirvakNotificationsQuery>,
+  shown: readonly unknown[],
 ) {
   const agent = useAgent()
-  useOnceShown(view === 'all' ? social : undefined, () => {
+  useOnceShown(view === 'all' ? social : undefined, shown.includes(social), () => {
     const page = social.data?.pages[0]
     if (page) void markSocialSeen(agent, page.isCurrentTo)
   })
-  useOnceShown(view === 'all' ? own : undefined, () => void markOwnSeen())
+  useOnceShown(view === 'all' ? own : undefined, shown.includes(own), () => void markOwnSeen())
 }
 
 type Reading = Record<'isFetching' | 'isFetchingNextPage' | 'isSuccess', boolean>
 
-function useOnceShown(query: Reading | undefined, tell: () => void) {
+function useOnceShown(query: Reading | undefined, isShown: boolean, tell: () => void) {
   const isReading = query?.isFetching && !query.isFetchingNextPage
-  const isThere = useIsInFront() && query?.isSuccess
+  const isThere = useIsInFront() && isShown && query?.isSuccess
   const isNew = useRef(false)
   const told = useEffectEvent(tell)
   useEffect(() => {

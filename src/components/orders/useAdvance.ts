@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {attempt} from '@/base/attempt'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
@@ -23,15 +24,16 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
   const kept = useKeptConfirm('order', order.id)
 
   const go = async (status: OrderStatus, done?: string) => {
-    try {
-      const step = () => move({status})
-      const outcome = await (status === 'confirmed' ? kept.send(step) : step())
-      if (outcome === 'kept') return
-      playHaptic('Medium')
-      if (done) Toast.show(done, {type: 'success'})
-    } catch (error) {
-      tellRefusal(error, t`The order could not be moved on.`)
-    }
+    await attempt(
+      async () => {
+        const step = () => move({status})
+        const outcome = await (status === 'confirmed' ? kept.send(step) : step())
+        if (outcome === 'kept') return
+        playHaptic('Medium')
+        if (done) Toast.show(done, {type: 'success'})
+      },
+      error => tellRefusal(error, t`The order could not be moved on.`),
+    )
   }
   /** Whether the money is there, which only the seller knows. */
   const hasCash = (status: OrderStatus) => askFirst(cashQuestion(order, status))

@@ -6,12 +6,20 @@ import {logger} from '@/logger'
 import {useProfileFollowMutationQueue} from '@/state/people/queries/profile/follow'
 import {useRequireAuth} from '@/state/session'
 
-type Counted = [logContext: string, position?: number, contextProfileDid?: string]
-
 /** Follows somebody, or no longer does. Each tells whether that was done, and says so when not. */
-export function useFollowTries(profile: AnyProfileView, ...counted: Counted) {
+export function useFollowTries(
+  profile: AnyProfileView,
+  logContext: string,
+  position?: number,
+  contextProfileDid?: string,
+) {
   const {t} = useLingui()
-  const [follow, unfollow] = useProfileFollowMutationQueue(profile, ...counted)
+  const [follow, unfollow] = useProfileFollowMutationQueue(
+    profile,
+    logContext,
+    position,
+    contextProfileDid,
+  )
   const trying = (what: string, act: () => Promise<unknown>) => async () => {
     try {
       await act()

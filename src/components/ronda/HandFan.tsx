@@ -35,7 +35,7 @@ export function HandFan(props: Props) {
       {cards.map((card, index) => {
         const slot = fanSlot(layout, index, cards.length)
         const isSelected = selected === card
-        const play = (at: CardPlace = {...slot, scale: 1}) => onPlay(card, at)
+        const play = (at?: CardPlace) => onPlay(card, at ?? {...slot, scale: 1})
         return (
           <FanCard
             key={card}

@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useState} from 'react'
 import type {Card} from '@/lib/ronda/deck'
 import {CAPTURE_MS, MS} from '@/lib/ronda/look'
 import type {EventBatch} from '@/lib/ronda/match/local'
@@ -28,10 +28,10 @@ const NO_ENTRIES: ReadonlyMap<Card, Entry> = new Map()
 export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout) {
   const {players} = view.rules
   /** Where the player's own cards of this batch left the hand. */
-  const leaving = useRef(new Map<Card, From>())
+  const [leaving] = useState(() => new Map<Card, From>())
   const {seq: step, list} = events
   useEffect(() => {
-    if (list.some(({type}) => type === 'deal')) leaving.current.clear()
+    if (list.some(({type}) => type === 'deal')) leaving.clear()
   }, [step])
 
   const begin = (): Show => {
@@ -45,7 +45,7 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
       length: 0,
     }
     const fromOf = (seat: Seat, card: Card): From => {
-      const from = seat === view.me ? leaving.current.get(card) : undefined
+      const from = seat === view.me ? leaving.get(card) : undefined
       if (!from) return {...originOf(layout, seat), rot: -10, scale: 0.55}
       return {...from, scale: ((from.scale ?? 1) * layout.hand.card) / layout.tableCard}
     }
@@ -122,6 +122,6 @@ export function useShow(events: EventBatch, view: RondaView, layout: RondaLayout
     show,
     pileCount,
     isBusy: length > 0,
-    leave: (card: Card, from: From) => void leaving.current.set(card, from),
+    leave: (card: Card, from: From) => void leaving.set(card, from),
   }
 }

@@ -71,16 +71,11 @@ export function Tile({
   const {fill, tone} = useSheetTones()
   const reading = useReading()
   const press = useIslandPress()
-  const view = useRef<HostInstance>(null)
+  const {view, measure} = useMeasure(onMeasure)
   const width = tileWidth(useContext(RowWidth), span)
 
   const run = () => {
-    if (onMeasure) {
-      // The phone may answer on the spot, but the press comes first.
-      view.current?.measureInWindow((x, y, width, height) =>
-        queueMicrotask(() => onMeasure({x, y, width, height})),
-      )
-    }
+    measure()
     onPress()
   }
   return (
@@ -106,6 +101,19 @@ export function Tile({
       )}
     </Pressable>
   )
+}
+
+/** Apart, as the compiler keeps nothing of a view that reads a ref in what it hands to `press`. */
+function useMeasure(onMeasure: TileProps['onMeasure']) {
+  const view = useRef<HostInstance>(null)
+  const measure = () => {
+    if (!onMeasure) return
+    // The phone may answer on the spot, but the press comes first.
+    view.current?.measureInWindow((x, y, width, height) =>
+      queueMicrotask(() => onMeasure({x, y, width, height})),
+    )
+  }
+  return {view, measure}
 }
 
 export const PRESSED = {opacity: 0.6}

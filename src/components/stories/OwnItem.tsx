@@ -21,6 +21,9 @@ interface Props {
   onCamera: () => void
 }
 
+/** Apart, as the compiler keeps nothing of a view that imports by itself. */
+const goOnSending = () => void import('@/state/stories/publish/publish').catch(() => {})
+
 /** One's own face: its stories, one that is on its way, and the way to a new one. */
 export function OwnItem({story, onCamera}: Props) {
   const {t} = useLingui()
@@ -31,8 +34,7 @@ export function OwnItem({story, onCamera}: Props) {
   const {faceRef, open} = useStoryFaceFlight(did)
   useEffect(() => {
     // What was on its way as the app ended goes on. The code that sends it comes for that alone.
-    if (!did || !keptStories(did).length) return
-    import('@/state/stories/publish/publish').catch(() => {})
+    if (did && keptStories(did).length) goOnSending()
   }, [did])
 
   const askAgain = () =>

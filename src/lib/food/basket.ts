@@ -1,5 +1,7 @@
+import {i18n} from '@lingui/core'
 import type {FoodItem, FoodModifierGroup, FoodSection} from '@/lib/food/api/records'
 import {roundTo} from '@/lib/numbers/write'
+import {listComma} from '@/lib/strings/text'
 import {fromCents} from './cents'
 import {groupPickBounds} from './picks'
 
@@ -77,7 +79,7 @@ export function lineOf(dish: FoodItem, {ids, qty, note}: Choice): BasketLine {
     title: dish.title,
     detail: chosenOf(dish, ids)
       .map(({name}) => name)
-      .join(', '),
+      .join(listComma(i18n.locale === 'ar')),
     unit: unitOf(dish, ids),
     currency: dish.currency,
   }

@@ -1,4 +1,6 @@
+import {i18n} from '@lingui/core'
 import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {listComma} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
 import {listOf, numberIn, recordIn, textIn} from './read'
@@ -122,7 +124,7 @@ function addressOf(wire: Wire): FoodAddress | null {
   const place = recordIn(wire, ...names, 'shippingAddress', 'shipping_address')
   if (!place) return null
   const lines = ['line1', 'city'].flatMap(name => textIn(place, name) ?? [])
-  const text = textIn(place, 'text') ?? lines.join(', ')
+  const text = textIn(place, 'text') ?? lines.join(listComma(i18n.locale === 'ar'))
   const instructions = textIn(place, 'instructions') ?? undefined
   const [lat, lng] = [numberOf(place.lat), numberOf(place.lng)]
   return text ? {text, lat, lng, ...(instructions && {instructions})} : null

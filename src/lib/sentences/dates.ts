@@ -3,7 +3,7 @@ import {arabicOrdinals, numberAt, ordinalAt} from './numbers'
 import type {Sentence} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
-const [MONDAY, FRIDAY, SATURDAY] = [1, 5, 6]
+const [SUNDAY, MONDAY, THURSDAY, FRIDAY, SATURDAY] = [0, 1, 4, 5, 6]
 
 export interface CalendarDay {
   day: number
@@ -168,9 +168,11 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
       next: at + 4,
       pre: '',
     }
+  const hasMonth = months(words, at + 3) !== undefined
+  // "9/10 janvier" are two days of one month.
+  if (!isWhole && hasMonth && first.number < second.number) return
   // "28-12" can be nothing else.
-  const isDayMonth =
-    mark.text === '-' && first.number > 12 && isMonth(second.number) && !months(words, at + 3)
+  const isDayMonth = mark.text === '-' && first.number > 12 && isMonth(second.number) && !hasMonth
   if (!isWhole && mark.text !== '/' && !isDayMonth) return
   const next = at + (isWhole ? 5 : 3)
   const numbers = [first.number, second.number]
@@ -292,14 +294,18 @@ export interface Days {
   isGuess?: boolean
 }
 
-/** "Le week-end du 9 janvier": the 9th lies in it, or just before. */
+/**
+ * "Le week-end du 9 janvier": the 9th lies in it, or just before. With a Thursday or a Monday it is a long one.
+ */
 function weekendAround(date: CalendarDay, first: string): Days | undefined {
   const day = daysOf(date, first)?.from
   if (!day) return undefined
   const weekday = dateFromKey(day).getDay()
-  const friday = shiftKey(day, weekday === 0 ? -2 : FRIDAY - weekday)
+  const isLong = weekday === THURSDAY || weekday === MONDAY
+  const untilFriday = weekday === SUNDAY || weekday === MONDAY ? -2 - weekday : FRIDAY - weekday
+  const from = weekday === THURSDAY ? day : shiftKey(day, untilFriday)
   // It may have begun.
-  return friday < first ? {from: first, nights: 1} : {from: friday, nights: 2}
+  return from < first ? {from: first, nights: 1} : {from, nights: isLong ? 3 : 2}
 }
 
 /** The days that a name means, seen from `first` on. */

@@ -68,7 +68,7 @@ const joins = {
   from: oneOf(
     'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
-  to: oneOf('to|to the|au|a|-|–|—|الي|الي يوم|الي غايه|ل|l|la|tal|و حتي'),
+  to: oneOf('to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|la|tal|و حتي'),
   until: oneOf(
     'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le|back on|retour le',
   ),
@@ -92,7 +92,7 @@ interface Mention {
 
 /** These lead to a date even where no month is said: "le 3", "on the 3", "يوم 3". */
 const leadsToDate = oneOf(
-  'on the|the|le|au|du|يوم|نهار|في يوم|nhar|l nhar|jusqu au|until the|till the|from the|to the',
+  'on the|the|le|au|du|يوم|نهار|في يوم|nhar|l nhar|jusqu au|until the|till the|from the|to the|arriving|arrivee',
 )
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 const otherThings = oneOf(
@@ -370,6 +370,10 @@ function inThat(mention: Mention, month?: number): Mention {
   return isInMonth ? {...mention, day: {...day, month}} : mention
 }
 
+/** "Week-end 9-10 janvier": the dates tell more. */
+const isOfWeekend = ({day}: Mention, date: Mention) =>
+  day !== null && 'weekend' in day && isDated(date)
+
 /** The first day that is named, and the last where one is. */
 function endsOf(mentions: readonly Mention[]) {
   let start: Mention | undefined
@@ -377,12 +381,12 @@ function endsOf(mentions: readonly Mention[]) {
   for (const mention of mentions) {
     const {join} = mention
     if (join === 'until') end ??= mention
-    else if (!join && start?.next === mention.from) end ??= mention
+    else if (!join && start?.next === mention.from && !isOfWeekend(start, mention)) end ??= mention
     else if (start && (join === 'to' || join === 'and')) end ??= mention
     // "Today I need a room for Friday": what leads to a day tells which is meant.
     else if (
       !start ||
-      (isDated(mention) && start.day && 'weekend' in start.day) ||
+      isOfWeekend(start, mention) ||
       (!start.join && !isDated(start) && (join === 'on' || join === 'from'))
     )
       start = mention

@@ -26,7 +26,9 @@ export const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هن�
 /** "جوج ديال الليالي". */
 const ofMany = oneOf('ديال|د|dyal|d')
 /** "2 or 3 nights" are two at first. */
-const either = oneOf('or|ou|او|ولا|wla|-|–')
+const either = oneOf('or|ou|او|ولا|wla')
+/** "2-3 nights", but "le 4 - 2 nuits" are a day and its nights. */
+const stroke = oneOf('-|–')
 const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne')
 /** "2 more nights", "une nuit de moins". */
 export const changes = lexicon([
@@ -56,7 +58,8 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
   if (pair) return {...pair, isNights: true}
   const number = numberAt(words, at)
   if (number) {
-    const other = either(words, number.next)
+    const joining = words[number.next]?.isGlued ? stroke(words, number.next) : undefined
+    const other = either(words, number.next) ?? joining
     const last = (other && numberAt(words, other.next)) ?? number
     const joined = ofMany(words, last.next)?.next ?? last.next
     const unitAt = (whole(words, joined) ?? changes(words, joined))?.next ?? joined

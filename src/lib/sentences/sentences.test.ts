@@ -318,6 +318,23 @@ const ENGLISH: Row[] = [
     {want: 'ride', place: 'Gueliz', at: '2026-12-25 21:00'},
   ],
   ['take me to the bus stop at 8pm', {want: 'ride', at: '2026-12-25 20:00'}],
+  ['take me to the ferry at 3pm', {want: 'ride', place: 'the ferry', at: '2026-12-25 15:00'}],
+  ['taxi to the airport at 6am flight at 9am', {want: 'ride', at: '2026-12-26 06:00'}],
+  ['taxi at 9 bus is full', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['taxi to the airport for a 9am flight', {want: 'ride', at: undefined}],
+  // who is fetched on arrival
+  ['pick me up at the airport, flight at 9pm', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['pick my mother up at Fes airport, flight at 9pm', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['taxi from Fes airport to the medina, flight at 9pm', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['pick me up at home, flight at 9pm', {want: 'ride', from: 'home', at: undefined}],
+  ['taxi from home to the airport, flight at 9pm', {want: 'ride', at: undefined}],
+  // a stroke between a day and its nights
+  ['hotel in Fes for 4 - 2 nights', {want: 'stay', nights: '2026-12-25 2026-12-27', people: 4}],
+  ['hotel in Fes arriving 28 - 2 nights', {want: 'stay', nights: '2026-12-28 2026-12-30'}],
+  ['hotel in Fes 2-3 nights', {want: 'stay', nights: '2026-12-25 2026-12-27'}],
+  ['hotel in Agadir weekend 9 to 11 january', {want: 'stay', nights: '2027-01-09 2027-01-11'}],
+  ['hotel in Agadir the weekend of the 31st', {want: 'stay', nights: '2026-12-31 2027-01-03'}],
+  ['hotel in Agadir the weekend of the 28th', {want: 'stay', nights: '2026-12-25 2026-12-28'}],
 ]
 
 const FRENCH: Row[] = [
@@ -515,6 +532,15 @@ const FRENCH: Row[] = [
   ['hôtel à Agadir le week-end du 9 janvier', {want: 'stay', nights: '2027-01-08 2027-01-10'}],
   ['hôtel à Agadir, week-end du 9 au 11 janvier', {want: 'stay', nights: '2027-01-09 2027-01-11'}],
   ['taxi pour l’aéroport demain, vol à 9h', {want: 'ride', place: 'l’aéroport', at: undefined}],
+  ['taxi demain 5h vol 8h', {want: 'ride', at: '2026-12-26 05:00'}],
+  ['un taxi à 20h train à 21h', {want: 'ride', place: undefined, at: '2026-12-25 20:00'}],
+  ['venez me chercher à la gare, train de 21h', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['taxi depuis la gare vers Maarif, train à 21h', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['taxi depuis Maarif vers la gare, train à 21h', {want: 'ride', at: undefined}],
+  ['taxi de la gare à l’aéroport, vol à 21h', {want: 'ride', at: undefined}],
+  ['hôtel à Fès le 4 - 2 nuits', {want: 'stay', nights: '2027-01-04 2027-01-06'}],
+  ['hôtel à Agadir week-end 9-10 janvier', {want: 'stay', nights: '2027-01-09 2027-01-10'}],
+  ['hôtel à Agadir week-end du 9/10 janvier', {want: 'stay', nights: '2027-01-09 2027-01-10'}],
   ['un taxi pour la gare de bus à 20h', {want: 'ride', at: '2026-12-25 20:00'}],
 ]
 
@@ -687,6 +713,13 @@ const ARABIC: Row[] = [
     {want: 'ride', place: 'المطار', at: undefined},
   ],
   ['تاكسي إلى محطة القطار في التاسعة مساء', {want: 'ride', at: '2026-12-25 21:00'}],
+  ['تاكسي إلى القطار على الساعة 8', {want: 'ride', at: '2026-12-25 20:00'}],
+  ['تاكسي للمطار الساعة 6 الطائرة الساعة 9', {want: 'ride', at: '2026-12-25 18:00'}],
+  [
+    'تاكسي من مطار فاس إلى المدينة، الطائرة في التاسعة مساء',
+    {want: 'ride', at: '2026-12-25 21:00'},
+  ],
+  ['تاكسي من البيت للمطار، الطائرة في التاسعة مساء', {want: 'ride', at: undefined}],
 ]
 
 const MOROCCAN: Row[] = [

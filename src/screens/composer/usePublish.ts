@@ -28,8 +28,10 @@ interface Options {
   onKept: () => void
 }
 
+const plainly = (send: () => Promise<string[]>) => send()
+
 /** Sends what was written. Until it is out nothing of it is touched, and a failure says why in one line. */
-export function usePublish({at, replyTo, around = send => send(), onDone, onKept}: Options) {
+export function usePublish({at, replyTo, around = plainly, onDone, onKept}: Options) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -48,13 +50,14 @@ export function usePublish({at, replyTo, around = send => send(), onDone, onKept
         return (await post(agent, queryClient, publication)).uris
       }, signal)
     const written = getWritten(at)
-    try {
+    const sendOrWait = async () => {
       // What it sells is put on sale with its seller looking on.
-      const canWait = written && !written.listing
+      if (!written || written.listing) return {sent: await sendNow()}
       const place = {replyTo, langs, from: {writtenAt: at}}
-      const outcome = canWait
-        ? await sendOrKeep(agent.assertDid, postJob(written, place), sendNow)
-        : {sent: await sendNow()}
+      return sendOrKeep(agent.assertDid, postJob(written, place), sendNow)
+    }
+    try {
+      const outcome = await sendOrWait()
       return () => {
         savePostLanguageToHistory()
         if (outcome === 'kept') onKept()

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {createStore, type Store} from '@/base/store'
+import {createStore, type Store, useStore} from '@/base/store'
 import {BackDoor} from '@/components/games/card-table/marks/BackDoor'
 import {Text} from '@/components/Text/Text'
 import {ticksToCentre} from '@/lib/drellin/run'
@@ -75,8 +75,8 @@ function OpenGame({driver, hud}: Game) {
   const {t} = useLingui()
   const {width, height} = useWindowDimensions()
   const goBack = useGoBack()
-  const isReady = hud.useValue(state => state.ready)
-  const hasFailed = hud.useValue(state => state.failed)
+  const isReady = useStore(hud, state => state.ready)
+  const hasFailed = useStore(hud, state => state.failed)
 
   const isFocused = useIsFocused()
   const inFront = useAppState() === 'active'
@@ -135,8 +135,8 @@ function OpenGame({driver, hud}: Game) {
 /** The whole window is one button, under the others. */
 function PlayArea({driver, hud}: Game) {
   const {t} = useLingui()
-  const isPaused = hud.useValue(state => state.paused)
-  const canRestart = hud.useValue(state => state.canRestart)
+  const isPaused = useStore(hud, state => state.paused)
+  const canRestart = useStore(hud, state => state.canRestart)
   const aim = canRestart ? t`Tap for a new run` : t`Tap when the light is over the next pillar`
   return (
     <View

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
@@ -52,7 +53,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
     setTried(true)
     if (missing.length) return Toast.show(t`Still missing: ${lacks}`, {type: 'warning'})
     playHaptic('Light')
-    try {
+    await attempt(async () => {
       const documents = await handIn(draft, change)
       const {name, phone, city, languages, offer, licenceNumber} = draft
       await mutateAsync({
@@ -67,9 +68,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
       clearDraft()
       Toast.show(t`Your application has arrived. You will hear from us here.`, {type: 'success'})
       onSent()
-    } catch (error) {
-      Toast.showError(error)
-    }
+    }, Toast.showError)
   }
   const label = isBusy ? t`Sending…` : isChange ? t`Send the changes` : t`Send the application`
   return (

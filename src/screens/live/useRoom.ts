@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
+import {attempt} from '@/base/attempt'
 import * as Toast from '@/components/Toast'
 import type {LiveSeats} from '@/lib/games/live-table/seats'
 import {shareUrl} from '@/lib/links/share'
@@ -108,12 +109,10 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
     /** The picture is back where there was one. */
     async endGame() {
       if (!streamId) return
-      try {
+      await attempt(async () => {
         await updateStream(streamId, {battle: null})
         if (record?.stream?.type === 'video') await session.openCamera()
-      } catch (error) {
-        Toast.showError(error)
-      }
+      }, Toast.showError)
     },
     heart() {
       if (isLive && streamId) counter.tap(streamId)

@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
-import type {Store} from '@/base/store'
+import {type Store, useStore} from '@/base/store'
 import {FriendsSheet} from '@/components/voz/people/FriendsSheet'
 import {type WorldPage, WorldSheet} from '@/components/voz/sheets/world/WorldSheet'
 import {type SetupPage, TableSheet} from './setup/TableSheet'
@@ -15,7 +15,7 @@ interface Props {
 }
 
 export function VozSheets({sheet, onSit}: Props) {
-  const now = sheet.useValue()
+  const now = useStore(sheet)
   const close = () => sheet.set(null)
   // What leads to a table, a friend or a banner, leaves nothing over it.
   const isFocused = useIsFocused()

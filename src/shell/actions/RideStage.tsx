@@ -4,6 +4,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
@@ -139,18 +140,25 @@ export function RideStage({action}: {action: SentenceAction}) {
     if (!sentence || !from || !where) return
     const tell = (outcome: Outcome) => setLast({ride: rideOf(sentence.slots), ...outcome})
     tell({})
-    try {
-      const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
-      const scheduledFor = at?.value.iso
-      const answer = await send({pickup: pickup!, drop: drop!, ...(scheduledFor && {scheduledFor})})
-      if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
-      tell({trouble: t`No driver is online near you.`, hasNobody: true})
-      void lookAgain()
-    } catch (error) {
-      if (isCancelledError(error)) return
-      const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be requested.`
-      tell({trouble: roadRefusal(error) ?? otherwise})
-    }
+    await attempt(
+      async () => {
+        const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
+        const scheduledFor = at?.value.iso
+        const answer = await send({
+          pickup: pickup!,
+          drop: drop!,
+          ...(scheduledFor && {scheduledFor}),
+        })
+        if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
+        tell({trouble: t`No driver is online near you.`, hasNobody: true})
+        void lookAgain()
+      },
+      error => {
+        if (isCancelledError(error)) return
+        const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be requested.`
+        tell({trouble: roadRefusal(error) ?? otherwise})
+      },
+    )
   }
 
   const watch = async () => {
@@ -159,16 +167,19 @@ export function RideStage({action}: {action: SentenceAction}) {
     tell({})
     const pickup = await pointFor(from.value)
     if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup point on the map first.`})
-    try {
-      const drop = where && (await pointFor(where.value))
-      await watchForDrivers({pickup, ...(drop && {drop})})
-      tell({isWatched: true})
-      await lookAgain()
-    } catch (error) {
-      if (isCancelledError(error)) return
-      const otherwise = t`We could not set that up. Please try again.`
-      tell({trouble: isNetworkTrouble(error) ? offline : otherwise})
-    }
+    await attempt(
+      async () => {
+        const drop = where && (await pointFor(where.value))
+        await watchForDrivers({pickup, ...(drop && {drop})})
+        tell({isWatched: true})
+        await lookAgain()
+      },
+      error => {
+        if (isCancelledError(error)) return
+        const otherwise = t`We could not set that up. Please try again.`
+        tell({trouble: isNetworkTrouble(error) ? offline : otherwise})
+      },
+    )
   }
 
   const isRound = from?.value.id !== undefined && from.value.id === where?.value.id

@@ -30,7 +30,8 @@ export function ChoosePlace({centre, isPointEnough = false, ...chooser}: Props) 
   if (map === 'none') return <PlaceChooser {...chooser} onMap={() => setMap('panel')} />
 
   const at = seen ?? centre ?? chooser.near ?? RABAT
-  const pick = async ({lat = at.lat, lng = at.lng}: Partial<Point>) => {
+  const pick = async (point: Partial<Point>) => {
+    const {lat, lng} = {lat: point.lat ?? at.lat, lng: point.lng ?? at.lng}
     const pinned = t`The place on the map`
     const label = isPointEnough ? pinned : await labelAt({lat, lng}, pinned)
     if (isMapHere()) chooser.onPick({label, lat, lng, from: 'map'})

@@ -1,6 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
+import {attempt} from '@/base/attempt'
 import {useOnce} from '@/components/controls/useOnce'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
@@ -44,7 +45,7 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
   const toggle = async () => {
     if (membership === undefined) return
     const who = {listUri: list.uri, actorDid: subject}
-    try {
+    await attempt(async () => {
       if (membership === false) {
         await add.mutateAsync(who)
         Toast.show(t`Added to list`, {type: 'success'})
@@ -54,9 +55,7 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
         Toast.show(t`Removed from list`, {type: 'success'})
         onRemove?.(list.uri)
       }
-    } catch (e) {
-      Toast.showError(e)
-    }
+    }, Toast.showError)
   }
 
   return (

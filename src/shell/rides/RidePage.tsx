@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
@@ -20,7 +21,7 @@ export function RidePage({footSpace, ...params}: Props) {
   const {t} = useLingui()
   const {depth} = useHubPage()
   const {flow, centre} = useRide(params)
-  const ride = flow.useValue()
+  const ride = useStore(flow)
   useHomeOffer(flow, ride)
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>

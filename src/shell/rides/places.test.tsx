@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {useStore} from '@/base/store'
 import {backendToken} from '../../../sandbox/http/backend'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -35,7 +36,7 @@ afterAll(() => {
 })
 
 function Page() {
-  const ride = flow.useValue()
+  const ride = useStore(flow)
   return ride.step === 'to' ? <PlacesStep flow={flow} ride={ride} centre={RABAT} /> : null
 }
 

@@ -2,6 +2,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {useEffect, useState} from 'react'
 import {ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector, type PanGesture} from 'react-native-gesture-handler'
+import {useStore} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
 import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
@@ -60,7 +61,7 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
       ? isOnMic || connectionState === 'hosting'
       : remote.some(({peerId}) => peerId === did)
   const size = isChatOpen ? (height < TALL ? SMALL : USUAL) : speakers.length > 1 ? USUAL : LARGE
-  const flying = talk.reactions.rising.useValue()
+  const flying = useStore(talk.reactions.rising)
   return (
     <View style={[a.flex_1, {backgroundColor: LIVE.night}]}>
       <LinearGradient colors={GLOW} style={[styles.glow, {height: height * 0.55}]} />

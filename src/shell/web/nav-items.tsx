@@ -13,7 +13,7 @@ import {
 import type {IconProps} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {followLink} from '@/components/Link/follow'
-import {linkHost} from '@/components/Link/host'
+import {useLinkNavigation, useLinkOpener} from '@/components/Link/host'
 import {PressableWithHover} from '@/components/Link/PressableWithHover'
 import {usePalette} from '@/components/palette/theme'
 import {Text} from '@/components/Text/Text'
@@ -137,9 +137,8 @@ interface NavItemProps extends Omit<RowProps, 'active' | 'onPress'> {
 
 /** A page with an address of its own. */
 export function NavItem({href, ...rest}: NavItemProps) {
-  const host = linkHost()
-  const navigation = host.useNavigation()
-  const openLink = host.useOpenLink()
+  const navigation = useLinkNavigation()
+  const openLink = useLinkOpener()
   const active = isTab(useCurrentRoute().name, matchPath(href)[0])
   const onPress = () => {
     if (active) emitSoftReset()

@@ -31,7 +31,14 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
     if (!Object.keys(fields).length) return known
     const viewer: ActorViewerState = {...known.viewer}
     const merged = {...known, viewer}
-    if ('followingUri' in fields) viewer.following = fields.followingUri || undefined
+    if ('followingUri' in fields) {
+      viewer.following = fields.followingUri || undefined
+      // Whoever counted them knew of this follow, or didn't.
+      const more = Number(!!viewer.following) - Number(!!view.viewer?.following)
+      if ('followersCount' in merged && merged.followersCount !== undefined) {
+        merged.followersCount += more
+      }
+    }
     if ('muted' in fields) viewer.muted = fields.muted
     if ('blockingUri' in fields) viewer.blocking = fields.blockingUri || undefined
     if ('activitySubscription' in fields) viewer.activitySubscription = fields.activitySubscription
@@ -108,12 +115,14 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
   const [late, setLate] = useState(now)
   useEffect(() => {
     if (!profile) return
-    const follow = () => startTransition(() => setLate(shadows.merged(profile)))
+    const follow = () => setLate(shadows.merged(profile))
     // Something may have changed since it was drawn.
-    follow()
+    startTransition(follow)
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
-      follow()
+      // Whoever was blocked can't be followed from what still stands there.
+      if ('blockingUri' in fields || 'muted' in fields) follow()
+      else startTransition(follow)
     })
   }, [profile])
   // Somebody else, and what was loaded anew, shows at once.

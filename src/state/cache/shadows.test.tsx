@@ -85,6 +85,17 @@ test('a field that is there counts even when it is empty', () => {
   expect(result.current.status).toBeUndefined()
 })
 
+test('a follow counts among the followers, unless they were counted with it', () => {
+  const {result, rerender} = showProfile({...makeProfile(), followersCount: 17})
+  const follow = (followingUri?: string) => {
+    act(() => updateProfileShadow(queryClient, author.did, {followingUri}))
+    return result.current.followersCount
+  }
+  expect([follow('pending'), follow('at://f'), follow()]).toEqual([18, 18, 17])
+  rerender({profile: {...makeProfile({following: 'at://f'}), followersCount: 18}})
+  expect([follow(), follow('pending')]).toEqual([17, 18])
+})
+
 test('what was done about an account holds on a view that does not know of it yet', () => {
   const old = makeProfile()
   const {result, rerender} = showProfile(old)
@@ -158,6 +169,13 @@ test('a follow shows on its button first, and then on the page around it', () =>
   expect(view.container.textContent).toBe('friend friend')
   view.rerender(<Page profile={makeProfile({following: 'other'})} onDrawn={onDrawn} />)
   expect(view.container.textContent).toBe('other other')
+
+  // No page stands open around somebody who is blocked.
+  onDrawn.mockClear()
+  act(() =>
+    updateProfileShadow(queryClient, author.did, {followingUri: undefined, blockingUri: 'b'}),
+  )
+  expect(onDrawn.mock.calls).toEqual([['nobody follow']])
 })
 
 test('a follow draws no head of a post, and a new badge does', () => {

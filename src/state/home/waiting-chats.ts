@@ -1,8 +1,10 @@
+import {i18n} from '@lingui/core'
 import {makeMutable} from 'react-native-reanimated'
 import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {wordsBeside} from '@/lib/messages/invites'
 import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
+import {listComma} from '@/lib/strings/text'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
@@ -44,7 +46,7 @@ function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatP
   const last = isOwnNewer ? own?.lastMessage : convo?.lastMessage
   return {
     convoId: convo?.id ?? own?.id ?? '',
-    who: isGroup ? own?.name || names.join(', ') : (names[0] ?? ''),
+    who: isGroup ? own?.name || names.join(listComma(i18n.locale === 'ar')) : (names[0] ?? ''),
     words: wordsBeside((last && 'text' in last && last.text) || ''),
     avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
   }

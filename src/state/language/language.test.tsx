@@ -1,5 +1,6 @@
+import {useLingui} from '@lingui/react'
 import {act, render, screen} from '@testing-library/react'
-import {useState} from 'react'
+import {useMemo, useState} from 'react'
 import {Text} from 'react-native'
 import {expect, test} from 'vitest'
 import {AppLanguage} from '@/locale/helpers'
@@ -14,7 +15,10 @@ let mounted = 0
 function Page() {
   setLanguage = useLanguagePrefsApi().setAppLanguage
   const [id] = useState(() => ++mounted)
-  return <Text>{`${id} ${useRTL()}`}</Text>
+  const {i18n} = useLingui()
+  // As the compiler keeps what a view has drawn.
+  const half = useMemo(() => i18n.number(0.5), [i18n])
+  return <Text>{`${id} ${useRTL()} ${half}`}</Text>
 }
 
 test('a new language keeps the views, a new reading direction builds them anew', async () => {
@@ -25,10 +29,10 @@ test('a new language keeps the views, a new reading direction builds them anew',
       </I18nProvider>
     </PreferencesProvider>,
   )
-  await screen.findByText('1 false')
+  await screen.findByText('1 false 0.5')
   await act(async () => setLanguage(AppLanguage.fr))
-  await screen.findByText('1 false')
+  await screen.findByText('1 false 0,5')
   await act(async () => setLanguage(AppLanguage.ar))
-  await screen.findByText('2 true')
+  await screen.findByText(/^2 true/)
   expect(resolveAppLanguageCode()).toBe('ar')
 })

@@ -1,5 +1,6 @@
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
+import {useStore} from '@/base/store'
 import {AUDIO_OWNER_LIBRARY, registerAudioOwner} from '../audio-focus'
 import {type AudioPlayer, type AudioPosition, createAudioPlayer} from './player'
 import {trackAfter} from './queue'
@@ -45,7 +46,7 @@ const whole = (value: unknown) => value
 export function useAudioPlayer(): AudioPlayer
 export function useAudioPlayer<S>(select: (player: AudioPlayer) => S): S
 export function useAudioPlayer(select: (player: AudioPlayer) => unknown = whole) {
-  return useAudioPlayerStore().useValue(select)
+  return useStore(useAudioPlayerStore(), select)
 }
 
 /** The time for what only asks at a press. */
@@ -55,8 +56,8 @@ export const useAudioTimeStore = () => useContext(Player).time
 export function useAudioPosition(): AudioPosition
 export function useAudioPosition<S>(select: (time: AudioPosition) => S): S
 export function useAudioPosition(select: (time: AudioPosition) => unknown = whole) {
-  return useAudioTimeStore().useValue(select)
+  return useStore(useAudioTimeStore(), select)
 }
 
 /** Whether there is a track, playing or not. */
-export const useIsAudioActive = () => useContext(Player).player.useValue(({track}) => !!track)
+export const useIsAudioActive = () => useStore(useContext(Player).player, ({track}) => !!track)

@@ -523,7 +523,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
 
   return {
     get: now,
-    useValue: () => store.useValue(),
+    subscribe: store.subscribe,
     set,
     askRoad,
     /** As far as the last time. */

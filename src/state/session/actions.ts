@@ -2,6 +2,7 @@ import type {Agent} from '@/atproto/agent'
 import {forgetKeptOf, forgetTyped} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {registerUser} from '@/lib/api/mirvak/users'
+import {networkRetry} from '@/lib/async/retry'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dismissAllPushes} from '@/platform/push'
@@ -139,7 +140,8 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
       if (!account?.refreshJwt || !isSessionExpired(account)) return account?.accessJwt
       const agent = storedAgent(account)
       agent.persistSessionHandler = event => onSessionChange(agent, did, event)
-      await agent.refreshSession()
+      // The tokens are spent once they are sent: where the answer is lost, they are good for a little while.
+      await networkRetry(3, () => agent.refreshSession())
       return agent.session?.accessJwt
     },
   }

@@ -123,6 +123,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
           autoCapitalize="words"
           value={typed}
           onChangeText={setTyped}
+          tellsAtOnce
         />
         <View>
           {rows.map((row, index) => (

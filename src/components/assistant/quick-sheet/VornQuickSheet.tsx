@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import {useStore} from '@/base/store'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
@@ -49,7 +50,7 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
   const openVorn = useOpenVorn()
   const {bottom} = useSafeAreaInsets()
   const [exchange] = useState(() => createExchange(about))
-  const state = exchange.store.useValue()
+  const state = useStore(exchange.store)
   const {turns, isSending, step, failed} = state
   const begin = useEffectEvent(() => {
     if (question) void exchange.send(question.text, {hidden: question.hidden})

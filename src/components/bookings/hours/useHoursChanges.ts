@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {createStore} from '@/base/store'
+import {createStore, useStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import type {AvailabilityRule, RuleInput, SavedRule} from '@/lib/bookings/api/resources/hours'
 import type {Times} from '@/lib/bookings/hours'
@@ -29,7 +29,7 @@ export function useHoursChanges({rules, listedAt, refetch, create, remove}: Hour
   const {t} = useLingui()
   const [changes] = useState(() => createStore(NO_CHANGES))
   const [inOrder] = useState(createOrder)
-  const asked = changes.useValue()
+  const asked = useStore(changes)
   const shown = rules && shownRules(rules, asked, listedAt)
 
   const standing = (id: string) => changes.get().standing.get(id)

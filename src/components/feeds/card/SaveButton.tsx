@@ -49,10 +49,10 @@ function Inner({view, pin = false, text = true, ...look}: Props) {
   const toggle = (event: GestureResponderEvent) => {
     keepFromCard(event)
     once(async () => {
+      const write = () =>
+        saved ? remove(saved) : add([{type: getFeedTypeFromUri(uri), value: uri, pinned: pin}])
       try {
-        await (saved
-          ? remove(saved)
-          : add([{type: getFeedTypeFromUri(uri), value: uri, pinned: pin}]))
+        await write()
         Toast.show(t`Your feeds were updated`)
       } catch (error) {
         logger.error('FeedCard: failed to update feeds', {safeMessage: String(error), pin})

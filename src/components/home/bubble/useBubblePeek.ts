@@ -71,7 +71,7 @@ export function useBubblePeek({ready, maxWide}: Options) {
   useEffect(() => {
     if (!peek || !isMeasured) return
     // Once it has begun to close it does not open again, even if the header is free at once.
-    isAborted.current ||= !ready
+    if (!ready) isAborted.current = true
     if (isAborted.current) abort()
     else open()
   }, [peek, isMeasured, ready])

@@ -42,11 +42,14 @@ interface WordsProps {
   style?: TextStyle
 }
 
-const Words = ({text, ctx, color = ctx.textColor, style}: WordsProps) => (
-  <Text selectable style={[ctx.bodyStyle, {color}, style]}>
-    {renderInline(text, color, ctx)}
-  </Text>
-)
+function Words({text, ctx, color: given, style}: WordsProps) {
+  const color = given ?? ctx.textColor
+  return (
+    <Text selectable style={[ctx.bodyStyle, {color}, style]}>
+      {renderInline(text, color, ctx)}
+    </Text>
+  )
+}
 
 /** What is quoted has a line beside it. It takes no room: quotes come when the text stands already. */
 function Marked({text, ctx, children}: {text: string; ctx: RenderContext; children: ReactNode}) {

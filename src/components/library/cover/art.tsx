@@ -160,15 +160,14 @@ function Gate({h, seed, ground, shine}: ArtProps) {
   )
 }
 
-/** A band of tiles. No two walls were laid alike. */
-function Tiles({h, seed, shine}: ArtProps) {
+function tilesOf(h: number, seed: number) {
   const columns = 4 + (seed % 3)
   const side = 100 / columns
   const edge = h * EDGE.tiles
   const rows = Math.ceil(edge / side)
   const cuts = CUTS[(seed >>> 4) % CUTS.length]
   let next = seed
-  const tiles = Array.from({length: rows * columns}, (_, at) => {
+  return Array.from({length: rows * columns}, (_, at) => {
     next = (Math.imul(next, 1103515245) + 12345) >>> 0
     const x = (at % columns) * side
     const y = edge - (Math.floor(at / columns) + 1) * side
@@ -179,6 +178,11 @@ function Tiles({h, seed, shine}: ArtProps) {
       isFaint: (next >>> 20) % 4 === 0,
     }
   })
+}
+
+/** A band of tiles. No two walls were laid alike. */
+function Tiles({h, seed, shine}: ArtProps) {
+  const tiles = tilesOf(h, seed)
   const path = (isFaint: boolean) =>
     tiles.flatMap(tile => (tile.isFaint === isFaint ? tile.d : [])).join('')
   return (

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registration'
 import {useSession} from '@/state/session'
@@ -37,10 +38,13 @@ const AFTER_MS = 1200
 export function useOfferPushSoon(isWanted: boolean, about?: About) {
   const did = useSession().currentAccount?.did
   const isDue = useIsInFront() && isWanted && !!did
-  const offer = useEffectEvent(usePushPrePrompt(about))
+  const navigation = useNavigation()
+  const ask = usePushPrePrompt(about)
+  // The page may have been left just now.
+  const offer = useEffectEvent(() => navigation.isFocused() && void ask())
   useEffect(() => {
     if (!isDue || !did) return
-    const timer = setTimeout(() => void offer(), AFTER_MS)
+    const timer = setTimeout(offer, AFTER_MS)
     return () => clearTimeout(timer)
   }, [isDue, did])
 }

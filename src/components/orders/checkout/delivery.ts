@@ -72,7 +72,8 @@ export function useDelivery() {
   const {countryCode = ''} = useGeolocation()
   const {data: addresses = NO_ADDRESSES, isLoading} = useSavedAddressesQuery()
   const {mutateAsync: create} = useCreateAddressMutation()
-  const {picked, draft, saves = !addresses.length} = typed.useValue()
+  const {picked, draft, ...rest} = typed.useValue()
+  const saves = rest.saves ?? !addresses.length
   const known = useKnown()
   const {currentAccount} = useSession()
 

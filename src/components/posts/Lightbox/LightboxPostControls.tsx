@@ -3,6 +3,7 @@ import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {attempt} from '@/base/attempt'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -86,15 +87,17 @@ function SaveAction({post}: {post: Shadow<PostView>}) {
   const press = async () => {
     if (isWriting) return
     setWriting(true)
-    try {
-      await write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
-      Toast.show(isSaved ? t`Removed from saved` : t`Saved`, {type: 'success'})
-    } catch {
-      Toast.show(
-        isSaved ? t`The post could not be removed from saved` : t`The post could not be saved`,
-        {type: 'warning'},
-      )
-    }
+    await attempt(
+      async () => {
+        await write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
+        Toast.show(isSaved ? t`Removed from saved` : t`Saved`, {type: 'success'})
+      },
+      () =>
+        Toast.show(
+          isSaved ? t`The post could not be removed from saved` : t`The post could not be saved`,
+          {type: 'warning'},
+        ),
+    )
     setWriting(false)
   }
   return (

@@ -50,6 +50,13 @@ type Drag = 'none' | 'image' | 'page' | 'dismiss'
 const THROWN = 200
 const THROW_SPEED = 3500
 const NOWHERE = {x: 0, y: 0}
+type Point = typeof NOWHERE
+
+interface Pinch {
+  scale: number
+  origin: Point
+  translation: Point
+}
 const gently = {overshootClamping: true}
 
 /** Everything that fingers do with the pictures. All of it runs on the UI thread. */
@@ -75,11 +82,7 @@ export function useImageGestures({
   const isFlyingAway = useSharedValue(false)
   const drag = useSharedValue<Drag>('none')
 
-  const live = (
-    pan = panTranslation.get(),
-    fingers = pinch.get(),
-    committed = committedTransform.get(),
-  ) => {
+  const live = (pan: Point, fingers: Pinch, committed: ImageTransform) => {
     'worklet'
     const transform = createTransform()
     prependPan(transform, pan)
@@ -94,7 +97,7 @@ export function useImageGestures({
   }
   const commit = () => {
     'worklet'
-    committedTransform.set(live())
+    committedTransform.set(live(panTranslation.get(), pinch.get(), committedTransform.get()))
     panTranslation.set(NOWHERE)
     pinch.set({scale: 1, origin: NOWHERE, translation: NOWHERE})
   }
@@ -127,7 +130,7 @@ export function useImageGestures({
       const most = maxZoom(dimensions.get().width, area.width)
       const scale = Math.min(Math.max(event.scale, 1 / committed), most / committed)
       const next = {scale, origin: pinch.get().origin, translation: NOWHERE}
-      const extra = missing(live(panTranslation.get(), next))
+      const extra = missing(live(panTranslation.get(), next, committedTransform.get()))
       pinch.set({...next, translation: extra})
     },
     onFinalize: () => {
@@ -160,7 +163,7 @@ export function useImageGestures({
           if (!isKnown()) return
           const x = translationX - settled.get().x
           const y = translationY - settled.get().y
-          const extra = missing(live({x, y}))
+          const extra = missing(live({x, y}, pinch.get(), committedTransform.get()))
           panTranslation.set({x: x + extra.x, y: y + extra.y})
           return
         }

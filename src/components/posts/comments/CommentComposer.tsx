@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {Image} from 'expo-image'
-import {useEffect, useRef, useState} from 'react'
+import {createRef, useEffect, useRef, useState} from 'react'
 import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
+import {attempt} from '@/base/attempt'
 import {GifSelectDialog} from '@/components/composer/gif-picker/GifSelectDialog'
 import {LostPicture} from '@/components/composer/LostPicture'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
@@ -54,6 +55,23 @@ const previewOf = (media: CommentMedia) =>
     ? tenorUrlToZudiGifUrl(media.gif.media_formats.tinygif.url)
     : media.image.path
 
+/** One at a time, until it is stopped. */
+function useSending(run: (signal: AbortSignal) => Promise<void>) {
+  const [isSending, setSending] = useState(false)
+  const isBusy = useRef(false)
+  const control = useRef<AbortController>(undefined)
+  const send = async () => {
+    if (isBusy.current) return
+    isBusy.current = true
+    setSending(true)
+    control.current = new AbortController()
+    await run(control.current.signal)
+    isBusy.current = false
+    setSending(false)
+  }
+  return {isSending, send, stop: () => control.current?.abort()}
+}
+
 /** Writes a comment, or an answer to one. What was typed stays until it has been sent. */
 export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, autoFocus}: Props) {
   const {t} = useLingui()
@@ -69,10 +87,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const requireAuth = useRequireAuth()
   const [{text, media}, change] = useUnsentComment(postUri)
   useCameraReturn(postUri, change)
-  const gifPicker = useRef<{open: () => void}>(null)
-  const [isSending, setSending] = useState(false)
-  const isBusy = useRef(false)
-  const control = useRef<AbortController>(undefined)
+  const [gifPicker] = useState(() => createRef<{open: () => void}>())
   const field = useRef<TextInputInstance>(null)
   const answered = replyTo?.uri
   useEffect(() => {
@@ -84,35 +99,31 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const hasContent = text.trim() !== '' || !!media
   const canSend = hasContent && !isLost && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
 
-  const send = async () => {
-    if (!canSend || isBusy.current) return
-    isBusy.current = true
-    setSending(true)
-    control.current = new AbortController()
-    const {signal} = control.current
+  const {isSending, send, stop} = useSending(async signal => {
     // By the time of an answer, others may be writing here.
     const isCurrent = whileSignedIn()
-    try {
-      const targetUri = replyTo?.uri ?? postUri
-      const comment = {agent, queryClient, targetUri, text, media, signal}
-      const answered = answeredOf(replyTo?.value.post ?? post)
-      const place = {replyTo: answered, from: {commentsOf: postUri}}
-      const outcome = await submitOrKeep(comment, place)
-      if (isCurrent()) {
-        // Whoever was away meanwhile may be writing another one.
-        emptyComment(postUri, {text: text.trim(), hasMedia: !!media})
-        if (outcome === 'kept') onCancelReply()
-        else onSent()
-      }
-    } catch (error) {
-      if (isCurrent() && !isCancelledError(error)) {
-        logger.error('comments: comment failed', {safeMessage: error})
-        Toast.showError(error)
-      }
-    }
-    isBusy.current = false
-    setSending(false)
-  }
+    await attempt(
+      async () => {
+        const targetUri = replyTo?.uri ?? postUri
+        const comment = {agent, queryClient, targetUri, text, media, signal}
+        const answered = answeredOf(replyTo?.value.post ?? post)
+        const place = {replyTo: answered, from: {commentsOf: postUri}}
+        const outcome = await submitOrKeep(comment, place)
+        if (isCurrent()) {
+          // Whoever was away meanwhile may be writing another one.
+          emptyComment(postUri, {text: text.trim(), hasMedia: !!media})
+          if (outcome === 'kept') onCancelReply()
+          else onSent()
+        }
+      },
+      error => {
+        if (isCurrent() && !isCancelledError(error)) {
+          logger.error('comments: comment failed', {safeMessage: error})
+          Toast.showError(error)
+        }
+      },
+    )
+  })
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
       Toast.show(
@@ -172,7 +183,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
             accessibilityRole="button"
             accessibilityLabel={removal}
             hitSlop={HITSLOP_10}
-            {...press(() => (isSending ? control.current?.abort() : change({media: undefined})))}
+            {...press(() => (isSending ? stop() : change({media: undefined})))}
           >
             <Close size="sm" fill={atoms.text_contrast_medium.color} />
           </Pressable>
@@ -263,7 +274,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           accessibilityRole="button"
           accessibilityLabel={t`Send the comment`}
           disabled={!canSend || isSending}
-          {...press(() => requireAuth(send))}
+          {...press(() => requireAuth(() => canSend && send()))}
           style={[
             a.align_center,
             a.justify_center,

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {RichText} from '@/atproto/rich-text/rich-text'
+import {attempt} from '@/base/attempt'
 import {useDialogContext} from '@/components/Dialog'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Whole} from '@/components/icons/ArrowsDiagonalOut'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -151,14 +152,14 @@ function SaveCard({post}: {post: PostView}) {
   const look = useCircleLook()
   const {mutateAsync: bookmark} = useBookmarkMutation()
   const isSaved = !!post.viewer?.bookmarked
-  const save = async () => {
-    try {
-      await bookmark(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
-      Toast.show(isSaved ? t`Removed from saved` : t`Saved`)
-    } catch {
-      Toast.show(t`The post could not be saved`, {type: 'error'})
-    }
-  }
+  const save = () =>
+    attempt(
+      async () => {
+        await bookmark(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
+        Toast.show(isSaved ? t`Removed from saved` : t`Saved`)
+      },
+      () => Toast.show(t`The post could not be saved`, {type: 'error'}),
+    )
   return (
     <CircleCard
       {...look}

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {attempt} from '@/base/attempt'
 import {useMuteAndBlock} from '@/components/moderation/useMuteAndBlock'
 import * as Toast from '@/components/Toast'
 import {hiddenOf} from '@/lib/business/posts-site'
@@ -82,67 +83,77 @@ export function usePostActions(menu: PostMenuRecord) {
     hasFeedback: feedback.enabled,
 
     async toggleThreadMute() {
-      try {
-        await (isThreadMuted ? unmuteThread() : muteThread())
-        metric(isThreadMuted ? 'post:unmute' : 'post:mute', measured)
-        Toast.show(
-          isThreadMuted
-            ? t`You will hear of this thread again`
-            : t`You will no longer hear of this thread`,
-        )
-      } catch (error) {
-        failed('Failed to toggle thread mute', error)
-      }
+      await attempt(
+        async () => {
+          await (isThreadMuted ? unmuteThread() : muteThread())
+          metric(isThreadMuted ? 'post:unmute' : 'post:mute', measured)
+          Toast.show(
+            isThreadMuted
+              ? t`You will hear of this thread again`
+              : t`You will no longer hear of this thread`,
+          )
+        },
+        error => failed('Failed to toggle thread mute', error),
+      )
     },
 
     async toggleReplyVisibility() {
       if (!canHideReply) return
       const action = isReplyHidden ? 'show' : 'hide'
-      try {
-        await toggleReply({postUri: rootUri, replyUri: post.uri, action})
-        if (action === 'hide') metric('thread:click:hideReplyForEveryone')
-        Toast.show(isReplyHidden ? t`The reply is shown again` : t`The reply is hidden`)
-      } catch (error) {
-        if (error instanceof MaxHiddenRepliesError) {
-          Toast.show(t`You can hide up to ${MAX_HIDDEN_REPLIES} replies`)
-        } else if (error instanceof InvalidInteractionSettingsError) {
-          Toast.show(t`This thread’s settings can’t be changed`)
-        } else {
-          Toast.show(t`The reply could not be changed`)
-          logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
-        }
-      }
+      await attempt(
+        async () => {
+          await toggleReply({postUri: rootUri, replyUri: post.uri, action})
+          if (action === 'hide') metric('thread:click:hideReplyForEveryone')
+          Toast.show(isReplyHidden ? t`The reply is shown again` : t`The reply is hidden`)
+        },
+        error => {
+          if (error instanceof MaxHiddenRepliesError) {
+            Toast.show(t`You can hide up to ${MAX_HIDDEN_REPLIES} replies`)
+          } else if (error instanceof InvalidInteractionSettingsError) {
+            Toast.show(t`This thread’s settings can’t be changed`)
+          } else {
+            Toast.show(t`The reply could not be changed`)
+            logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
+          }
+        },
+      )
     },
 
     async toggleQuoteDetachment() {
       if (!quote) return
       const action = quote.isDetached ? 'reattach' : 'detach'
-      try {
-        await toggleQuote({post, quoteUri: quote.uri, action})
-        Toast.show(
-          quote.isDetached ? t`Your post is shown here again` : t`Your post is out of this quote`,
-        )
-      } catch (error) {
-        Toast.show(t`The quote could not be changed`)
-        logger.error(`Failed to ${action} quote`, {safeMessage: (error as Error).message})
-      }
+      await attempt(
+        async () => {
+          await toggleQuote({post, quoteUri: quote.uri, action})
+          Toast.show(
+            quote.isDetached ? t`Your post is shown here again` : t`Your post is out of this quote`,
+          )
+        },
+        error => {
+          Toast.show(t`The quote could not be changed`)
+          logger.error(`Failed to ${action} quote`, {safeMessage: (error as Error).message})
+        },
+      )
     },
 
     async toggleOnSite() {
       if (!site) return
       const title = isolated(site.title.trim())
-      try {
-        await hideOnSite({projectId: site.id, key: rkey, hide: !isHiddenOnSite})
-        Toast.show(
-          isHiddenOnSite
-            ? t`${title} shows this post again`
-            : t`${title} no longer shows this post`,
-        )
-      } catch (error) {
-        const safeMessage = (error as Error).message
-        logger.error('post menu: could not change the post on the site', {safeMessage})
-        Toast.showError(error)
-      }
+      await attempt(
+        async () => {
+          await hideOnSite({projectId: site.id, key: rkey, hide: !isHiddenOnSite})
+          Toast.show(
+            isHiddenOnSite
+              ? t`${title} shows this post again`
+              : t`${title} no longer shows this post`,
+          )
+        },
+        error => {
+          const safeMessage = (error as Error).message
+          logger.error('post menu: could not change the post on the site', {safeMessage})
+          Toast.showError(error)
+        },
+      )
     },
 
     showMore() {

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {useStore} from '@/base/store'
 import {callOf} from '@/components/live/Speaker'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import type {LiveSeats} from '@/lib/games/live-table/seats'
@@ -22,7 +23,7 @@ export function HostRonda({line, hostName, onSeats}: Props) {
   const {t} = useLingui()
   const own = useCurrentAccountProfile()
   const [host] = useState(() => new RondaHost(line))
-  const {seat, game} = host.store.useValue()
+  const {seat, game} = useStore(host.store)
   const guestDid = seat.state === 'free' ? undefined : seat.did
   const {data: profile} = useProfileQuery({did: guestDid})
   const isHeld = seat.state === 'held'
@@ -98,7 +99,7 @@ interface RunningProps {
 }
 
 function Running({table, names, faces, onAgain, onOver}: RunningProps) {
-  const {state, events, thinking} = table.store.useValue()
+  const {state, events, thinking} = useStore(table.store)
   const isOver = state.phase === 'matchOver'
   const end = useEffectEvent(onOver)
   useEffect(() => {

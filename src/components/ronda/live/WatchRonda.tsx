@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {LiveStart} from '@/components/games/card-table/live/LiveStart'
 import {RondaWatcher, viewOf} from '@/state/ronda/live/watch'
 import {useSession} from '@/state/session'
@@ -39,7 +40,7 @@ export function WatchRonda({line}: {line: RondaLine}) {
 
 function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined}) {
   const {t} = useLingui()
-  const watched = watcher.store.useValue()
+  const watched = useStore(watcher.store)
   const {table, offer, clockUntil} = watched
   const view = viewOf(watched, me)
   const [first, setFirst] = useState<{key: string; seq: number}>()

@@ -20,8 +20,8 @@ const Line = ({width, blend = false, style}: LineProps) => (
   <LoadingPlaceholder width={width} height={10} style={[blend && {opacity: 0.6}, style]} />
 )
 
-const Pill = ({size, width = 3 * size}: {size: number; width?: number}) => (
-  <LoadingPlaceholder width={width} height={size} style={a.rounded_full} />
+const Pill = ({size, width}: {size: number; width?: number}) => (
+  <LoadingPlaceholder width={width ?? 3 * size} height={size} style={a.rounded_full} />
 )
 
 const upTo = (count: number) => [...Array(count).keys()]

@@ -1,7 +1,8 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
 import {LoadError} from '@/components/List/LoadError'
 import * as Toast from '@/components/Toast'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 
 const LONG_MS = 8000
 
@@ -17,14 +18,30 @@ export function Missing({onRetry}: Props) {
   )
 }
 
-/** Whoever stands far above that row hears of it, too. Nothing that they are about to press moves. */
-export function useToldOfMissing(retry: (() => void) | undefined) {
-  const again = useEffectEvent(() => retry?.())
-  const isMissing = Boolean(retry)
+interface Shown {
+  /** Everything has come. */
+  isWhole: boolean
+  isSearch: boolean
+}
+
+/**
+ * Whoever stands far above that row hears of it, too: once until everything is there again, or until they have
+ * tried again. Nothing that they are about to press moves.
+ */
+export function useToldOfMissing(retry: (() => void) | undefined, {isWhole, isSearch}: Shown) {
+  const isTold = useRef(false)
+  const again = useEffectEvent(() => {
+    isTold.current = false
+    retry?.()
+  })
+  const isInFront = useIsInFront()
+  const isDue = Boolean(retry) && !isSearch && isInFront
   useEffect(() => {
-    if (!isMissing) return
+    if (isWhole) isTold.current = false
+    if (!isDue || isTold.current) return
+    isTold.current = true
     Toast.show(<Told onRetry={() => again()} />, {type: 'error', duration: LONG_MS})
-  }, [isMissing])
+  }, [isDue, isWhole])
 }
 
 function Told({onRetry}: Props) {

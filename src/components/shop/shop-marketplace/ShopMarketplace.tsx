@@ -97,7 +97,8 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   // What comes after the first tiles goes to the end. A search has its best first.
   const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
   const entries = isSteady ? stableOrder(`shop ${city}`, mixed) : mixed
-  useToldOfMissing(entries.length ? retry : undefined)
+  const isWhole = [query, bookable].every(one => one.isSuccess && !one.isPlaceholderData)
+  useToldOfMissing(entries.length ? retry : undefined, {isWhole, isSearch})
   const list = useRef<ListRef<ShopEntry>>(null)
   // Other words find other things, the best of them first.
   useEffect(() => {

@@ -1,10 +1,16 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {act, cleanup, renderHook, waitFor} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import * as Toast from '@/components/Toast'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {asyncStore} from '@/platform/async-store'
+import {useToldOfMissing} from './Missing'
 import {useSelectedCity} from './selected-city'
 import {productEntry, serviceEntry, shopTile} from './tiles'
+
+const screen = vi.hoisted(() => ({inFront: true}))
+vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => screen.inFront}))
+vi.mock('@/components/Toast', {spy: true})
 
 const KEY = 'mirvak_shop_city'
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -45,6 +51,31 @@ test('a city that is chosen while the old one is read stays, and a store that fa
   act(() => result.current[1]('Agadir'))
   await act(async () => resolve('Tanger'))
   expect(result.current[0]).toBe('Agadir')
+})
+
+test('what is missing is told once until all is there again, in the shop and not in a search', () => {
+  const told = vi.mocked(Toast.show).mockReturnValue()
+  const shown = {isMissing: false, isWhole: false, isSearch: false}
+  const {rerender} = renderHook(
+    ({isMissing, ...others}) => useToldOfMissing(isMissing ? () => {} : undefined, others),
+    {initialProps: shown},
+  )
+  const missing = {...shown, isMissing: true}
+  const steps: [next: typeof shown, isInFront: boolean, times: number][] = [
+    [{...missing, isSearch: true}, true, 0],
+    [missing, false, 0],
+    [missing, true, 1],
+    // Another kind of thing is asked for, and fails, too.
+    [shown, true, 1],
+    [missing, true, 1],
+    [{...shown, isWhole: true}, true, 1],
+    [missing, true, 2],
+  ]
+  for (const [next, isInFront, times] of steps) {
+    screen.inFront = isInFront
+    rerender(next)
+    expect(told).toHaveBeenCalledTimes(times)
+  }
 })
 
 const bowl: CommerceProduct = {

@@ -16,6 +16,7 @@ export const setVornReturnToOrigin = (returns: boolean) => {
 export const getAssistantReturnToOrigin = () => returnToOrigin
 
 let requests = 0
+const nextRequest = () => ++requests
 
 /** Opens the studio's assistant with a prepared question: in place inside the studio, else there. */
 export function useOpenVorn() {
@@ -28,7 +29,7 @@ export function useOpenVorn() {
       openVorn: true,
       vornPrefill: prefill,
       vornContext: context,
-      vornNonce: ++requests,
+      vornNonce: nextRequest(),
     })
   }
 }

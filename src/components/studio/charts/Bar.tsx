@@ -28,13 +28,13 @@ export function Bar({parts, height = 8}: Props) {
       style={[row, a.rounded_full, a.overflow_hidden, atoms.bg_contrast_100, {height}]}
     >
       {parts.map(
-        ({share, color = palette.primary_500}, index) =>
+        ({share, color}, index) =>
           share > 0 && (
             <View
               key={index}
               style={[
                 parts.length === 1 && a.rounded_full,
-                {width: percent(share), backgroundColor: color},
+                {width: percent(share), backgroundColor: color ?? palette.primary_500},
               ]}
             />
           ),

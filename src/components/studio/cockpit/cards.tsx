@@ -60,9 +60,9 @@ interface BadgeProps {
   bg?: string
 }
 
-export function StatusBadge({label, color, bg = `${color}18`}: BadgeProps) {
+export function StatusBadge({label, color, bg}: BadgeProps) {
   return (
-    <View style={[styles.badge, {backgroundColor: bg}]}>
+    <View style={[styles.badge, {backgroundColor: bg ?? `${color}18`}]}>
       <Text numberOfLines={1} style={[COCKPIT_TYPE.badge, {color: useInk()(color)}]}>
         {label}
       </Text>

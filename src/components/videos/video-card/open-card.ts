@@ -36,8 +36,8 @@ export function useOpenCard(
   const thumbUri = isHidden ? undefined : posterOf(post)
 
   const openThread = (event: GestureResponderEvent) => {
+    const picture = thumbUri ? {view: frame, thumbUri} : undefined
     try {
-      const picture = thumbUri ? {view: frame, thumbUri} : undefined
       openPost(post, {event, moderation, picture})
       return true
     } catch (error) {

@@ -157,9 +157,10 @@ export function Board(props: BoardProps) {
         plan={plan}
         isHeld={((mayAct || isAnswering) && isThrowing && !leavesSticks) || areInTheWay}
         art={stickArt}
-        lie={(seq = feed.seq) =>
-          state.last ? throwCues(stage, state.last, throwSeed(seed, seq), seq, 0) : undefined
-        }
+        lie={wanted => {
+          const seq = wanted ?? feed.seq
+          return state.last ? throwCues(stage, state.last, throwSeed(seed, seq), seq, 0) : undefined
+        }}
       />
       <Puffs plan={plan} />
       <Air w={stage.w} h={stage.h} tense={tense} />

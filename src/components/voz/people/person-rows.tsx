@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
@@ -121,14 +122,17 @@ export function BlockRow({person, onBlocked, onDone}: BlockRowProps) {
       ],
     })
     if (answer !== 'block') return
-    try {
-      await block()
-      onBlocked?.(did)
-      Toast.show(t`${who} is blocked`)
-    } catch (error) {
-      logger.warn('sig table: block failed', {error: messageOf(error)})
-      Toast.show(t`${who} could not be blocked. Please try again.`, {type: 'error'})
-    }
+    await attempt(
+      async () => {
+        await block()
+        onBlocked?.(did)
+        Toast.show(t`${who} is blocked`)
+      },
+      error => {
+        logger.warn('sig table: block failed', {error: messageOf(error)})
+        Toast.show(t`${who} could not be blocked. Please try again.`, {type: 'error'})
+      },
+    )
     onDone()
   }
   return (

@@ -18,7 +18,8 @@ interface Props {
 /** One thing that can be done with a section: an icon over its name. */
 export function ActionBtn({icon: Icon, label, spokenLabel, onPress, disabled, ...rest}: Props) {
   const {atoms} = useTheme()
-  const {color = atoms.text.color, testID} = rest
+  const {testID} = rest
+  const color = rest.color ?? atoms.text.color
   return (
     <Pressable
       testID={testID}

@@ -3,7 +3,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {MIRVAK_SERVICE} from '@/atproto/services'
 import {isXrpcError} from '@/atproto/xrpc'
 import {createOnce} from '@/base/once'
-import {createStore} from '@/base/store'
+import {createStore, useStore} from '@/base/store'
 import {ScreenTransition} from '@/components/forms/ScreenTransition'
 import {atoms as a} from '@/components/theme'
 import {kindOf} from '@/lib/errors/kinds'
@@ -41,7 +41,7 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
   const {t} = useLingui()
   const analytics = useAnalytics()
   const [store] = useState(() => createStore({...initialState, analytics}))
-  const state: SignupState = store.useValue()
+  const state: SignupState = useStore(store)
   const [dispatch] = useState(
     () => (action: SignupAction) => store.set(now => reducer(now, action) as typeof now),
   )

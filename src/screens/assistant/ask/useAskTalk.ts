@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {useStore} from '@/base/store'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
 import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
@@ -27,8 +28,8 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
   const linked = route.params?.conversation
   const [talk] = useState(() => createTalk({setupChoices}))
   const role = useSellerRole()
-  const state = talk.store.useValue()
-  const {streaming} = talk.answer.store.useValue()
+  const state = useStore(talk.store)
+  const {streaming} = useStore(talk.answer.store)
   const isBusy = streaming || !!state.work || (!!state.loading && !state.loading.hasFailed)
 
   useEffect(() => talk.setRole(role), [talk, role])

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
@@ -38,30 +39,31 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
       const {address, partySize, details, dateFrom, dateTo} = buildExtras(draft, archetype)
       const {slot, from, day, name, email, phone} = draft
       const urls = photos.flatMap(({url}) => url || [])
-      try {
-        const made = await create({
-          serviceId: service.id,
-          input: {
-            description: draft.description.trim(),
-            ...(urls.length && {photos: urls}),
-            ...(address && {address}),
-            preferredAt: slot,
-            preferredDate: from ?? day,
-            timezone: timeZone,
-            partySize,
-            ...(details && {details}),
-            dateFrom,
-            dateTo,
-            customerName: name.trim(),
-            customerEmail: email.trim(),
-            customerPhone: phone.trim() || undefined,
-          },
-        })
-        setRequest(made)
-        forgetTypedBooking(service.id)
-      } catch (error) {
-        Toast.showError(error, textOf(error, t`Your request could not be sent.`))
-      }
+      await attempt(
+        async () => {
+          const made = await create({
+            serviceId: service.id,
+            input: {
+              description: draft.description.trim(),
+              ...(urls.length && {photos: urls}),
+              ...(address && {address}),
+              preferredAt: slot,
+              preferredDate: from ?? day,
+              timezone: timeZone,
+              partySize,
+              ...(details && {details}),
+              dateFrom,
+              dateTo,
+              customerName: name.trim(),
+              customerEmail: email.trim(),
+              customerPhone: phone.trim() || undefined,
+            },
+          })
+          setRequest(made)
+          forgetTypedBooking(service.id)
+        },
+        error => Toast.showError(error, textOf(error, t`Your request could not be sent.`)),
+      )
     })
   return {isAsking: isBusy, request, onRequestQuote}
 }

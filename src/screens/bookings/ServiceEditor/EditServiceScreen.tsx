@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {useLeave} from '@/components/forms/useLeave'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {useReading} from '@/components/kit/reading'
@@ -69,7 +70,7 @@ function Editor({service}: {service: Service}) {
   const [editor] = useState(() => createServiceEditor(service))
   useEffect(() => editor.open(), [editor])
   const page = useRef<ScrollViewInstance>(null)
-  const leave = useLeave(editor.now.useValue(editor.isDirty))
+  const leave = useLeave(useStore(editor.now, editor.isDirty))
   const fieldsAt = useRef(0)
   const places = useRef(new Map<ServiceProblem, number>())
   const scrollToFirst = (problems: ServiceProblem[]) => {
@@ -100,8 +101,8 @@ function Editor({service}: {service: Service}) {
 }
 
 function PhotoPart({editor}: {editor: ServiceEditor}) {
-  const images = editor.now.useValue(({form}) => form.images)
-  const uploading = editor.now.useValue(now => now.uploading)
+  const images = useStore(editor.now, ({form}) => form.images)
+  const uploading = useStore(editor.now, now => now.uploading)
   const words = useCameraWords()
   const tools: Tools = {
     take: async (source, limit) =>

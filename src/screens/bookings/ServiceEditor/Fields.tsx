@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {type LayoutChangeEvent, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
@@ -111,7 +112,7 @@ function Price({editor}: Props) {
   const typed = useField(editor, 'price')
   const quotesEnabled = useField(editor, 'quotesEnabled')
   const currency = useField(editor, 'currency')
-  const price = editor.now.useValue(({form}) => listPriceOf(form, editor.service))
+  const price = useStore(editor.now, ({form}) => listPriceOf(form, editor.service))
   const isMissing = useHas(editor, 'price')
   const store = useStoreProfileQuery(editor.service.sellerDid)
   const shown = writePrice(price, currency)

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {ScreenTransition, useJustCame} from '@/components/forms/ScreenTransition'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useSheetAction, useSheetGrow, useSheetHead} from '@/components/MirvakSheet'
@@ -54,7 +55,7 @@ export function NewProjectWizard({route, isTop}: {route: PlusRoute; isTop: boole
 
 function Questions({wizard, isTop}: {wizard: Wizard; isTop: boolean}) {
   const {t} = useLingui()
-  const state = wizard.now.useValue()
+  const state = useStore(wizard.now)
   const {draft, at, isBack} = state
   const step = stepOf(state)
   const make = useMakeProject()

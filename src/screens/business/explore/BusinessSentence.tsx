@@ -66,7 +66,8 @@ export function BusinessSentence({model, keep = false, hint}: Props) {
   const {id, message} = SENTENCES[shape] as MessageDescriptor
   const entries = Object.entries(parts)
   const words: Record<string, ReactNode> = {}
-  for (const [name, {onPress, ...part}] of entries) {
+  for (const [name, word] of entries) {
+    const {onPress, ...part} = word
     const press =
       onPress &&
       (() => {

@@ -64,6 +64,11 @@ function First({isError, retry}: Omit<ReturnType<typeof useFirstBusiness>, 'isNe
   )
 }
 
+function give(to: PageProps['scrollElRef'], view: never) {
+  if (typeof to === 'function') to(view)
+  else if (to) to.current = view
+}
+
 /** Scrolls what is shown, and the explore page hears of it. */
 function Page({isActive, headerOffset, scrollElRef, children}: PageProps & {children: ReactNode}) {
   const isInFront = useIsInFront() && isActive
@@ -86,8 +91,7 @@ function Page({isActive, headerOffset, scrollElRef, children}: PageProps & {chil
     <KeyboardAwareScrollView
       ref={(view: never) => {
         page.current = view
-        if (typeof scrollElRef === 'function') scrollElRef(view)
-        else if (scrollElRef) scrollElRef.current = view
+        give(scrollElRef, view)
       }}
       ScrollViewComponent={Animated.ScrollView as never}
       testID="businessPage"

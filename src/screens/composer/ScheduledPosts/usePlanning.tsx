@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {parseAtUri} from '@/atproto/ids/at-uri'
+import {attempt} from '@/base/attempt'
 import {useDialogControl} from '@/components/Dialog'
 import {PaperPlane_Stroke2_Corner0_Rounded as Send} from '@/components/icons/PaperPlane'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -51,20 +52,21 @@ export function usePlanning(refetch: () => Promise<unknown>) {
   }
   const save = async (input: PlanInput) => {
     const id = subject.post?.id
-    try {
-      await orLook<unknown>(id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input))
-    } catch (error) {
-      if (id && isSettled(error)) {
-        setSubject({})
-        throw new Error(t`This post is out or deleted already. What you save now is a new one.`)
-      }
-      if (!id && isNetworkError(error)) {
-        throw new Error(
-          t`No answer came. The post may be in your list already: look there before you change it here.`,
-        )
-      }
-      throw error
-    }
+    await attempt(
+      () => orLook<unknown>(id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input)),
+      error => {
+        if (id && isSettled(error)) {
+          setSubject({})
+          throw new Error(t`This post is out or deleted already. What you save now is a new one.`)
+        }
+        if (!id && isNetworkError(error)) {
+          throw new Error(
+            t`No answer came. The post may be in your list already: look there before you change it here.`,
+          )
+        }
+        throw error
+      },
+    )
   }
 
   const menuOf = (post: ScheduledPost): RowMenuItem[] => {

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {attempt} from '@/base/attempt'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
 import {MediaMirvak_Rounded as Media} from '@/components/icons/MediaMirvak'
 import * as Toast from '@/components/Toast'
@@ -61,36 +62,39 @@ export function SelectMediaButton({
       )
       return
     }
-    try {
-      const picked = await wrap(
-        pickMedia({
-          kinds: picturesOnly ? ['images'] : ['images', 'videos'],
-          selectionLimit: Math.max(selectionCountRemaining, 1),
-          longest: VIDEO_MAX_DURATION_MS / 1000,
-        }),
-      )
-      if (!picked.length) return
-      const {type, assets, errors} = await processImagePickerAssets(
-        picked.map(({path, mime, size, ...measures}) => ({
-          uri: path,
-          mimeType: mime,
-          fileSize: size,
-          ...measures,
-        })),
-        {
-          selectionCountRemaining,
-          allowedAssetTypes: picturesOnly ? 'image' : undefined,
-          read: uri => readFileBytes(uri).catch(() => undefined),
-        },
-      )
-      for (const error of errors) Toast.show(explain(error), {type: 'warning'})
-      const [first] = assets
-      if (first && type === 'image') onSelect(assets)
-      else if (first) onFilm(first)
-    } catch (error) {
-      logger.error('composer: pictures could not be picked', {safeMessage: error})
-      Toast.show(t`The pictures could not be opened`, {type: 'error'})
-    }
+    await attempt(
+      async () => {
+        const picked = await wrap(
+          pickMedia({
+            kinds: picturesOnly ? ['images'] : ['images', 'videos'],
+            selectionLimit: Math.max(selectionCountRemaining, 1),
+            longest: VIDEO_MAX_DURATION_MS / 1000,
+          }),
+        )
+        if (!picked.length) return
+        const {type, assets, errors} = await processImagePickerAssets(
+          picked.map(({path, mime, size, ...measures}) => ({
+            uri: path,
+            mimeType: mime,
+            fileSize: size,
+            ...measures,
+          })),
+          {
+            selectionCountRemaining,
+            allowedAssetTypes: picturesOnly ? 'image' : undefined,
+            read: uri => readFileBytes(uri).catch(() => undefined),
+          },
+        )
+        for (const error of errors) Toast.show(explain(error), {type: 'warning'})
+        const [first] = assets
+        if (first && type === 'image') onSelect(assets)
+        else if (first) onFilm(first)
+      },
+      error => {
+        logger.error('composer: pictures could not be picked', {safeMessage: error})
+        Toast.show(t`The pictures could not be opened`, {type: 'error'})
+      },
+    )
   }
   return (
     <ToolbarButton

@@ -24,6 +24,8 @@ interface Props<Data> {
   children: (data: Data) => ReactNode
 }
 
+const ROWS = <Loading rows={5} leading="face" subtitle />
+
 /**
  * A page that shows one answer of the backend, or what is in its place. Pulled down, it asks anew, and for what
  * is old also when somebody comes back to it.
@@ -36,7 +38,7 @@ export function AnswerPage<Data>({
   query,
   also,
   failed,
-  loading = <Loading rows={5} leading="face" subtitle />,
+  loading = ROWS,
   children,
 }: Props<Data>) {
   const {atoms} = useTheme()

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type ComponentProps, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
-import type {Store} from '@/base/store'
+import {type Store, useStore} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -28,11 +28,11 @@ interface Props {
 
 /** Everything that is written over the game. Each piece follows its own part of the state. */
 export function Hud({hud, driver}: Props) {
-  const phase = hud.useValue(state => state.phase)
-  const isFresh = hud.useValue(state => state.fresh)
-  const isPaused = hud.useValue(state => state.paused)
-  const callout = hud.useValue(state => state.callout)
-  const tier = hud.useValue(state => state.tier)
+  const phase = useStore(hud, state => state.phase)
+  const isFresh = useStore(hud, state => state.fresh)
+  const isPaused = useStore(hud, state => state.paused)
+  const callout = useStore(hud, state => state.callout)
+  const tier = useStore(hud, state => state.tier)
   const {top, bottom} = useSafeAreaInsets()
   return (
     <View style={styles.page}>
@@ -59,11 +59,11 @@ export function Hud({hud, driver}: Props) {
 function Points({hud}: Pick<Props, 'hud'>) {
   const {t, i18n} = useLingui()
   const {atEnd} = useReading()
-  const score = hud.useValue(state => state.score)
-  const pot = hud.useValue(state => state.pot)
-  const multiplier = hud.useValue(state => state.multiplier)
-  const tier = hud.useValue(state => state.tier)
-  const toGate = hud.useValue(state => state.toGate)
+  const score = useStore(hud, state => state.score)
+  const pot = useStore(hud, state => state.pot)
+  const multiplier = useStore(hud, state => state.multiplier)
+  const tier = useStore(hud, state => state.tier)
+  const toGate = useStore(hud, state => state.toGate)
   const risk = i18n.number(pot)
   const left = i18n.number(toGate)
   return (
@@ -90,8 +90,8 @@ function LatePill({onPress, ...rest}: ComponentProps<typeof Pill>) {
 function Settings({hud, driver}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const mode = hud.useValue(state => state.mode)
-  const {sound, ghost} = hud.useValue(state => state.settings)
+  const mode = useStore(hud, state => state.mode)
+  const {sound, ghost} = useStore(hud, state => state.settings)
   return (
     <View style={[row, styles.pills]}>
       <LatePill
@@ -133,9 +133,9 @@ function Settings({hud, driver}: Props) {
 function Title({hud}: Pick<Props, 'hud'>) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
-  const mode = hud.useValue(state => state.mode)
-  const day = hud.useValue(state => state.day)
-  const best = hud.useValue(state => state.best)
+  const mode = useStore(hud, state => state.mode)
+  const day = useStore(hud, state => state.day)
+  const best = useStore(hud, state => state.best)
   const date = i18n.date(new Date(`${day}T12:00:00Z`), {
     day: 'numeric',
     month: 'long',
@@ -169,8 +169,8 @@ function Fresh({hud, driver}: Props) {
 function Choice({hud, driver}: Props) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
-  const pot = i18n.number(hud.useValue(state => state.pot))
-  const multiplier = i18n.number(hud.useValue(state => state.multiplier))
+  const pot = i18n.number(useStore(hud, state => state.pot))
+  const multiplier = i18n.number(useStore(hud, state => state.multiplier))
   const [bank, ride] = [t`Bank +${pot}`, t`Ride ×${multiplier}`]
   useEffect(() => announce(`${bank}. ${ride}`), [bank, ride])
   return (
@@ -202,7 +202,7 @@ function Choice({hud, driver}: Props) {
 function Fallen({hud, driver}: Props) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
-  const {final, best, isBest, lost, canRevive, canRestart, reviveGate} = hud.useValue()
+  const {final, best, isBest, lost, canRevive, canRestart, reviveGate} = useStore(hud)
   const points = i18n.number(best)
   const gone = i18n.number(lost)
   const gate = i18n.number(reviveGate)

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
@@ -21,16 +22,19 @@ export function useFeedLike({uri, cid, likeUri}: FeedSourceFeedInfo) {
   const toggle = () =>
     once(async () => {
       haptic()
-      try {
-        if (likeUri) await unlike({uri: likeUri})
-        storeFeedLike(queryClient, uri, likeUri ? '' : (await like({uri, cid})).uri)
-        metric(likeUri ? 'feed:unlike' : 'feed:like', {feedUrl: uri})
-      } catch (error) {
-        logger.error('Failed to toggle like', {message: error})
-        // The like may stand all the same, where only the answer was lost.
-        void invalidateFeedSource(queryClient, uri)
-        Toast.showError(error, t`Your like could not be changed. Please try again.`)
-      }
+      await attempt(
+        async () => {
+          if (likeUri) await unlike({uri: likeUri})
+          storeFeedLike(queryClient, uri, likeUri ? '' : (await like({uri, cid})).uri)
+          metric(likeUri ? 'feed:unlike' : 'feed:like', {feedUrl: uri})
+        },
+        error => {
+          logger.error('Failed to toggle like', {message: error})
+          // The like may stand all the same, where only the answer was lost.
+          void invalidateFeedSource(queryClient, uri)
+          Toast.showError(error, t`Your like could not be changed. Please try again.`)
+        },
+      )
     })
   return {isLiked: Boolean(likeUri), isBusy, toggle}
 }

@@ -10,6 +10,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useStable} from '@/components/List/useStable'
 import {timeout} from '@/lib/async/wait'
 import {PLACES, type Spot} from '@/lib/games/places'
 import {useA11y} from '@/state/device/a11y'
@@ -123,10 +124,10 @@ export function useWalker({ref, isActive, find}: Options) {
     },
   }))
 
-  const lead = (begins: boolean) => {
+  const lead = useStable((begins: boolean) => {
     halt()
     move(begins)
-  }
+  })
   const pan = Gesture.Pan()
     .minDistance(10)
     .onStart(() => {

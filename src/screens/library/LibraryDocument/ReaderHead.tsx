@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
-import type {Store} from '@/base/store'
+import {type Store, useStore} from '@/base/store'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {MirvakBack} from '@/components/icons/MirvakBack'
 import {MirvakSavedGlyph as Saved} from '@/components/icons/MirvakSavedGlyph'
@@ -79,7 +79,7 @@ const LINE = 2
 
 /** Follows by itself, so that nothing else is drawn anew while one reads. */
 function Progress({progress, paper}: Pick<Props, 'progress' | 'paper'>) {
-  const share = progress.useValue()
+  const share = useStore(progress)
   if (share === undefined) return <View style={{height: LINE, backgroundColor: paper.line}} />
   return <ReadingProgressBar progress={share} height={LINE} trackColor={paper.line} />
 }

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {unwrap} from '@/lib/api/mirvak/client'
@@ -92,22 +93,23 @@ export function useBattle({session, isHost}: RoomPiece): RoomBattle {
     withdraw,
     async challenge({id, broadcasterDid, broadcasterName, broadcasterHandle = ''}) {
       if (!streamId) return
-      try {
+      await attempt(async () => {
         const {id: battleId} = unwrap(await challengeBattle(streamId, id))
         const name = isolated(broadcasterName?.trim() || broadcasterHandle)
         setSent({battleId: String(battleId), did: broadcasterDid, name})
-      } catch (error) {
-        Toast.showError(error)
-      }
+      }, Toast.showError)
     },
     async answer(isYes) {
       const {ask} = battle
       if (!ask) return
-      try {
-        unwrap(await (isYes ? acceptBattle : declineBattle)(ask.battleId))
-      } catch (error) {
-        if (isYes) Toast.showError(error)
-      }
+      await attempt(
+        async () => {
+          unwrap(await (isYes ? acceptBattle : declineBattle)(ask.battleId))
+        },
+        error => {
+          if (isYes) Toast.showError(error)
+        },
+      )
       dropAsk()
     },
   }

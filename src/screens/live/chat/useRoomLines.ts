@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {sendChatMessage} from '@/lib/live/api/streaming/chat'
 import {useChatMessagesQuery, useModerationInfoQuery} from '@/state/live/queries/chat'
 import {useSession} from '@/state/session'
@@ -35,7 +36,7 @@ export function useRoomLines(streamId = '', isLive = true): RoomLines {
     if (listed) room.list(listed)
   }, [room, listed])
 
-  const all = room.store.useValue()
+  const all = useStore(room.store)
   const silent = new Set([...muted, ...blocked])
   const isSilenced = silent.delete(did)
   const lines = silent.size ? all.filter(line => !silent.has(line.did)) : all

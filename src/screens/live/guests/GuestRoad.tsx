@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {AskCard} from '@/components/live/AskCard'
 import {LIVE} from '@/components/live/look'
 import {showNotice} from '@/components/NoticeSheet'
@@ -83,15 +84,12 @@ function OwnRoad({session}: {session: Road}) {
 
   if (status !== 'invited') return null
   const answer = async (isYes: boolean) => {
-    try {
+    await attempt(async () => {
       await (isYes ? approveGuest : rejectGuest)(streamId, did)
       if (isYes) wishesToTalk.set(streamId)
       await show(isYes ? 'approved' : 'left')
-    } catch (error) {
-      Toast.showError(error)
-    } finally {
-      void ask()
-    }
+    }, Toast.showError)
+    void ask()
   }
   return (
     <View style={[styles.place, {top: top + 6 + LIVE.HEAD + 10}]}>

@@ -1,3 +1,4 @@
+import {attempt} from '@/base/attempt'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {leaveAsGuest, requestToJoin} from '@/lib/live/api/streaming/guests'
@@ -16,14 +17,14 @@ export function useHand(streamId: string) {
     if (isOn) return wishesToTalk.set(streamId)
     wishesToTalk.set(isRaised ? undefined : streamId)
     await show(isRaised ? 'left' : 'requested')
-    try {
-      await (isRaised ? leaveAsGuest(streamId, did) : requestToJoin(streamId))
-    } catch (error) {
-      wishesToTalk.set(undefined)
-      Toast.showError(error)
-    } finally {
-      void ask()
-    }
+    await attempt(
+      () => (isRaised ? leaveAsGuest(streamId, did) : requestToJoin(streamId)),
+      error => {
+        wishesToTalk.set(undefined)
+        Toast.showError(error)
+      },
+    )
+    void ask()
   }
   const isAllowed = isRaised || settings?.guestRequestsEnabled !== false
   return {isRaised, isAllowed, isBusy, press: () => once(press)}

@@ -7,6 +7,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
+import {useStore} from '@/base/store'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {useA11y} from '@/state/device/a11y'
@@ -18,7 +19,7 @@ const COLOURS = [LIVE.red, '#FF5C7A', '#FF7AA2', LIVE.red, LIVE.gold, '#B48CFF']
 
 /** The hearts over the foot, at the end side. */
 export function RisingHearts({hearts}: {hearts: Hearts}) {
-  const rising = hearts.rising.useValue()
+  const rising = useStore(hearts.rising)
   return (
     <View testID="liveHearts" style={styles.layer}>
       {rising.map(heart => (

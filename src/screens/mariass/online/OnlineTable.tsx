@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
+import {useStable} from '@/components/List/useStable'
 import {MirvakSheet} from '@/components/MirvakSheet'
 import {onlineDriver, seatNames} from '@/components/mariass/online-driver'
 import {PayoutLine} from '@/components/mariass/stakes/marks'
@@ -101,6 +102,9 @@ export function OnlineTable(props: Props) {
     if (isWrong) giveBack()
   }, [isWrong])
 
+  const onFace = useStable((seat: Seat) => {
+    if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
+  })
   const getUp = () => {
     const isTold = online.leave()
     if (table && isTold) forgetSeat()
@@ -176,11 +180,7 @@ export function OnlineTable(props: Props) {
             openSeats: SEATS.filter(seat => table.seats[seat].house || isFreeSeat(table, seat)),
             onSit: online.sit,
             ...(IS_GAMES_APP && table.private && {voice}),
-            ...(!watching && {
-              onFace: (seat: Seat) => {
-                if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
-              },
-            }),
+            ...(!watching && {onFace}),
             things,
             onLanded,
           })}

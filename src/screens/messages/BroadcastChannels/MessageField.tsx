@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, TextInput, View} from 'react-native'
 import {createTyped} from '@/base/account-scope'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
@@ -52,15 +53,13 @@ export function MessageField({channelId, seen, onSent}: Props) {
       const words = text.trim()
       const message = tried?.text === words ? tried : {text: words, seen}
       write({text, tried: message})
-      try {
+      await attempt(async () => {
         await mutateAsync({channelId, ...message})
         // Somebody may write the next one already.
         const isSent = written.get()[channelId]?.text.trim() === words
         if (isSent) write()
         onSent()
-      } catch (error) {
-        Toast.showError(error)
-      }
+      }, Toast.showError)
     })
   const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
   return (

@@ -50,7 +50,8 @@ export function AttachMenu({onStage}: {onStage: (staged: Staged) => void}) {
     const at = await getPosition()
     if (!at) throw new Error('The phone does not know where it is')
     const place = await getAddress(at).catch(() => undefined)
-    const address = [place?.street, place?.city].filter(Boolean).join(', ') || undefined
+    const {street, city} = place ?? {}
+    const address = [street, city].filter(Boolean).join(', ') || undefined
     const {latitude, longitude} = at
     onStage({type: 'location', params: {latitude, longitude, address}})
   }

@@ -85,7 +85,10 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
   const {url, aspectRatio = 1} = media
   const {width, height} = frameOf(aspectRatio)
   const size = {width: Math.round(aspectRatio * 1000), height: 1000}
-  const {frames, open} = useOpenPictures([{thumb: url, fullsize: url, alt: '', aspectRatio: size}])
+  const {
+    frames: [frame],
+    open,
+  } = useOpenPictures([{thumb: url, fullsize: url, alt: '', aspectRatio: size}])
   const [attempt, setAttempt] = useState(0)
   const [failed, setFailed] = useState<string>()
   // Its link may have run out. A new one comes with the message.
@@ -96,7 +99,7 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
   }
   const hasFailed = failed === url
   return (
-    <View ref={frames[0]} collapsable={false}>
+    <View ref={frame} collapsable={false}>
       <ImageEmbedWithSkeleton
         key={attempt}
         imageUrl={url}

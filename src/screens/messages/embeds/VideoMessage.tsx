@@ -3,6 +3,7 @@ import {Image} from 'expo-image'
 import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useAnimatedRef} from 'react-native-reanimated'
+import {attempt} from '@/base/attempt'
 import {useReading} from '@/components/kit/reading'
 import {PlainLoader} from '@/components/Loader/Loader'
 import {useStopsOutOfSight} from '@/components/posts/embeds/players/useStopsOutOfSight'
@@ -55,15 +56,15 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
     stopVoice()
     if (own) return show(own)
     setShare(0)
-    try {
-      const path = `${VIDEO_FOLDER}/${videoCacheName(url)}`
-      const kept = await keepChatFile({...file, url}, path, setShare)
-      if (isHere()) show(kept)
-    } catch {
-      if (isHere()) Toast.show(t`The video could not be loaded.`, {type: 'error'})
-    } finally {
-      setShare(undefined)
-    }
+    await attempt(
+      async () => {
+        const path = `${VIDEO_FOLDER}/${videoCacheName(url)}`
+        const kept = await keepChatFile({...file, url}, path, setShare)
+        if (isHere()) show(kept)
+      },
+      () => isHere() && Toast.show(t`The video could not be loaded.`, {type: 'error'}),
+    )
+    setShare(undefined)
   }
   return (
     <View

@@ -50,20 +50,11 @@ export function useFollowing({
   const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
 
   const hidePill = () => setPill(false)
-  const asked = useRef({count: 0, grownAt: 0})
-  /** For the next page, once for each; again only when a finger asks for it. */
-  const askOlder = useStable((isAgain: boolean) => {
-    const {count: before, grownAt} = asked.current
-    if (!count || isFetchingHistory || (!isAgain && before === count)) return
-    // The list still finds its place after the last page: another one would move it.
-    const rest = grownAt + SETTLED_AFTER - Date.now()
-    if (rest > 0) return void setTimeout(askIfNear, rest)
-    asked.current.count = count
-    onNearTop()
-  })
-  const askIfNear = useStable(() => {
-    const isShort = seen.current.height <= (SCREENS_LEFT + 1) * layoutHeight.get()
-    if (isNearTop.get() || isShort) askOlder(false)
+  const {askOlder, noteGrown} = useAskOlder({
+    count,
+    isFetchingHistory,
+    onNearTop,
+    isNear: () => isNearTop.get() || seen.current.height <= (SCREENS_LEFT + 1) * layoutHeight.get(),
   })
   const onScroll: ListScrollHandlers['onScroll'] = event => {
     'worklet'
@@ -136,11 +127,7 @@ export function useFollowing({
     const before = seen.current
     const visible = layoutHeight.get()
     if (count && height <= visible) show()
-    if (count !== before.count) {
-      asked.current.grownAt = Date.now()
-      // A page can be too short to lead away from the top.
-      setTimeout(askIfNear, SETTLED_AFTER)
-    }
+    if (count !== before.count) noteGrown()
     const follow = followGrowth({
       height,
       heightBefore: before.height,
@@ -207,6 +194,34 @@ export function useFollowing({
       void listOf(list)?.scrollToEnd({animated: true})
     },
   }
+}
+
+interface Older extends Pick<Options, 'count' | 'isFetchingHistory' | 'onNearTop'> {
+  isNear: () => boolean
+}
+
+/** Apart, as the compiler keeps nothing of a view with functions that call each other. */
+function useAskOlder({count, isFetchingHistory, onNearTop, isNear}: Older) {
+  const asked = useRef({count: 0, grownAt: 0})
+  /** For the next page, once for each; again only when a finger asks for it. */
+  const askOlder = useStable((isAgain: boolean) => {
+    const {count: before, grownAt} = asked.current
+    if (!count || isFetchingHistory || (!isAgain && before === count)) return
+    // The list still finds its place after the last page: another one would move it.
+    const rest = grownAt + SETTLED_AFTER - Date.now()
+    if (rest > 0) return void setTimeout(askIfNear, rest)
+    asked.current.count = count
+    onNearTop()
+  })
+  const askIfNear = useStable(() => {
+    if (isNear()) askOlder(false)
+  })
+  const noteGrown = useStable(() => {
+    asked.current.grownAt = Date.now()
+    // A page can be too short to lead away from the top.
+    setTimeout(askIfNear, SETTLED_AFTER)
+  })
+  return {askOlder, noteGrown}
 }
 
 const afterTwoFrames = (run: () => void) =>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {attempt} from '@/base/attempt'
 import {useDialogControl} from '@/components/Dialog'
 import {useStable} from '@/components/List/useStable'
 import * as Toast from '@/components/Toast'
@@ -32,13 +33,16 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
   // The rows keep the functions that they were first given, and so are not drawn again for each message.
   const onReact = useStable(async (to: MessageView, emoji: string) => {
     const isMine = hasAlreadyReacted(to, userDid, emoji)
-    try {
-      if (isMine) await chatActions.removeReaction?.(to, emoji)
-      else if (!hasReachedReactionLimit(to, userDid)) await chatActions.addReaction?.(to, emoji)
-    } catch {
-      if (isMine) Toast.show(t`Your reaction could not be removed.`)
-      else Toast.show(t`Your reaction could not be added.`, {type: 'error'})
-    }
+    await attempt(
+      async () => {
+        if (isMine) await chatActions.removeReaction?.(to, emoji)
+        else if (!hasReachedReactionLimit(to, userDid)) await chatActions.addReaction?.(to, emoji)
+      },
+      () => {
+        if (isMine) Toast.show(t`Your reaction could not be removed.`)
+        else Toast.show(t`Your reaction could not be added.`, {type: 'error'})
+      },
+    )
   })
   const onEdit = useStable((which: MessageView) => {
     setMessage(which)
@@ -55,11 +59,10 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
   })
   const remove = async () => {
     if (!message) return
-    try {
-      await chatActions.deleteMessage?.(message.id, forEveryone)
-    } catch (error) {
-      Toast.showError(error, t`The message could not be deleted.`)
-    }
+    await attempt(
+      async () => chatActions.deleteMessage?.(message.id, forEveryone),
+      error => Toast.showError(error, t`The message could not be deleted.`),
+    )
   }
   const {backend} = chatActions
   return {

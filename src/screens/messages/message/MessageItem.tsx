@@ -209,14 +209,14 @@ function ForwardedLine() {
 }
 
 function SystemLine({item: {message}, groupMembers}: Props) {
-  const {_} = useI18n()
+  const {_, i18n} = useI18n()
   const {text_contrast_medium} = useTheme().atoms
   return (
     <Text
       emoji
       style={[a.text_xs, a.text_center, a.px_2xl, a.py_sm, a.leading_snug, text_contrast_medium]}
     >
-      {systemText({_}, message, groupMembers)}
+      {systemText({_, locale: i18n.locale}, message, groupMembers)}
     </Text>
   )
 }

@@ -65,3 +65,9 @@ test.each([
 ])('an event is told in words: %j', (message, expected) => {
   expect(systemText(i18n, message, members)).toBe(expected)
 })
+
+test('several who were added stand apart as their language has it', () => {
+  const added = event({action: 'members_added', actorDid: 'a', addedDids: ['o', 'a']})
+  const arabic = {_: i18n._.bind(i18n), locale: 'ar'}
+  expect(systemText(arabic, added, members)).toContain('omar.test، Amina')
+})

@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {list, row, text} from '@/atproto/lexicon/read'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import {getMirvakExtensions, readEmbed} from '@/lib/messages/view'
+import {listComma} from '@/lib/strings/text'
 import type {Member} from './context'
 
 interface GroupEvent {
@@ -32,7 +33,7 @@ export function eventOf(message: {embed?: unknown}): GroupEvent {
 
 /** What happened in a group, told in a line. */
 export function systemText(
-  i18n: Pick<I18n, '_'>,
+  i18n: Pick<I18n, '_' | 'locale'>,
   message: {text: string; embed?: unknown},
   members: readonly Member[] | undefined,
 ): string {
@@ -53,7 +54,8 @@ export function systemText(
     case 'description_changed':
       return i18n._(msg`${actorName} changed the description`)
     case 'members_added': {
-      const names = event.addedDids?.map(nameOf).join(', ') || i18n._(msg`somebody`)
+      const all = event.addedDids?.map(nameOf).join(listComma(i18n.locale === 'ar'))
+      const names = all || i18n._(msg`somebody`)
       return i18n._(msg`${actorName} added ${names}`)
     }
     case 'member_removed':

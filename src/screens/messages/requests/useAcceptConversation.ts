@@ -3,6 +3,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
+import {attempt} from '@/base/attempt'
 import {useEmailDialogControl} from '@/components/Dialog/global'
 import * as Toast from '@/components/Toast'
 import {acceptConversation} from '@/lib/messages/api/conversations'
@@ -61,15 +62,12 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
     busy.current = true
     setPending(true)
     onAcceptConvo?.()
-    try {
-      await send()
-    } catch (error) {
+    await attempt(send, error => {
       onError?.()
       Toast.showError(error, t`The request could not be accepted. Please try again.`)
-    } finally {
-      busy.current = false
-      setPending(false)
-    }
+    })
+    busy.current = false
+    setPending(false)
   }
   return {accept, isPending}
 }

@@ -26,8 +26,8 @@ export type CheckoutForm = ReturnType<typeof useCheckoutForm>
 export function useCheckoutForm(items: BasketItem[]) {
   const delivery = useDelivery()
   const {data: verification} = useEmailVerificationQuery()
-  const {email = isPhoneAccountEmail(verification?.email) ? '' : (verification?.email ?? '')} =
-    typed.useValue()
+  const known = isPhoneAccountEmail(verification?.email) ? '' : (verification?.email ?? '')
+  const {email = known} = typed.useValue()
   const isSent = needsAddress(items.map(({product}) => product))
 
   const ways = useDeliveryWays(items, isSent ? delivery.address.country : '')

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
@@ -71,20 +72,21 @@ export function Answer({dispute, isBuyer}: Props) {
     if (mustWait()) return
     setTrouble(undefined)
     const wasAnswer = tried.current?.isAnswer && tried.current.text === text
-    try {
-      if (text && (isFirst || wasAnswer)) {
-        // An answer takes words alone: the photos follow it.
-        await say(text, [], true)
-        setWords('')
-        if (images.length) await say('', images, false)
-      } else {
-        await say(text, images, false)
-        setWords('')
-      }
-      setImages([])
-    } catch (error) {
-      setTrouble(textOf(error, t`That could not be sent.`))
-    }
+    await attempt(
+      async () => {
+        if (text && (isFirst || wasAnswer)) {
+          // An answer takes words alone: the photos follow it.
+          await say(text, [], true)
+          setWords('')
+          if (images.length) await say('', images, false)
+        } else {
+          await say(text, images, false)
+          setWords('')
+        }
+        setImages([])
+      },
+      error => setTrouble(textOf(error, t`That could not be sent.`)),
+    )
   }
   return (
     <View style={[a.gap_md, isBusy && a.pointer_events_none]}>

@@ -47,7 +47,8 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
   const color = Object.hasOwn(STATUS_COLORS, status)
     ? STATUS_COLORS[status as DisputeStatus]
     : STATUS_COLORS.closed
-  const {orderNumber = order.id, productTitle, serviceTitle, total, currency} = order
+  const orderNumber = order.orderNumber ?? order.id
+  const {productTitle, serviceTitle, total, currency} = order
   const buyer = dispute.buyerDisplayName || dispute.buyerName || buyerNameOf(order)
   const shop = order.sellerStoreName || order.sellerDisplayName || t`The shop`
   return (

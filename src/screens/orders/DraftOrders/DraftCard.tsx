@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -92,16 +93,17 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
         yes: t`Make it an order`,
       })
       if (!isSure) return
-      try {
-        let orderId: string | undefined
-        await makeSure(async () => {
-          orderId = (await completing.mutateAsync(id)).id
-        }, isOrder)
-        Toast.show(t`It is an order now`, {type: 'success'})
-        if (orderId && isHere()) navigation.navigate('OrderDetail', {orderId})
-      } catch (error) {
-        Toast.showError(error, textOf(error, t`The draft could not be made an order.`))
-      }
+      await attempt(
+        async () => {
+          let orderId: string | undefined
+          await makeSure(async () => {
+            orderId = (await completing.mutateAsync(id)).id
+          }, isOrder)
+          Toast.show(t`It is an order now`, {type: 'success'})
+          if (orderId && isHere()) navigation.navigate('OrderDetail', {orderId})
+        },
+        error => Toast.showError(error, textOf(error, t`The draft could not be made an order.`)),
+      )
     })
 
   const handleDelete = () =>

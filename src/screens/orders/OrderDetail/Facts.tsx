@@ -104,7 +104,7 @@ function ChatRow({did, label, who}: {did: string; label: string; who?: string}) 
 /** When and where it is handed over, and how it is paid. */
 export function Terms({order}: Props) {
   const {t, i18n} = useLingui()
-  const {inLine} = useReading()
+  const {inLine, listed} = useReading()
   const labels = useDeliveryLabels()
   const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
@@ -117,9 +117,7 @@ export function Terms({order}: Props) {
   // Nobody brings a file anywhere.
   const to = isFileOrder(order) ? undefined : shippingAddress
   const place = to
-    ? [to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')]
-        .filter(Boolean)
-        .join(', ')
+    ? listed([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
     : address?.text
   const copy = async (number: string) => {
     await copyText(number)

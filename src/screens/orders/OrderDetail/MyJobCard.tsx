@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -49,16 +50,14 @@ export function MyJobCard({job}: {job: Job}) {
     })
     if (!isSure) return
     playHaptic('Medium')
-    try {
+    await attempt(async () => {
       const {awaitingCashConfirmation} = await complete.mutateAsync({jobId: id, orderId})
       say(
         awaitingCashConfirmation
           ? t`Done. The owner still has to confirm the cash.`
           : t`Done. Thank you!`,
       )
-    } catch (error) {
-      tell(error)
-    }
+    }, tell)
   }
   const giveBack = async () => {
     const isSure = await askFirst({

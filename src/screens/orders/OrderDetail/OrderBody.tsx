@@ -30,7 +30,8 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
   if (!isSale(order) && !isClosed(order)) labels[order.status] = t`Not paid yet`
   const note = useNote(order, isBuyer)
-  const {orderNumber = order.id, total, currency, productId} = order
+  const {total, currency, productId} = order
+  const orderNumber = order.orderNumber ?? order.id
   const named = {order, orderNumber, total: writePrice(Number(total), currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>

@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useDialogControl} from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useAdvance} from '@/components/orders/useAdvance'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
@@ -174,10 +175,11 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
 
 function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
   const {t} = useLingui()
+  const {listed} = useReading()
   const lines = [
     [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
     [t`Phone`, buyerPhone && isolated(buyerPhone)],
-    [t`Address`, [address, town].filter(Boolean).join(', ')],
+    [t`Address`, listed([address, town])],
     [t`Note`, note],
   ].filter((line): line is [string, string] => Boolean(line[1]))
   if (!lines.length) return null

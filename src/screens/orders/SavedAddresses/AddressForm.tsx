@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
 import {Alert} from '@/components/Alert/Alert'
 import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
@@ -66,20 +67,26 @@ export function AddressForm({isFirst, onDone}: Props) {
       return show(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
     }
     setSaving(true)
-    try {
-      const label = draft.label.trim()
-      const isDefault = draft.isDefault || isFirst
-      const answer = saved
-        ? await update.mutateAsync({id: saved.id, ...changes})
-        : await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
-      if (sent(form, answer)) onDone()
-    } catch (error) {
-      const refused = refusedFields(error)
-      if (isHere() && Object.keys(refused).length) show(refused)
-      else Toast.showError(error)
-    } finally {
-      setSaving(false)
-    }
+    await attempt(
+      async () => {
+        const label = draft.label.trim()
+        const isDefault = draft.isDefault || isFirst
+        const answer = saved
+          ? await update.mutateAsync({id: saved.id, ...changes})
+          : await create.mutateAsync({
+              ...shippingAddressOf(draft),
+              ...(label && {label}),
+              isDefault,
+            })
+        if (sent(form, answer)) onDone()
+      },
+      error => {
+        const refused = refusedFields(error)
+        if (isHere() && Object.keys(refused).length) show(refused)
+        else Toast.showError(error)
+      },
+    )
+    setSaving(false)
   }
 
   const askToDelete = (id: string) =>

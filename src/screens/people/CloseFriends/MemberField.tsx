@@ -26,7 +26,7 @@ interface Props {
   onSearch: (isSearching: boolean) => void
 }
 
-/** Nothing where nobody has this name; that nobody could be typed is told as it is. */
+/** Nothing where nobody has this name; that nobody could be asked is told as it is. */
 const findAccount = (agent: Agent, name: string) =>
   agent.didOf(name).catch(failure => {
     if (kindOf(failure) !== 'refused') throw failure

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -47,12 +48,10 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
   const submit = async () => {
     if (!request) return
     playHaptic('Light')
-    try {
+    await attempt(async () => {
       await onDecline(request.id, reason.trim() || null)
       close(() => Toast.show(t`You have declined ${seller}’s price`, {type: 'success'}))
-    } catch (error) {
-      Toast.showError(error)
-    }
+    }, Toast.showError)
   }
   const label = isBusy ? t`Declining…` : t`Decline`
   return (

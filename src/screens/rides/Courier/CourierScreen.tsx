@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback, useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
@@ -66,7 +67,7 @@ function useDesk() {
 
 function Body({desk}: {desk: CourierDesk}) {
   const {t} = useLingui()
-  const {courier, deliveries, isKnown, isLoaded, isTrouble, needsPlace} = desk.useValue()
+  const {courier, deliveries, isKnown, isLoaded, isTrouble, needsPlace} = useStore(desk)
   if (!isKnown) {
     return isLoaded ? (
       <LoadError
@@ -119,7 +120,7 @@ function Body({desk}: {desk: CourierDesk}) {
 
 function Waiting({desk}: {desk: CourierDesk}) {
   const {t} = useLingui()
-  const {requests} = desk.useValue()
+  const {requests} = useStore(desk)
   if (!requests.length) {
     return <Quietly text={t`No meal is waiting near you. New ones appear here by themselves.`} />
   }

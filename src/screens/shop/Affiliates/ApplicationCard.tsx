@@ -33,7 +33,8 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
   const {isBusy, decide} = useDecide(application.id)
   const {id, status, message, applicant, product} = application
   const isWaiting = status === 'pending'
-  const name = nameOf(applicant?.displayName, applicant?.handle) ?? t`Somebody`
+  const known = nameOf(applicant?.displayName, applicant?.handle)
+  const name = known ?? t`Somebody`
   return (
     <View testID={`application-${id}`} style={!isWaiting && {opacity: 0.6}}>
       <Surface>

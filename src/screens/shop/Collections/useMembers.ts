@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {createOnceEach} from '@/base/once'
 import * as Toast from '@/components/Toast'
 import {
@@ -16,12 +17,13 @@ export function useMembers(collectionId: string) {
   const move = (productId: string, isIn: boolean) =>
     void once(productId, async () => {
       setMoving(now => new Map(now).set(productId, isIn))
-      try {
-        await (isIn ? add : remove).mutateAsync({collectionId, productId})
-      } catch (error) {
-        Toast.showError(error)
-        setMoving(now => new Map([...now].filter(([id]) => id !== productId)))
-      }
+      await attempt(
+        () => (isIn ? add : remove).mutateAsync({collectionId, productId}),
+        error => {
+          Toast.showError(error)
+          setMoving(now => new Map([...now].filter(([id]) => id !== productId)))
+        },
+      )
     })
   return {moving, move}
 }

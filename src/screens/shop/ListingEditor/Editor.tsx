@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {useLeave} from '@/components/forms/useLeave'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
@@ -32,7 +33,7 @@ interface Props {
 export function Editor({product, projectId}: Props) {
   const [editor] = useState(() => createListingEditor(product))
   useEffect(() => editor.open(), [editor])
-  const isWritten = editor.now.useValue(editor.isDirty)
+  const isWritten = useStore(editor.now, editor.isDirty)
   const page = useRef<ScrollViewInstance>(null)
   const variants = useVariants(product?.id ?? '', product?.currency)
   const leave = useLeave(isWritten || variants.isDirty)
@@ -77,7 +78,7 @@ interface VariantProps {
 
 /** A variant without a price of its own has that of the listing. */
 const VariantPart = ({editor, ...rest}: VariantProps) => (
-  <VariantList {...rest} basePrice={editor.now.useValue(({form}) => form.price)} />
+  <VariantList {...rest} basePrice={useStore(editor.now, ({form}) => form.price)} />
 )
 
 function PhotoPart({editor}: {editor: ListingEditor}) {
@@ -85,11 +86,11 @@ function PhotoPart({editor}: {editor: ListingEditor}) {
   const {atoms} = useTheme()
   const row = useRow()
   const tools = useTools()
-  const images = editor.now.useValue(({form}) => form.images)
-  const uploading = editor.now.useValue(now => now.uploading)
-  const isMissing = editor.now.useValue(({problems}) => problems.includes('photo'))
-  const isWriting = editor.now.useValue(now => now.isWriting)
-  const notice = editor.now.useValue(now => now.notice)
+  const images = useStore(editor.now, ({form}) => form.images)
+  const uploading = useStore(editor.now, now => now.uploading)
+  const isMissing = useStore(editor.now, ({problems}) => problems.includes('photo'))
+  const isWriting = useStore(editor.now, now => now.isWriting)
+  const notice = useStore(editor.now, now => now.notice)
   const note = isWriting ? t`The assistant is writing from your photos.` : notice
   return (
     <View style={a.gap_md}>

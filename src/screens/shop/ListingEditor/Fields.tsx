@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type TextStyle, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Field} from '@/components/studio-kit/Field'
@@ -54,11 +55,11 @@ type Part = Pick<Props, 'editor' | 'product'>
 
 function Title({editor}: Part) {
   const {t} = useLingui()
-  const title = editor.now.useValue(({form}) => form.title)
-  const isMissing = editor.now.useValue(({problems}) => problems.includes('title'))
+  const title = useStore(editor.now, ({form}) => form.title)
+  const isMissing = useStore(editor.now, ({problems}) => problems.includes('title'))
   const words = useProblemWords()
   return (
-    <Written isByAssistant={editor.now.useValue(({written}) => written.title)}>
+    <Written isByAssistant={useStore(editor.now, ({written}) => written.title)}>
       <Field
         testID="listingTitle"
         label={t`Title`}
@@ -74,9 +75,9 @@ function Title({editor}: Part) {
 
 function Description({editor}: Part) {
   const {t} = useLingui()
-  const description = editor.now.useValue(({form}) => form.description)
+  const description = useStore(editor.now, ({form}) => form.description)
   return (
-    <Written isByAssistant={editor.now.useValue(({written}) => written.description)}>
+    <Written isByAssistant={useStore(editor.now, ({written}) => written.description)}>
       <Field
         testID="listingDescription"
         label={t`Description`}
@@ -92,8 +93,8 @@ function Description({editor}: Part) {
 
 function Price({editor, product, currency}: Props) {
   const {t} = useLingui()
-  const price = editor.now.useValue(({form}) => form.price)
-  const problem = editor.now.useValue(({problems}) =>
+  const price = useStore(editor.now, ({form}) => form.price)
+  const problem = useStore(editor.now, ({problems}) =>
     problems.find(one => FIELD_OF[one] === 'price'),
   )
   const words = useProblemWords()
@@ -128,8 +129,8 @@ function Price({editor, product, currency}: Props) {
 
 function Stock({editor, product}: Part) {
   const {t} = useLingui()
-  const stock = editor.now.useValue(({form}) => form.stock)
-  const isTouched = editor.now.useValue(now => now.isStockTouched)
+  const stock = useStore(editor.now, ({form}) => form.stock)
+  const isTouched = useStore(editor.now, now => now.isStockTouched)
   // Where nobody counts them, a 0 would say that they are sold out.
   const none = product && !isCounted(product) ? UNCOUNTED : 0
   return (

@@ -51,8 +51,9 @@ export function useBuying({product, store, wanted, params}: Options) {
       refuse(block)
       return false
     }
+    const line = {productId, quantity, variantId: variant?.id, mode}
     try {
-      await addToBasket({productId, quantity, variantId: variant?.id, mode})
+      await addToBasket(line)
       playHaptic('Light')
       return true
     } catch (error) {

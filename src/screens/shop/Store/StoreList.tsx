@@ -45,6 +45,7 @@ export function StoreList<Item>({
   empty,
   source,
 }: Props<Item>) {
+  const {scrollElRef, headerHeight, minHeight} = page
   const {isPending, isFetching, isFetchingNextPage = false, hasNextPage = false, error} = source
   const fetchNextPage = source.fetchNextPage ?? source.refetch
   const bottom = useBottomBarOffset(24 + CART_STRIP_HEIGHT)
@@ -57,12 +58,12 @@ export function StoreList<Item>({
   }, [asksOn, fetchNextPage])
   return (
     <List
-      ref={page.scrollElRef}
+      ref={scrollElRef}
       data={items}
       keyExtractor={keyOf}
       renderItem={({item}) => render(item)}
-      headerOffset={page.headerHeight}
-      contentContainerStyle={{minHeight: page.minHeight, paddingBottom: bottom}}
+      headerOffset={headerHeight}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
       nestedScrollEnabled
       ListHeaderComponent={<View style={a.pt_lg}>{head}</View>}
       ListEmptyComponent={

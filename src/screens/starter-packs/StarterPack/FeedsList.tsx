@@ -15,13 +15,14 @@ import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 /** The feeds of a pack. One that was opened from a card comes without them, and is still being read. */
 export function FeedsList({page, uri}: {page: PageProps; uri: string}) {
   const {t} = useLingui()
+  const {scrollElRef, headerHeight, minHeight} = page
   const {data, error, isFetching, refetch} = useStarterPackQuery({uri})
   const feeds = data?.feeds
   const {border_contrast_low} = useTheme().atoms
   const bottom = useBottomBarOffset(20)
   return (
     <List
-      ref={page.scrollElRef}
+      ref={scrollElRef}
       testID="starterPackFeeds"
       data={feeds ?? []}
       keyExtractor={({uri}) => uri}
@@ -36,8 +37,8 @@ export function FeedsList({page, uri}: {page: PageProps; uri: string}) {
           <FeedCard.Default view={item} />
         </View>
       )}
-      headerOffset={page.headerHeight}
-      contentContainerStyle={{minHeight: page.minHeight, paddingBottom: bottom}}
+      headerOffset={headerHeight}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
       showsVerticalScrollIndicator={false}
       nestedScrollEnabled
       ListEmptyComponent={

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Easing, useSharedValue, withTiming} from 'react-native-reanimated'
+import {useStore} from '@/base/store'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {DoorMark} from '@/components/glass/DoorMark'
@@ -66,7 +67,7 @@ export function CameraPage(props: Props) {
   const [timing, setTiming] = useState({count: FIRST_COUNT, length: 0})
   const [sheet, setSheet] = useState<'sound' | 'timer'>()
   const {answer, ask} = useCameraPermission(isActive)
-  const chosen = sound.chosen.useValue()
+  const chosen = useStore(sound.chosen)
   const white = useSharedValue(0)
   const {once} = useOnce()
 

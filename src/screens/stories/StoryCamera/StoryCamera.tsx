@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useStore} from '@/base/store'
 import {Alert} from '@/components/Alert/Alert'
 import {useOpenComposer} from '@/components/composer/useOpenComposer'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
@@ -65,7 +66,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const [shot, setShot] = useState<Shot | undefined>(before?.shot)
   const [notes, setNotes] = useState<ShotNotes>(before?.notes ?? {...NO_NOTES, text: composerText})
   const [sound] = useState(createCameraSound)
-  const {sound: chosen} = sound.chosen.useValue()
+  const {sound: chosen} = useStore(sound.chosen)
   const {handOn, dropFile} = useShotFile({shot, notes, sound: chosen}, {isOverHome, isActive})
   const [isStitchOpen, setStitchOpen] = useState(false)
 

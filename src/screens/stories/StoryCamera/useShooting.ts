@@ -1,4 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
+import {useStore} from '@/base/store'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {onAppStateChange} from '@/platform/app-state'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
@@ -46,5 +47,5 @@ export function useShooting(means: Means) {
       shooting.leave()
     }
   }, [shooting])
-  return {camera, shooting, ...shooting.state.useValue()}
+  return {camera, shooting, ...useStore(shooting.state)}
 }

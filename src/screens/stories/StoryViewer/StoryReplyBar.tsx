@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {createTyped} from '@/base/account-scope'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {PaperPlane_Stroke2_Corner0_Rounded as PaperPlane} from '@/components/icons/PaperPlane'
@@ -142,17 +143,19 @@ function Bar({storyId, held, placeholder, onEmoji, onText, hold}: BarProps) {
   const answer = (send: Send, what: string, then?: () => void) =>
     once(async () => {
       hold('sends', true)
-      try {
-        await send(what)
-        playHaptic('Medium')
-        then?.()
-        Toast.show(t`Sent`, {type: 'success'})
-      } catch (error) {
-        playHaptic('Heavy')
-        Toast.showError(error)
-      } finally {
-        hold('sends', false)
-      }
+      await attempt(
+        async () => {
+          await send(what)
+          playHaptic('Medium')
+          then?.()
+          Toast.show(t`Sent`, {type: 'success'})
+        },
+        error => {
+          playHaptic('Heavy')
+          Toast.showError(error)
+        },
+      )
+      hold('sends', false)
     })
   const sendText = () => {
     if (!onText || !words) return

@@ -113,13 +113,10 @@ export function useToday(now: Date): TodayState {
           : undefined
     const day: ShopDay = {
       toConfirm: toConfirmOf(needs, now).sales,
-      takings: told(
-        summary,
-        ({todayRevenue: amount = 0, currency = sellerCurrency(store.data)}) => ({
-          amount,
-          currency,
-        }),
-      ),
+      takings: told(summary, ({todayRevenue: amount = 0, currency}) => ({
+        amount,
+        currency: currency ?? sellerCurrency(store.data),
+      })),
       week,
       coming: told(coming, bookings => beginToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),

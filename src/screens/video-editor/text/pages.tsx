@@ -56,7 +56,8 @@ export function FontPage({style, update}: PageProps) {
   const {t} = useLingui()
   return (
     <Sideways>
-      {FONTS.map(({name, family = '', bold = style.bold}) => {
+      {FONTS.map(({name, family = '', ...font}) => {
+        const bold = font.bold ?? style.bold
         const isActive = family === style.fontFamily
         const letters = lettersOf({...style, fontFamily: family, fontSize: 16, bold}, t(name), 1)
         return (

@@ -1,4 +1,5 @@
 import {useEffect, useEffectEvent, useId} from 'react'
+import {useStore} from '@/base/store'
 import {SOUND_PREVIEW} from '@/components/sounds/preview'
 import {getAudioFocusOwner, registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
 import type {ActiveIndexStore} from '@/state/videos/active-index'
@@ -36,7 +37,7 @@ const NEXT_AT = 3
 /** Gives the players their streams, and plays the one in front. It draws nothing: pages follow by themselves. */
 export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest}: Props) {
   const {onNearEnd, onWatch, actions} = rest
-  const active = store.useValue()
+  const active = useStore(store)
   const item = items[active]
   const key = item?._reactKey
   const plays = usePlays(wish, item?.kind === 'quote' ? undefined : item)

@@ -6,6 +6,7 @@ import {afterFrame} from '@/base/after-frame'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {HOME_HEADER_HEIGHT} from '@/components/home/handover'
 import {restFieldBottom} from '@/components/island/measures'
+import {useStable} from '@/components/List/useStable'
 import {Loader} from '@/components/Loader/Loader'
 import {Portal} from '@/components/Portal/Portal'
 import {atoms as a, ThemeProvider} from '@/components/theme'
@@ -108,10 +109,10 @@ export function VideoFeedContent(props: Props) {
     miniVideoHeight: window.height - commentsSheetHeight(window.height) - MINI_GAP,
     openComments: setCommented,
   }
-  const show = (index: number) => {
+  const show = useStable((index: number) => {
     store.set(index)
     pager.current?.show(index)
-  }
+  })
   const refresh =
     feed.refresh &&
     (() => {

@@ -1,6 +1,6 @@
 import {createContext, useContext} from 'react'
 import type {SharedValue} from 'react-native-reanimated'
-import {createStore, type Store} from '@/base/store'
+import {createStore, type Store, useStore} from '@/base/store'
 import {isCovered} from '@/components/moderation/ContentHider'
 import {useA11y} from '@/state/device/a11y'
 import {useAutoplayDisabled} from '@/state/preferences'
@@ -60,7 +60,7 @@ export function useStartsItself() {
 /** Whether a page's video is to play while it is in front. */
 export function usePlays(wish: FeedPlace['wish'], item: VideoFeedItem | undefined) {
   const startsItself = useStartsItself()
-  const wished = wish.useValue()
+  const wished = useStore(wish)
   if (!item) return false
   if (wished?.key === item._reactKey) return wished.plays
   return startsItself && !coverOf(item)

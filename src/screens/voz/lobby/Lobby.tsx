@@ -153,7 +153,7 @@ export function Lobby(props: Props) {
     },
   }
 
-  const wayRow = (key: Way, lead = false, testID = `sigLobbyPlay-${key}`) => {
+  const wayRow = (key: Way, lead = false, testID?: string) => {
     const way = ways[key]
     const press = () => {
       setPicksSides(false)
@@ -163,7 +163,7 @@ export function Lobby(props: Props) {
       <WayRow
         key={key}
         ink={ink}
-        testID={testID}
+        testID={testID ?? `sigLobbyPlay-${key}`}
         lead={lead}
         compact={compact}
         bare={home}

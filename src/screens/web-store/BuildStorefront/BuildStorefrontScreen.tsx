@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {colorOfHue} from '@/lib/web-store/settings/choices'
@@ -22,7 +23,7 @@ export function BuildStorefrontScreen() {
     createBuild({mayAsk: ensureCloudConsent, send: mutateAsync}),
   )
   useEffect(() => leave, [leave])
-  const state = now.useValue()
+  const state = useStore(now)
   const {taste, hue, instruction} = choices.useValue()
   /** The store that was not liked: whoever wants another one chooses again first. */
   const [declined, setDeclined] = useState(0)

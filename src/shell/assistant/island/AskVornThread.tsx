@@ -69,29 +69,30 @@ interface InnerProps extends Pick<Props, 'onIdea'> {
 function ThreadInner({room, context, onIdea}: InnerProps) {
   const {messages, sending, answer} = room
   const confirm = useRoomConfirm(ROOM)
-  const place = useThreadPlace(messages, sending, keyOf)
+  const {frame, list, reveal, toQuestion, onFrame, onContentSizeChange, onScroll, onBeginDrag} =
+    useThreadPlace(messages, sending, keyOf)
   const last = messages.at(-1)
   const asked = messages.findLast(({role}) => role === 'user')?.id
   const [openedWith] = useState(asked)
   // While the island grows with a question, its list keeps still.
-  const follow = useEffectEvent(place.toQuestion)
+  const follow = useEffectEvent(toQuestion)
   useEffect(() => {
     if (!asked || asked === openedWith) return
     const timer = setTimeout(() => follow(), GROWN_BY)
     return () => clearTimeout(timer)
   }, [asked, openedWith])
   return (
-    <View ref={place.frame} style={a.flex_1}>
-      <RevealContext value={place.reveal}>
+    <View ref={frame} style={a.flex_1}>
+      <RevealContext value={reveal}>
         <IslandList
-          ref={place.list}
+          ref={list}
           testID="askVornThread"
           data={messages}
           keyExtractor={keyOf}
-          onLayout={event => place.onFrame(event.nativeEvent.layout.height)}
-          onContentSizeChange={place.onContentSizeChange}
-          onBodyScroll={place.onScroll}
-          onBodyDrag={place.onBeginDrag}
+          onLayout={event => onFrame(event.nativeEvent.layout.height)}
+          onContentSizeChange={onContentSizeChange}
+          onBodyScroll={onScroll}
+          onBodyDrag={onBeginDrag}
           contentContainerStyle={styles.content}
           ListHeaderComponent={
             <>

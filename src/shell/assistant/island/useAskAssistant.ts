@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import * as Toast from '@/components/Toast'
@@ -47,19 +48,21 @@ export function useAskAssistant() {
     if (getAskIsland().isUploading) return
     const isCurrent = whileSignedIn()
     changeAskIsland({isUploading: true})
-    try {
-      const photo = await attachPhotoForAi({
-        // The phone's own picker hands over the chosen one alone.
-        permission: async () => true,
-        pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
-        upload: async path => ({full: await uploadSmallerImage(path, 'question.jpg')}),
-      })
-      if (isCurrent()) changeAskIsland({photo})
-    } catch {
-      if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
-    } finally {
-      if (isCurrent()) changeAskIsland({isUploading: false})
-    }
+    await attempt(
+      async () => {
+        const photo = await attachPhotoForAi({
+          // The phone's own picker hands over the chosen one alone.
+          permission: async () => true,
+          pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
+          upload: async path => ({full: await uploadSmallerImage(path, 'question.jpg')}),
+        })
+        if (isCurrent()) changeAskIsland({photo})
+      },
+      () => {
+        if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
+      },
+    )
+    if (isCurrent()) changeAskIsland({isUploading: false})
   }
 
   async function listIt(photo: string) {
@@ -76,18 +79,24 @@ export function useAskAssistant() {
     changeAskIsland({draft: now.draft || draft, photo: now.photo ?? photo})
   }
 
-  /** Until it has come, the room stays as it is. */
-  async function openChat(id: string) {
-    changeAskIsland({note: {text: t`The conversation is loading…`}})
-    try {
-      if (await openKeptChat('ask', id)) {
-        changeAskIsland({mode: 'vorn', given: null, note: null})
-        whole?.expand()
-      }
-    } catch {
-      const retry = () => void openChat(id)
-      changeAskIsland({note: {text: t`The conversation could not be loaded.`, retry}})
-    }
-  }
+  const openChat = (id: string) =>
+    open(id, () => whole?.expand(), {
+      loading: t`The conversation is loading…`,
+      failed: t`The conversation could not be loaded.`,
+    })
   return {context, askVorn, addPhoto, listIt, openChat}
+}
+
+/** Until it has come, the room stays as it is. */
+async function open(id: string, expand: () => void, texts: {loading: string; failed: string}) {
+  changeAskIsland({note: {text: texts.loading}})
+  try {
+    if (await openKeptChat('ask', id)) {
+      changeAskIsland({mode: 'vorn', given: null, note: null})
+      expand()
+    }
+  } catch {
+    const retry = () => void open(id, expand, texts)
+    changeAskIsland({note: {text: texts.failed, retry}})
+  }
 }

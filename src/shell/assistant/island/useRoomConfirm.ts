@@ -22,14 +22,11 @@ export function useRoomConfirm(name: string): ConfirmCard {
   const haptic = useHaptics()
   const isBusy = useRef(false)
 
-  const act = async (request: CardConfirmRequest, requestKey: string) => {
-    try {
-      const {message} = await confirmCard(request, {requestKey})
-      return {isDone: true, said: message || t`It is all set.`}
-    } catch (error) {
-      return {isDone: false, said: textOf(error, t`That did not work. Please try again.`)}
-    }
-  }
+  const act = (request: CardConfirmRequest, requestKey: string) =>
+    confirmCard(request, {requestKey}).then(
+      ({message}) => ({isDone: true, said: message || t`It is all set.`}),
+      error => ({isDone: false, said: textOf(error, t`That did not work. Please try again.`)}),
+    )
   return async (request, {requestKey}) => {
     if (!request || isBusy.current) return false
     isBusy.current = true

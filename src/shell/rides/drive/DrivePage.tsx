@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -18,7 +19,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const {t} = useLingui()
   const {depth} = useHubPage()
   const desk = useDrive()
-  const drive = desk.useValue()
+  const drive = useStore(desk)
   return (
     <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]}>

@@ -35,7 +35,9 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
   const haptic = useHaptics()
   const {reduceMotionEnabled} = useA11y()
   const {shutter, recording, busy, mode} = camera
-  const {x = screenWidth / 2, y = rest.y, size = rest.height} = shutter ?? {}
+  const x = shutter?.x ?? screenWidth / 2
+  const y = shutter?.y ?? rest.y
+  const size = shutter?.size ?? rest.height
   const out = useSharedValue(0)
   useEffect(() => {
     const to = goingHome ? 0 : 1

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {createAnswer} from './answer'
 
 /**
@@ -7,7 +8,7 @@ import {createAnswer} from './answer'
  */
 export function useAnswer() {
   const [answer] = useState(createAnswer)
-  const {streaming, state} = answer.store.useValue()
+  const {streaming, state} = useStore(answer.store)
   useEffect(() => answer.abort, [answer])
   const {store, words, send, abort, reset} = answer
   return {streaming, state, store, words, send, abort, reset}

@@ -23,8 +23,9 @@ export function useConversation() {
 
   const keep: KeptConversation['keep'] = (title, role, content, cards) => {
     if (!kept.current && !getHomeChatTitle()) setHomeChatTitle(conversationTitle(title))
-    kept.current ??= keptConversation()
-    return kept.current.keep(title, role, content, cards)
+    const conversation = kept.current ?? keptConversation()
+    kept.current = conversation
+    return conversation.keep(title, role, content, cards)
   }
   /** The next words begin another conversation, and what this one still waits for is dropped. */
   const clear = () => {

@@ -26,14 +26,6 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
   const submitted = useSpineSearch(search => search.submitted)
   const {done} = chat.state
 
-  const take = useEffectEvent(() => {
-    const action = getAction()
-    if (!riding && !action?.inTab) return
-    if (businessOwnsBar() || (action?.inTab && SEARCHING.includes(action.key))) return
-    const words = getSpineSearch().submitted.trim()
-    setSpineSearch({query: '', submitted: ''})
-    if (words) talk(words)
-  })
   const ask = (words: string, before: readonly ThreadTurn[]) => {
     // What was searched for was not said, nor what only tells that no answer came.
     const history = before.flatMap(({role, text, failed}) =>
@@ -61,6 +53,14 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     void keep(words, 'user', words)
     ask(words, [...thread, ...begun])
   }
+  const take = useEffectEvent(() => {
+    const action = getAction()
+    if (!riding && !action?.inTab) return
+    if (businessOwnsBar() || (action?.inTab && SEARCHING.includes(action.key))) return
+    const words = getSpineSearch().submitted.trim()
+    setSpineSearch({query: '', submitted: ''})
+    if (words) talk(words)
+  })
   /** Asks the last question anew, in the place of the answer that did not come. */
   const again = () => {
     const at = thread.findLastIndex(({role}) => role === 'user')

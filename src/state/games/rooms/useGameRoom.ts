@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {createStore} from '@/base/store'
+import {createStore, useStore} from '@/base/store'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {type GameRoom, type RoomEnd, type RoomPerson, roomCanKick} from '@/lib/games/api/rooms'
 import type {VoiceCarrier} from '@/lib/games/voice/carrier'
@@ -33,7 +33,7 @@ export function useGameRoom({game, code, create, public: isPublic, at}: RoomWish
   const hasToken = useGameToken() !== undefined
   const [state] = useState(() => createStore<RoomState>(NO_ROOM))
   const [line, setLine] = useState<RoomLine>()
-  const {room, status, end} = state.useValue()
+  const {room, status, end} = useStore(state)
 
   useEffect(() => {
     if (!me || !hasToken || !(code || create)) return

@@ -1,4 +1,5 @@
 import {useEffect, useLayoutEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {GameVoice, type VoiceInput} from './game-voice'
 import {keepPeerPref} from './peers'
 
@@ -14,7 +15,7 @@ export function useGameVoice(input: VoiceInput) {
   useEffect(() => voice.update(input))
   const {take, setPeers, stop, toggleMic, toggleDeafened} = voice
   return {
-    ...voice.store.useValue(),
+    ...useStore(voice.store),
     take,
     setPeers,
     stop,

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {LiveEngine} from './engine'
 import type {LiveState} from './types'
 
@@ -17,7 +18,7 @@ export type LiveSession = LiveState & ReturnType<typeof operationsOf>
 /** Somebody else's live, for as long as its screen is there. */
 export function useLiveSession({streamId, roomId, hostDid, active, tries}: Options): LiveSession {
   const [engine] = useState(() => new LiveEngine())
-  const state = engine.store.useValue()
+  const state = useStore(engine.store)
 
   useEffect(() => {
     if (!active) return

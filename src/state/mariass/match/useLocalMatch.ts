@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {anySeed} from '@/lib/games/random'
 import {newMatch} from '@/lib/mariass/engine'
 import {LocalTable} from '@/lib/mariass/match/local'
@@ -47,7 +48,7 @@ export function useLocalMatch({initial, names, settings}: Input) {
     table.start()
     return () => table.stop()
   }, [table])
-  const {state, events, thinking, shout, sweep} = table.store.useValue()
+  const {state, events, thinking, shout, sweep} = useStore(table.store)
   return {
     me: ME,
     watching: false,

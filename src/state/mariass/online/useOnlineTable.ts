@@ -1,4 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
+import {useStore} from '@/base/store'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {socketUrl} from '@/lib/mariass/api/socket'
 import {listTables} from '@/lib/mariass/api/tables'
@@ -17,7 +18,27 @@ interface Input {
 }
 
 /** Life at one online table, for as long as the view is there. */
-export function useOnlineTable({opening, onRtc}: Input) {
+export function useOnlineTable(input: Input) {
+  const line = useLine(input)
+  const {act, leave, send, tryAgain} = line
+  return {
+    ...useStore(line.store),
+    act,
+    leave,
+    send,
+    reconnect: tryAgain,
+    deal: () => send({t: 'start'}),
+    sit: (seat: Seat) => send({t: 'sit', seat}),
+    /** Keeps a seat for somebody. */
+    hold: (seat: Seat, did: string) => send({t: 'seat', seat, did}),
+    throwAt: (to: Seat, value: (typeof THROWS)[number]) =>
+      send({t: 'say', kind: 'throw', value, to}),
+    rtc: (to: string, data: unknown) => send({t: 'rtc', to, data}),
+    mic: (on: boolean) => send({t: 'mic', on}),
+  }
+}
+
+function useLine({opening, onRtc}: Input) {
   const token = useGameToken()
   const stakesOn = useStakesOn()
   const latest = useRef({token, stakesOn, onRtc})
@@ -43,22 +64,7 @@ export function useOnlineTable({opening, onRtc}: Input) {
     return () => line.stop()
   }, [isOn, line])
 
-  const {act, leave, send, tryAgain} = line
-  return {
-    ...line.store.useValue(),
-    act,
-    leave,
-    send,
-    reconnect: tryAgain,
-    deal: () => send({t: 'start'}),
-    sit: (seat: Seat) => send({t: 'sit', seat}),
-    /** Keeps a seat for somebody. */
-    hold: (seat: Seat, did: string) => send({t: 'seat', seat, did}),
-    throwAt: (to: Seat, value: (typeof THROWS)[number]) =>
-      send({t: 'say', kind: 'throw', value, to}),
-    rtc: (to: string, data: unknown) => send({t: 'rtc', to, data}),
-    mic: (on: boolean) => send({t: 'mic', on}),
-  }
+  return line
 }
 
 export type OnlineTableHook = ReturnType<typeof useOnlineTable>

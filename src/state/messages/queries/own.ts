@@ -52,12 +52,9 @@ export function useOwnConversations() {
     showAsRead: (id: string) => show(id, {unreadCount: 0}),
     async leave(id: string) {
       changeConversations(queryClient, did, all => all.filter(one => one.id !== id))
-      try {
-        await leaveConversation(id)
-        queryClient.removeQueries({queryKey: prefetchKey(id)})
-      } finally {
-        void rereadConversations(queryClient, did)
-      }
+      await leaveConversation(id)
+        .then(() => queryClient.removeQueries({queryKey: prefetchKey(id)}))
+        .finally(() => void rereadConversations(queryClient, did))
     },
   }
 }

@@ -106,4 +106,13 @@ test('what is typed is searched for once it has settled, unless it was cleared',
   act(() => result.current.clearSearch())
   wait(1000)
   expect([...heard]).toEqual(['', 'abc'])
+
+  // A letter that comes as the last word settles is not on the glass yet.
+  act(() => result.current.setQuery('b'))
+  act(() => {
+    vi.advanceTimersByTime(299)
+    result.current.setQuery('bo')
+    vi.advanceTimersByTime(1)
+  })
+  expect(result.current.query).toBe('bo')
 })

@@ -82,7 +82,9 @@ export function useSearchState(delayMs = 300) {
   const [{query, debouncedQuery}, setState] = useState(EMPTY)
   useEffect(() => {
     if (query === debouncedQuery) return
-    const timer = setTimeout(() => setState({query, debouncedQuery: query}), delayMs)
+    // A letter can be on its way here: it stays.
+    const settle = () => setState(now => ({...now, debouncedQuery: query}))
+    const timer = setTimeout(settle, delayMs)
     return () => clearTimeout(timer)
   }, [query, debouncedQuery, delayMs])
   return {

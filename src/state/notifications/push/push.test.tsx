@@ -131,7 +131,7 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   expect(holders()).toEqual([omar.did, salma.did, amina.did])
 
   // The system has changed the token: those who are signed in, but not in use, are reached by it, too. Somebody
-  // who wasn't in use for hours gets new tokens for that, and keeps them.
+  // who wasn't in use for hours gets new tokens for that, and keeps them: also where the first answer is lost.
   const ofOmar = () => store.getState().accounts.find(({did}) => did === omar.did)!
   const {accessJwt, refreshJwt} = ofOmar()
   const past = btoa(JSON.stringify({exp: 1}))
@@ -139,6 +139,7 @@ test('who leaves the phone gets no more pushes there, whoever is in use', async 
   store.dispatch({type: 'details-read', did: omar.did, details})
   const tokens = () => [...sandbox.pushTokens.values()].map(({did, token}) => `${did} ${token}`)
   const all = [omar, salma, amina]
+  sandbox.faults.next('com.atproto.server.refreshSession', {lose: true})
   await _registerMirvakPushToken({userDid: amina.did, token: 'changed-by-the-system'})
   expect(tokens()).toEqual(
     expect.arrayContaining(all.map(({did}) => `${did} changed-by-the-system`)),

@@ -36,8 +36,13 @@ export const useSellerOrdersQuery = (
     {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true, refetchInterval},
   )
 
-export function useSellerOrdersFlat(...parameters: Parameters<typeof useSellerOrdersQuery>) {
-  const query = useSellerOrdersQuery(...parameters)
+export function useSellerOrdersFlat(
+  status?: string,
+  enabled?: boolean,
+  projectId?: string,
+  refetchInterval?: number,
+) {
+  const query = useSellerOrdersQuery(status, enabled, projectId, refetchInterval)
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
 }
 
@@ -48,8 +53,8 @@ export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
     {staleTime: 60_000, enabled, refetchOnWindowFocus: true},
   )
 
-export function useBuyerOrdersFlat(...parameters: Parameters<typeof useBuyerOrdersQuery>) {
-  const query = useBuyerOrdersQuery(...parameters)
+export function useBuyerOrdersFlat(status?: string, enabled?: boolean) {
+  const query = useBuyerOrdersQuery(status, enabled)
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
 }
 

@@ -1,4 +1,5 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {catchSecondTap} from '@/state/shell/layers'
 import {afterRoute} from '@/state/shell/navigation/after-route'
 import {navigate} from '@/state/shell/navigation/ref'
 
@@ -42,6 +43,8 @@ export function shootCatalogPhotos(limit: number): Promise<string[]> {
       stop()
       done([])
     }
+    // Its tools come to lie where the button was.
+    catchSecondTap()
     navigate('StoryCamera', {serves: 'catalog'})
   })
 }

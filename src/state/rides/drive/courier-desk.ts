@@ -114,7 +114,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
 
   return {
     get: now,
-    useValue: () => store.useValue(),
+    subscribe: store.subscribe,
     refresh,
     rest,
     wake,

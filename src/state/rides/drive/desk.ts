@@ -344,7 +344,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
 
   return {
     get: now,
-    useValue: () => store.useValue(),
+    subscribe: store.subscribe,
     refresh,
     apply,
     toggleOnline,

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStore} from '@/base/store'
 import {anySeed} from '@/lib/games/random'
 import {newMatch} from '@/lib/ronda/engine'
 import {RondaTable} from '@/lib/ronda/match/local'
@@ -47,7 +48,7 @@ export function useLocalMatch({initial, names, settings, resumed}: Input) {
     table.start()
     return () => table.stop()
   }, [table])
-  const match = table.store.useValue()
+  const match = useStore(table.store)
   const {play, playAs, next} = table
   return {...match, view: viewFor(match.state, ME), play, playAs, next}
 }

@@ -30,6 +30,8 @@ export const useRoomChrome = () => registered.useValue(all => [...all.values()].
 
 let rooms = 0
 let pages = 0
+const newRoom = () => `room-${++rooms}`
+const newPage = () => `page-${++pages}`
 
 function useChrome(
   newOwner: () => string,
@@ -57,13 +59,13 @@ export const useRoomsBarEnabled = () => useOneWorld().rooms
  */
 export function useStandaloneRoomChrome(actions: ReactNode, onBack?: () => void): boolean {
   const isOn = useRoomsBarEnabled()
-  useChrome(() => `room-${++rooms}`, isOn, actions, onBack)
+  useChrome(newRoom, isOn, actions, onBack)
   return isOn
 }
 
 /** The same for a page that decides by itself. */
 export function usePageChrome(enabled: boolean, actions: ReactNode) {
-  useChrome(() => `page-${++pages}`, enabled, actions)
+  useChrome(newPage, enabled, actions)
 }
 
 const Rooms = createContext({claim: () => {}})

@@ -1,4 +1,4 @@
-import {createStore} from '@/base/store'
+import {createStore, type Store} from '@/base/store'
 import {messageOf} from '@/lib/errors/log'
 import {applySig} from '@/lib/voz/engine/engine'
 import {SigError} from '@/lib/voz/engine/errors'
@@ -18,9 +18,7 @@ interface RunningMatch {
   feed: VozFeed
 }
 
-export interface VozMatch {
-  get(): RunningMatch
-  useValue(): RunningMatch
+export interface VozMatch extends Pick<Store<RunningMatch>, 'get' | 'subscribe'> {
   /** Tells whether the rules allowed the action. */
   act(action: SigAction): boolean
   /** Goes on from another state, which the board shows at once. */
@@ -34,7 +32,7 @@ export function createMatch(
   keep: (state: SigState) => void,
 ): VozMatch {
   const first: RunningMatch = {state: initial, feed: {seq: seqBase, events: [], before: initial}}
-  const {get, set, useValue} = createStore(first)
+  const {get, set, subscribe} = createStore(first)
 
   const publish = (state: SigState, events: SigEvent[], before: SigState) => {
     guarded('sig: match not kept', () => keep(state))
@@ -43,7 +41,7 @@ export function createMatch(
 
   return {
     get,
-    useValue,
+    subscribe,
     act(action) {
       const before = get().state
       const step = guarded('sig: action failed', () => applySig(before, action))

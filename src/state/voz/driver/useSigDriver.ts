@@ -1,4 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
+import {useStore} from '@/base/store'
 import type {SigState} from '@/lib/voz/engine/types'
 import {planStep} from './automatic'
 import {createMatch} from './match'
@@ -39,7 +40,7 @@ export function useSigDriver(options: VozDriverOptions) {
     latest.current = onStep
   })
   const [match] = useState(() => createMatch(initial, seqBase, state => latest.current?.(state)))
-  const {state, feed} = match.useValue()
+  const {state, feed} = useStore(match)
 
   const {ready, isShowing = false, isAsking = false, inFront = true} = options
   const mayStep = ready && !isShowing && !isAsking && inFront

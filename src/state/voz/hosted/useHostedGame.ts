@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {createStore} from '@/base/store'
+import {createStore, useStore} from '@/base/store'
 import type {SigState} from '@/lib/voz/engine/types'
 import {useSigDriver} from '../driver/useSigDriver'
 import {useSigSettings} from '../settings'
@@ -24,7 +24,7 @@ export function useHostedGame(options: Options) {
   const {me, isUp, onData} = line
   const {level, autoThrow, autoMove, pieces} = useSigSettings()
   const [people] = useState(() => createStore({dids: game.dids, held: game.held}))
-  const {dids, held} = people.useValue()
+  const {dids, held} = useStore(people)
   const [isShowing, setShowing] = useState(false)
   const seq = useRef(seqBase)
   /** Made on another phone while this one still shows the step before. */

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useRow} from '@/components/kit/row'
 import {Pill} from '@/components/studio-kit/pills'
@@ -27,7 +28,7 @@ export function AvailabilityCard({card}: {card: Times}) {
   const {t, i18n} = useLingui()
   const row = useRow()
   const {slots = [], date, tz} = card
-  const {startsAt, isHolding, confirmation, error} = choiceOf(card).useValue()
+  const {startsAt, isHolding, confirmation, error} = useStore(choiceOf(card))
   const isOpen = useIsOpen(confirmation)
   const asked = useRevealed(confirmation)
   return (

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useContext, useEffect} from 'react'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useRow} from '@/components/kit/row'
@@ -22,7 +23,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
   const row = useRow()
   const playHaptic = useHaptics()
   const Results = useContext(ResultsContext)
-  const outcome = cardRun(card).outcome.useValue()
+  const outcome = useStore(cardRun(card).outcome)
   useEffect(() => noteShown(card), [card])
   const {action, summary, note} = card
   if (outcome.state === 'dismissed') return null

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useStore} from '@/base/store'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
@@ -84,7 +85,7 @@ function HourRow({card}: {card: ServiceCard}) {
 function TimesOf({card}: {card: ServiceCard}) {
   const {t} = useLingui()
   const {selfStart} = useReading()
-  const outcome = cardRun(card).outcome.useValue()
+  const outcome = useStore(cardRun(card).outcome)
   const times = outcome.state === 'done' ? (outcome.cards[0] as Times) : undefined
   const opened = useRevealed(times)
   if (times) {

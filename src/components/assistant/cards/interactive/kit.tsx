@@ -36,12 +36,12 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
   const reading = useReading()
   const caption = atoms.text_contrast_medium
   const id = useId()
-  const sight = useKeptInSight()
+  const {ref, onFocus} = useKeptInSight()
   const [isFocused, setFocused] = useState(false)
   // Words run as they do anywhere, figures as the app does.
   const typed = /\p{L}/u.test(value) ? readingOf(startsRightToLeft(value)) : reading
   return (
-    <View ref={sight.ref} collapsable={false} style={[a.flex_1, a.gap_xs]}>
+    <View ref={ref} collapsable={false} style={[a.flex_1, a.gap_xs]}>
       <Text nativeID={id} style={[a.text_xs, a.font_semi_bold, caption, styles.caption]}>
         {label}
       </Text>
@@ -54,7 +54,7 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
         multiline={multiline}
         onFocus={() => {
           setFocused(true)
-          sight.onFocus()
+          onFocus()
         }}
         onBlur={() => setFocused(false)}
         value={value}

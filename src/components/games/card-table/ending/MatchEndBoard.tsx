@@ -50,7 +50,12 @@ export function MatchEndBoard(props: Props) {
         <Text accessibilityRole="header" style={[styles.title, won && {color: T.goldBright}]}>
           {title}
         </Text>
-        <Text style={[styles.scores, a.tabular]}>
+        <Text
+          allowFontScaling={false}
+          adjustsFontSizeToFit
+          numberOfLines={1}
+          style={[styles.scores, a.tabular]}
+        >
           {start + scores.map(score => i18n.number(score)).join(' : ')}
         </Text>
         {!!line && <Text style={styles.line}>{line}</Text>}

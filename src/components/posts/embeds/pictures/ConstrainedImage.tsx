@@ -13,11 +13,13 @@ interface Props {
   children?: ReactNode
 }
 
+const TALLEST = 16 / 9
+
 /** As wide as there is room, and as tall as its picture asks for, within reason. */
 export function ConstrainedImage({
   aspectRatio,
   fullBleed = false,
-  minMobileAspectRatio = 16 / 9,
+  minMobileAspectRatio = TALLEST,
   children,
 }: Props) {
   const {atoms} = useTheme()

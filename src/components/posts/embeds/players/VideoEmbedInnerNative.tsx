@@ -110,6 +110,7 @@ function GifControls({player, view, alt}: ControlsProps & {alt: string | undefin
 
 /** Half of what lies between the two buttons. */
 const BETWEEN = 6
+const SLOPS = {left: {left: BETWEEN}, right: {right: BETWEEN}}
 
 function Controls({player, view}: ControlsProps) {
   const {t} = useLingui()
@@ -128,7 +129,7 @@ function Controls({player, view}: ControlsProps) {
           view.current?.togglePlayback()
           if (player.uri) keepPlace(player.uri, {isPaused: isPlaying})
         }}
-        hitSlop={{[either('right', 'left')]: BETWEEN}}
+        hitSlop={SLOPS[either('right', 'left')]}
         style={atEnd(40)}
       >
         <PlayOrPause width={13} fill="#FFFFFF" />
@@ -140,7 +141,7 @@ function Controls({player, view}: ControlsProps) {
           view.current?.toggleMuted()
           feedSound.set(!player.muted)
         }}
-        hitSlop={{[either('left', 'right')]: BETWEEN}}
+        hitSlop={SLOPS[either('left', 'right')]}
         style={atEnd(6)}
       >
         <Sound width={13} fill="#FFFFFF" />

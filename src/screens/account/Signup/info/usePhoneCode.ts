@@ -1,4 +1,5 @@
 import {useEffect, useRef, useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
 import {RESEND_AFTER} from '@/lib/account/limits'
 import type {SignupAction} from '../state'
@@ -41,14 +42,16 @@ export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPass
     if (busy.current) return
     busy.current = true
     setIsShownBusy(true)
-    try {
-      onDone(await ask())
-    } catch (error) {
-      if (isAwaited.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
-    } finally {
-      busy.current = false
-      setIsShownBusy(false)
-    }
+    await attempt(
+      async () => {
+        onDone(await ask())
+      },
+      error => {
+        if (isAwaited.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
+      },
+    )
+    busy.current = false
+    setIsShownBusy(false)
   }
 
   const sendCode = (number: string) =>

@@ -41,6 +41,7 @@ interface Props {
 }
 
 let visits = 0
+const nextVisit = () => visits++
 /** With what else stands here, they are to fit on a small phone. */
 const MOST_IDEAS = 4
 
@@ -50,7 +51,7 @@ export function AskHome({role, isStill, onIdea, onChip}: Props) {
   const {atoms} = useTheme()
   const {row, selfStart} = useReading()
   const now = new Date(useTickEveryMinute())
-  const [turn] = useState(() => visits++)
+  const [turn] = useState(nextVisit)
   const {data: profile} = useProfileQuery({did: useSession().currentAccount?.did})
   const [first = ''] = profile?.displayName?.trim().split(/\s+/) ?? []
   const ideas = vornIdeas({i18n, now, turn, hasShop: role === 'seller'}).slice(0, MOST_IDEAS)

@@ -11,22 +11,26 @@ interface Props<Entry extends {role: string}> extends ListProps<Entry> {
 }
 
 /** A conversation with the assistant on a page of its own, with a way back to its end. */
-export const ThreadList = <Entry extends {role: string}>({place, ...list}: Props<Entry>) => (
-  <View ref={place.frame} style={a.flex_1}>
-    <RevealContext value={place.reveal}>
-      <ScrollProvider onScroll={place.onScroll} onBeginDrag={place.onBeginDrag}>
-        <List
-          {...list}
-          ref={place.list}
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="interactive"
-          onLayout={event => place.onFrame(event.nativeEvent.layout.height)}
-          onContentSizeChange={place.onContentSizeChange}
-        />
-      </ScrollProvider>
-    </RevealContext>
-    <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
-      <ToTheEnd isShown={place.isFar} hasNew={false} onPress={place.toEnd} />
+export const ThreadList = <Entry extends {role: string}>({place, ...props}: Props<Entry>) => {
+  const {frame, list, reveal, onScroll, onBeginDrag, onFrame, onContentSizeChange, isFar, toEnd} =
+    place
+  return (
+    <View ref={frame} style={a.flex_1}>
+      <RevealContext value={reveal}>
+        <ScrollProvider onScroll={onScroll} onBeginDrag={onBeginDrag}>
+          <List
+            {...props}
+            ref={list}
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="interactive"
+            onLayout={event => onFrame(event.nativeEvent.layout.height)}
+            onContentSizeChange={onContentSizeChange}
+          />
+        </ScrollProvider>
+      </RevealContext>
+      <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
+        <ToTheEnd isShown={isFar} hasNew={false} onPress={toEnd} />
+      </View>
     </View>
-  </View>
-)
+  )
+}

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {useStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import {type AskComposer, setAskListening, useAskComposer} from '@/state/assistant/ask/composer'
 import {voiceAvailable} from '@/state/assistant/voice/listen'
@@ -10,8 +11,8 @@ import {createVoiceLoop} from './loop'
 export function useAskVoice(talk: Talk, isFocused: boolean) {
   const {t} = useLingui()
   const {listening} = useAskComposer()
-  const {thread, work} = talk.store.useValue()
-  const {streaming} = talk.answer.store.useValue()
+  const {thread, work} = useStore(talk.store)
+  const {streaming} = useStore(talk.answer.store)
   const [loop] = useState(() => createVoiceLoop(talk))
 
   const turn = useEffectEvent((mode: AskComposer['listening']) => {

@@ -14,7 +14,7 @@ interface Props<Option extends string> {
 export function Chips<Option extends string>({
   label,
   options,
-  wordOf = option => option,
+  wordOf,
   value,
   onPick,
 }: Props<Option>) {
@@ -22,7 +22,7 @@ export function Chips<Option extends string>({
   return (
     <SheetChips
       label={label}
-      options={options.map(option => ({value: option, label: wordOf(option)}))}
+      options={options.map(option => ({value: option, label: wordOf?.(option) ?? option}))}
       value={value}
       onPick={option => {
         haptic('Light')

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {isXrpcError} from '@/atproto/xrpc'
+import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
@@ -70,16 +71,18 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
 
   const sendCode = async (phoneCountryCode: string, phoneNumber: string) => {
     setIsBusy(true)
-    try {
-      const phone = constructFullPhoneNumber(phoneCountryCode, phoneNumber)
-      await agent.call('app.zudi.contact.startPhoneVerification', {phone})
-      if (!isHere()) return
-      dispatch({type: 'SUBMIT_PHONE_NUMBER', payload: {phoneCountryCode, phoneNumber}})
-    } catch (failure) {
-      if (isHere()) setError(textOf(failure))
-    } finally {
-      setIsBusy(false)
-    }
+    await attempt(
+      async () => {
+        const phone = constructFullPhoneNumber(phoneCountryCode, phoneNumber)
+        await agent.call('app.zudi.contact.startPhoneVerification', {phone})
+        if (!isHere()) return
+        dispatch({type: 'SUBMIT_PHONE_NUMBER', payload: {phoneCountryCode, phoneNumber}})
+      },
+      failure => {
+        if (isHere()) setError(textOf(failure))
+      },
+    )
+    setIsBusy(false)
   }
   const submit = async () => {
     if (!text.trim()) return

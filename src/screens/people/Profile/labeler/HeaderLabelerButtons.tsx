@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {attempt} from '@/base/attempt'
 import {Button} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Prompt from '@/components/Prompt'
@@ -52,15 +53,18 @@ function SubscribeButton({did}: {did: string}) {
   const press = async () => {
     haptic()
     const subscribe = !isSubscribed
-    try {
-      await change({did, subscribe})
-      metric(subscribe ? 'moderation:subscribedToLabeler' : 'moderation:unsubscribedFromLabeler')
-    } catch (error) {
-      reset()
-      const {message} = error as Error
-      if (message === 'MAX_LABELERS') fullControl.open()
-      else logger.error('Failed to subscribe to labeler', {message})
-    }
+    await attempt(
+      async () => {
+        await change({did, subscribe})
+        metric(subscribe ? 'moderation:subscribedToLabeler' : 'moderation:unsubscribedFromLabeler')
+      },
+      error => {
+        reset()
+        const {message} = error as Error
+        if (message === 'MAX_LABELERS') fullControl.open()
+        else logger.error('Failed to subscribe to labeler', {message})
+      },
+    )
   }
   const {temp_purple, temp_purple_dark} = tokens.color
   const [rest, touched, ink] = isSubscribed

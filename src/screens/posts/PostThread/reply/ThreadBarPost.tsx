@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Dialog from '@/components/Dialog'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -46,15 +47,11 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
 
   const toggleLike = async () => {
     playHaptic('Light')
-    try {
-      await (liked ? queueUnlike() : queueLike())
-    } catch (error) {
-      Toast.showError(error)
-    }
+    await attempt(liked ? queueUnlike : queueLike, Toast.showError)
   }
   const toggleSaved = async () => {
     playHaptic('Light')
-    try {
+    await attempt(async () => {
       await bookmark(saved ? {action: 'delete', uri} : {action: 'create', post})
       if (saved) {
         Toast.show(
@@ -64,9 +61,7 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
           </Toast.Outer>,
         )
       } else Toast.show(t`Saved`, {type: 'success'})
-    } catch (error) {
-      Toast.showError(error)
-    }
+    }, Toast.showError)
   }
 
   // The bar is told of what it shows, not of each redraw.

@@ -143,10 +143,11 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
   }
   const publish = async (signal: AbortSignal) => {
     dismissKeyboard()
+    const now = getWritten(at) ?? empty
     try {
       const langs = getPostLanguages()
       const publication = {thread: withoutEmpty(thread), replyTo: at, langs, signal}
-      const job = postJob(getWritten(at) ?? empty, {replyTo, langs, from: {writtenAt: at}})
+      const job = postJob(now, {replyTo, langs, from: {writtenAt: at}})
       const outcome = await sendOrKeep(agent.assertDid, job, () =>
         post(agent, queryClient, publication),
       )

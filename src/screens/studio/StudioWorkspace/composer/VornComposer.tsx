@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {useEffectEvent, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
 import {RADIUS, TYPE, themeColors, VORN} from '@/components/assistant/tokens'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
@@ -44,15 +45,17 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   const attach = async () => {
     const isCurrent = whileSignedIn()
     if (!(await ensureCloudConsent())) return
-    try {
-      const [picked] = await pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8})
-      const image = picked && (await uploadChatPhoto(picked.path, setStage))
-      if (image && isCurrent()) add(image)
-    } catch {
-      if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
-    } finally {
-      setStage(undefined)
-    }
+    await attempt(
+      async () => {
+        const [picked] = await pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8})
+        const image = picked && (await uploadChatPhoto(picked.path, setStage))
+        if (image && isCurrent()) add(image)
+      },
+      () => {
+        if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
+      },
+    )
+    setStage(undefined)
   }
   const pickImage = () => {
     if (images.length < MAX_ATTACHMENTS) return void once(attach)

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {attempt} from '@/base/attempt'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {type DialogControl, useDialogControl} from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
@@ -69,15 +70,15 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
       return withChange(now, change)
     }
     setChanges(now => [...now, change])
-    try {
-      await mutateAsync({themeId, key: 'home', sections})
-    } catch (error) {
-      void page.refetch()
-      onFailed()
-      throw error
-    } finally {
-      setChanges(now => now.filter(other => other !== change))
-    }
+    await attempt(
+      () => mutateAsync({themeId, key: 'home', sections}),
+      error => {
+        void page.refetch()
+        onFailed()
+        throw error
+      },
+      () => setChanges(now => now.filter(other => other !== change)),
+    )
     return at
   }
 
@@ -107,13 +108,11 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
   const toggleHidden = async () => {
     if (!edited) return
     const hidden = !isHidden
-    try {
+    await attempt(async () => {
       const at = await save(edited, section => [{...section, hidden}])
       Toast.show(hidden ? t`Visitors don’t see it any more` : t`Visitors see it again`)
       onSaved(at)
-    } catch (error) {
-      Toast.showError(error)
-    }
+    }, Toast.showError)
   }
 
   const remove = async () => {

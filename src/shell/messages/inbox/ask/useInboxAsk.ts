@@ -30,22 +30,41 @@ export function useInboxAsk() {
     translate: message => i18n._(message),
   })
 
-  /** Reopens a conversation that is kept. Until it is there, everything stays as it is. */
-  async function openChat({id, title = null}: {id: string; title?: string | null}) {
-    haptic('Light')
-    expand()
-    const note = {text: t`The conversation is loading…`}
-    changeField({note})
-    try {
-      // Only the one that was opened last fills the room.
-      if (await openKeptChat('ask', id)) shownChat.set({id, title})
-      if (getIslandField().note === note) changeField({note: null})
-    } catch {
-      const retry = () => void openChat({id, title})
-      changeField({note: {text: t`The conversation could not be loaded.`, retry}})
+  const openChat = (chat: KeptChat) => {
+    const begin = () => {
+      haptic('Light')
+      expand()
     }
+    return reopen(chat, begin, {
+      loading: t`The conversation is loading…`,
+      failed: t`The conversation could not be loaded.`,
+    })
   }
   return {...router, openChat, expand}
+}
+
+interface KeptChat {
+  id: string
+  title?: string | null
+}
+
+/** Reopens a conversation that is kept. Until it is there, everything stays as it is. */
+async function reopen(
+  {id, title = null}: KeptChat,
+  begin: () => void,
+  texts: {loading: string; failed: string},
+) {
+  begin()
+  const note = {text: texts.loading}
+  changeField({note})
+  try {
+    // Only the one that was opened last fills the room.
+    if (await openKeptChat('ask', id)) shownChat.set({id, title})
+    if (getIslandField().note === note) changeField({note: null})
+  } catch {
+    const retry = () => void reopen({id, title}, begin, texts)
+    changeField({note: {text: texts.failed, retry}})
+  }
 }
 
 let stop: (() => void) | undefined

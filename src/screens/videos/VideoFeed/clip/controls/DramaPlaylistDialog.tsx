@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useStore} from '@/base/store'
 import * as Dialog from '@/components/Dialog'
 import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -38,7 +39,7 @@ export function DramaPlaylistDialog({control}: {control: Dialog.DialogControl}) 
 }
 
 function Episodes({drama, control}: {drama: Drama; control: Dialog.DialogControl}) {
-  const active = drama.active.useValue()
+  const active = useStore(drama.active)
   const {currentAccount} = useSession()
   const isOwn = drama.did === currentAccount?.did
   const {data: playlist} = usePlaylistQuery(isOwn ? drama.did : undefined, drama.playlistId)
