@@ -10,6 +10,8 @@ import {addressOf} from './app'
 
 let browser: Promise<Browser> | undefined
 let engine = '--no-enable-lazy-source-positions --no-flush-bytecode'
+// A flow is over before code that is made quicker has paid for it.
+if (process.env.VITEST) engine += ' --no-opt --no-maglev'
 
 /** For what measures: how a phone's engine works, where a browser's differs. To be said before a phone is opened. */
 export const ENGINE = {
