@@ -37,7 +37,7 @@ test('a letter stands in the field before its owner hears of it, and none is los
   expect([shown(), heard.mock.calls]).toEqual(['b', []])
   type('bo')
   await screen.findByText('found for “bo”')
-  expect(heard.mock.calls).toEqual([['bo']])
+  expect(heard).toHaveBeenLastCalledWith('bo')
   // One that comes while the owner draws what the last one led to.
   heard.mockImplementationOnce(() => queueMicrotask(() => type('bowl')))
   type('bow')

@@ -16,7 +16,7 @@ vi.mock('@/platform/audio-player', () => ({}))
 vi.mock('@react-navigation/native', async load => ({
   ...(await load<object>()),
   useIsFocused: () => true,
-  useNavigation: () => ({}),
+  useNavigation: () => ({isFocused: () => true, addListener: () => () => {}}),
 }))
 
 const sandbox = await startSandbox({port: 0})

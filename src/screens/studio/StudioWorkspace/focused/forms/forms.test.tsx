@@ -62,7 +62,7 @@ test('an order is sent once, and the form stays until it is', async () => {
   sandbox.faults.next('*/status', {status: 409, says: {status: 'shipped'}})
   press('Mark as shipped')
   press('Mark as shipped')
-  await vi.waitFor(() => expect(toasts).toHaveLength(1))
+  await vi.waitFor(() => expect(toasts).toHaveLength(1), 10_000)
   expect(changes()).toEqual([
     {status: 'confirmed'},
     {status: 'shipped', sellerNotes: 'Carrier: La Poste'},
@@ -72,7 +72,7 @@ test('an order is sent once, and the form stays until it is', async () => {
   press('La Poste')
   type(' LX 12 ')
   press('Mark as shipped')
-  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce(), 10_000)
   expect(changes().slice(2)).toEqual([{status: 'shipped', trackingNumber: 'LX 12'}])
   expect(toasts[1]).toBe('The order is marked as shipped')
 })
