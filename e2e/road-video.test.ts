@@ -92,7 +92,7 @@ test.each(walks)(
     await openLink(page, 'search?q=pier', 'searchScreen')
     await openLink(page, `profile/${sandbox.accounts.amina.handle}`, 'profileScreen')
     await find('tab', 'Media').tap()
-    await button('{name}: {text}', {name: 'Amina Haddad', text: WORDS}).tap()
+    await button('{name}: {value}', {name: 'Amina Haddad', value: WORDS}).tap()
     await button('Sound: {name}', {name: SOUND}).last().tap()
     await id(page, 'soundUsage').and(page.getByLabel(WORDS)).waitFor()
     await page.keyboard.press('Escape')

@@ -1,6 +1,5 @@
 import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
-import {hasArabic} from '@/lib/strings/arabic-script'
-import {listComma} from '@/lib/strings/text'
+import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
 import {listOf, numberIn, recordIn, textIn} from './read'
@@ -124,7 +123,7 @@ function addressOf(wire: Wire): FoodAddress | null {
   const place = recordIn(wire, ...names, 'shippingAddress', 'shipping_address')
   if (!place) return null
   const lines = ['line1', 'city'].flatMap(name => textIn(place, name) ?? [])
-  const text = textIn(place, 'text') ?? lines.join(listComma(hasArabic(lines.join())))
+  const text = textIn(place, 'text') ?? addressLine(lines)
   const instructions = textIn(place, 'instructions') ?? undefined
   const [lat, lng] = [numberOf(place.lat), numberOf(place.lng)]
   return text ? {text, lat, lng, ...(instructions && {instructions})} : null

@@ -1,8 +1,7 @@
-import {i18n} from '@lingui/core'
 import type {Booking} from '@/lib/bookings/api/record'
 import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
-import {listComma} from '@/lib/strings/text'
+import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
@@ -134,9 +133,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     timezone: null,
     unit: null,
     unitCount: null,
-    address:
-      [to?.line1, to?.line2].filter(line => readable(line)).join(listComma(i18n.locale === 'ar')) ||
-      null,
+    address: addressLine([to?.line1, to?.line2].map(line => readable(line))) || null,
     town: [to?.postalCode, to?.city].filter(text => readable(text)).join(' ') || undefined,
     country: readable(to?.country),
     note: readable(order.buyerNotes),

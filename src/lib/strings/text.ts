@@ -1,3 +1,5 @@
+import {hasArabic} from './arabic-script'
+
 /** Keeps handles and addresses in order inside right-to-left text. */
 export const forceLTR = (text: string) => `\u202A${text}\u202C`
 
@@ -48,3 +50,9 @@ export const isolated = (words: string) => `\u2068${words}\u2069`
 
 /** Between the things of a list. Arabic has a comma of its own. */
 export const listComma = (isArabic: boolean) => (isArabic ? '، ' : ', ')
+
+/** The lines of an address as one, with the comma of its own letters: a driver and a map read it, too. */
+export function addressLine(parts: readonly (string | null | undefined)[]): string {
+  const lines = parts.filter(Boolean)
+  return lines.join(listComma(hasArabic(lines.join())))
+}

@@ -13,6 +13,7 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AddressErrors} from '@/lib/orders/address'
+import {addressLine} from '@/lib/strings/text'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import type {Delivery} from './delivery'
 
@@ -118,7 +119,7 @@ function AddressChip({
       onPress={onPress}
     >
       <ChipText isInUse={isInUse} text={name} />
-      <ChipText isInUse={isInUse} text={listed([line1, city])} isQuiet />
+      <ChipText isInUse={isInUse} text={addressLine([line1, city])} isQuiet />
     </Chip>
   )
 }

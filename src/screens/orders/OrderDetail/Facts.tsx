@@ -19,7 +19,7 @@ import {foodOrderExtras} from '@/lib/food/order'
 import {isFileOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
-import {forceLTR, isolated} from '@/lib/strings/text'
+import {addressLine, forceLTR, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {copyText} from '@/platform/clipboard'
 import {readHourCycle} from '@/platform/locales'
@@ -104,7 +104,7 @@ function ChatRow({did, label, who}: {did: string; label: string; who?: string}) 
 /** When and where it is handed over, and how it is paid. */
 export function Terms({order}: Props) {
   const {t, i18n} = useLingui()
-  const {inLine, listed} = useReading()
+  const {inLine} = useReading()
   const labels = useDeliveryLabels()
   const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
@@ -117,7 +117,7 @@ export function Terms({order}: Props) {
   // Nobody brings a file anywhere.
   const to = isFileOrder(order) ? undefined : shippingAddress
   const place = to
-    ? listed([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
+    ? addressLine([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
     : address?.text
   const copy = async (number: string) => {
     await copyText(number)

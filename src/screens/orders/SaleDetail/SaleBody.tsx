@@ -21,7 +21,7 @@ import {stepBeside} from '@/lib/orders/next-step'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
-import {isolated} from '@/lib/strings/text'
+import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
@@ -175,11 +175,10 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
 
 function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
   const {t} = useLingui()
-  const {listed} = useReading()
   const lines = [
     [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
     [t`Phone`, buyerPhone && isolated(buyerPhone)],
-    [t`Address`, listed([address, town])],
+    [t`Address`, addressLine([address, town])],
     [t`Note`, note],
   ].filter((line): line is [string, string] => Boolean(line[1]))
   if (!lines.length) return null
