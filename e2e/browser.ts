@@ -89,10 +89,10 @@ function watchOver(tab: Tab) {
   }
 }
 
-export async function openTab(options: BrowserContextOptions): Promise<Tab> {
+export async function openTab(options: BrowserContextOptions, isNew = false): Promise<Tab> {
   const {viewport, colorScheme, reducedMotion, ...others} = options
   const profile = JSON.stringify(others)
-  const at = resting.findLastIndex(tab => tab.profile === profile)
+  const at = isNew ? -1 : resting.findLastIndex(tab => tab.profile === profile)
   if (at >= 0) {
     const [tab] = resting.splice(at, 1)
     await tab.page.setViewportSize(viewport!)

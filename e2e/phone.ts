@@ -21,6 +21,8 @@ export interface PhoneOptions {
   /** Where the app opens, as a link would open it. */
   path?: string
   reducedMotion?: boolean
+  /** In a page that no other phone had, where a touch could feel what an earlier one has left. */
+  isNew?: boolean
 }
 
 /** A sandbox of its own, on free ports. */
@@ -86,18 +88,22 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     height = 844,
     path = '',
     reducedMotion,
+    isNew,
   } = options
-  const tab = await openTab({
-    viewport: {width, height},
-    // Nobody looks at the pictures of a flow: they need not be drawn as fine as a phone's.
-    deviceScaleFactor: process.env.VITEST ? 1 : 2,
-    hasTouch: true,
-    isMobile: true,
-    locale: language,
-    timezoneId: timeZone,
-    colorScheme: theme === 'light' ? 'light' : theme ? 'dark' : 'light',
-    reducedMotion: reducedMotion ? 'reduce' : 'no-preference',
-  })
+  const tab = await openTab(
+    {
+      viewport: {width, height},
+      // Nobody looks at the pictures of a flow: they need not be drawn as fine as a phone's.
+      deviceScaleFactor: process.env.VITEST ? 1 : 2,
+      hasTouch: true,
+      isMobile: true,
+      locale: language,
+      timezoneId: timeZone,
+      colorScheme: theme === 'light' ? 'light' : theme ? 'dark' : 'light',
+      reducedMotion: reducedMotion ? 'reduce' : 'no-preference',
+    },
+    isNew,
+  )
   const languagePrefs = {
     appLanguage: language,
     primaryLanguage: language,

@@ -81,7 +81,7 @@ const HELD: readonly (readonly [path: string, id: string | RegExp, comes: string
 ]
 
 test('a finger that holds something and rests chooses nothing as it lets go', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: HELD[0]![0]})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: HELD[0]![0], isNew: true})
   const hand = await finger(page)
   const hold = async (target: Locator, comes: Locator) => {
     await target.waitFor()
