@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
@@ -17,7 +18,7 @@ const hourOf = (time: string) => time.slice(0, 2)
 /** A day and a time at which the driver comes. */
 export function RideTime({value, onChange}: Props) {
   const {i18n} = useLingui()
-  const now = new Date()
+  const now = new Date(useTickEveryMinute())
   const today = localDateKey(now)
   const [day, time] = dayAndTimeOf(value)
   const times = timesOn(day, now)

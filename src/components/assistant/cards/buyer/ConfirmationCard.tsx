@@ -19,7 +19,7 @@ import {joined} from './texts'
 
 /** Waits for the user's yes. What was done takes its place. */
 export function ConfirmationCard({card}: {card: Asked}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const row = useRow()
   const playHaptic = useHaptics()
   const Results = useContext(ResultsContext)
@@ -29,7 +29,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
   if (outcome.state === 'dismissed') return null
   if (outcome.state === 'done') {
     if (outcome.cards.length) return <Results cards={outcome.cards} />
-    return <Line text={doneLine(action)} />
+    return <Line text={doneLine(action, i18n)} />
   }
   const isRunning = outcome.state === 'running'
   const [does, hint] =

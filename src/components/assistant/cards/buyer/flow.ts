@@ -190,9 +190,10 @@ function giveWay(card: ConfirmationCard, outcome: CardOutcome) {
   cardRun(card).outcome.set(outcome)
 }
 
-export function doneLine(action: string): string {
-  if (action === 'create_booking') return i18n._(msg`Booked.`)
-  return action === 'create_order' ? i18n._(msg`Ordered.`) : i18n._(msg`Done.`)
+/** A view hands on the language that it is drawn in. */
+export function doneLine(action: string, language = i18n): string {
+  if (action === 'create_booking') return language._(msg`Booked.`)
+  return action === 'create_order' ? language._(msg`Ordered.`) : language._(msg`Done.`)
 }
 
 const keepYes = keepIntent('yes')
