@@ -29,6 +29,8 @@ export function useFollowAllMutation() {
   return useMutation({
     mutationFn: async (dids: string[]) => {
       const written = wait(SHORTEST, bulkWriteFollows(agent, dids))
+      // It can fail before the buttons wait for it.
+      written.catch(() => {})
       const follow = (did: string) => {
         updateProfileShadow(queryClient, did, {followingUri: PENDING})
         // An account's own button waits until all are written.
