@@ -29,7 +29,7 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   const search = list.getByTestId('chatsSearch')
   await search.fill('sam')
   await chat('samir.zudi.test').waitFor()
-  expect(await youssef.count()).toBe(0)
+  await youssef.waitFor({state: 'detached'})
   await search.fill('jeep')
   await list.getByTestId('foundMessage').click()
   await page.getByTestId('requestMenu').waitFor()
