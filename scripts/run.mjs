@@ -117,15 +117,26 @@ export async function buildWeb(folder = webFolder) {
   const mark = join(folder, '.built')
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return {code: 0, output: ''}
   console.log('Building the app for the browser …')
-  const result = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
+  const isWhole = folder === wholeFolder
+  const args = ['export', '--platform', 'web', ...(isWhole ? ['--no-minify'] : [])]
+  const result = await run('expo', [...args, '--output-dir', folder], {
     keep: true,
-    aside: true,
-    env: {CI: '1', ...(folder === wholeFolder && {EXPO_NO_BUNDLE_SPLITTING: '1'})},
+    env: {CI: '1', ...(isWhole && {EXPO_NO_BUNDLE_SPLITTING: '1'})},
   })
   if (result.code !== 0) return result
-  if (folder !== wholeFolder) shortenNames(folder)
+  if (isWhole) {
+    const made = await shorten(folder)
+    if (made.code !== 0) return made
+  } else shortenNames(folder)
   writeFileSync(mark, wanted)
   return result
+}
+
+/** One file is shortened in seconds, where the export would take minutes for its modules. */
+function shorten(folder) {
+  const scripts = [...files(folder)].filter(file => file.endsWith('.js'))
+  const args = ['--minify', '--allow-overwrite', '--log-level=error', `--outdir=${folder}`]
+  return run('esbuild', [...scripts, ...args, `--outbase=${folder}`], {keep: true})
 }
 
 /**

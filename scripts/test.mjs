@@ -3,12 +3,15 @@
  * the steps named, and `npm test -- near` what answers soon: types, lint and the unit tests that the change
  * reaches, which is what isn't committed yet, or with `near REVISION` all since then.
  */
-import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs'
+import {existsSync, mkdtempSync, readdirSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
 import {installChromium} from './chromium.mjs'
 import {near} from './near.mjs'
 import {buildWeb, install, root, run, wholeFolder} from './run.mjs'
+
+const machine = {darwin: 'osx-bin', win32: 'win64-bin'}[process.platform] ?? 'linux64-bin'
+const phoneCompiler = join(root, 'node_modules/hermes-compiler/hermesc', machine, 'hermesc')
 
 const scratch = mkdtempSync(join(tmpdir(), 'mirvak-test-'))
 const counts = {passed: 0, failed: 0}
@@ -84,12 +87,18 @@ async function testsNear(since) {
 /** Steps that have begun, by name: others can wait for them. */
 const begun = {}
 
-/** The second bundle finds ready what both have. What a phone's engine can't read shows without its slowest steps. */
+/** The second bundle finds ready what both have. */
 async function bundle(edition, before) {
   await before
-  const to = ['--output-dir', join(scratch, edition)]
-  const args = ['export', '--platform', 'android', '--no-minify', ...to]
-  return run('expo', args, {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}})
+  const to = join(scratch, edition)
+  const quietly = {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}}
+  const kind = ['--platform', 'android', '--no-minify', '--no-bytecode']
+  const made = await run('expo', ['export', ...kind, '--output-dir', to], quietly)
+  if (made.code !== 0) return made
+  // What a phone's engine can't read shows without its slowest steps, which the export always takes.
+  const scripts = join(to, '_expo/static/js/android')
+  const code = readdirSync(scripts).map(name => join(scripts, name))
+  return run(phoneCompiler, ['-emit-binary', '-Og', '-w', '-out', `${to}.hbc`, ...code], quietly)
 }
 
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
