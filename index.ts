@@ -6,7 +6,7 @@ import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
 import {holdForFirstScreen} from '@/base/first-screen'
-import {showPressesAtOnce} from '@/platform/presses'
+import {pressOnlyWhatWasTouched, showPressesAtOnce} from '@/platform/presses'
 import App from '@/shell/App'
 import {registerCallPushes} from '@/shell/calls/register-pushes'
 import {keepSplash} from '@/shell/splash'
@@ -14,6 +14,7 @@ import {keepSplash} from '@/shell/splash'
 keepSplash()
 holdForFirstScreen()
 showPressesAtOnce()
+pressOnlyWhatWasTouched()
 LogBox.ignoreLogs(['Require cycle:'])
 registerCallPushes()
 registerRootComponent(App)

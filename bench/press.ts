@@ -421,7 +421,7 @@ const LANES: readonly (readonly Walk[])[] = [
   ],
 ]
 
-const FIGURES = ['answered', 'shown', 'complete', 'longest'] as const
+const FIGURES = ['done', 'answered', 'shown', 'complete', 'longest'] as const
 const rowOf = (answer: Answer) => FIGURES.map(figure => Math.round(answer[figure]))
 
 /**
@@ -501,9 +501,14 @@ function judge(answers: ReadonlyMap<string, Answer>, hasMedians: boolean) {
     const what = `The shop’s page has its new colour within ${MOST_MS} ms of the tap`
     say(what, restyled.shown <= MOST_MS)
   }
-  const late = [...answers].filter(([, {answered}]) => answered > MOST_MS).map(([name]) => name)
-  const most = `Every press answers within ${MOST_MS} ms`
-  console.log(`${most}: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`)
+  const sayAll = (what: string, figure: 'done' | 'answered') => {
+    const late = [...answers].filter(([, answer]) => answer[figure] > MOST_MS)
+    const names = late.map(([name]) => name).join(', ')
+    console.log(`${what} within ${MOST_MS} ms: ${names ? `NO: ${names}` : 'yes'}`)
+  }
+  sayAll('The app has done its part of every answer', 'done')
+  // A browser draws where the app runs, and is slowed down with it.
+  sayAll('Every answer is drawn, too,', 'answered')
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

@@ -151,6 +151,14 @@ test('a job without a price: words and photos go to the seller, once', async () 
   await page.getByText('Enter where the seller should come.').waitFor()
   await page.getByTestId('quoteDescription').fill('Four metres of kitchen, looking at the sea.')
   await page.getByTestId('bookAddress').fill('Avenue Laalou 3, Rabat')
+  // On a phone, the library closes long before its pictures are read.
+  await page.evaluate(() => {
+    const read = createImageBitmap
+    globalThis.createImageBitmap = async (picture: ImageBitmapSource) => {
+      await new Promise(done => setTimeout(done, 1000))
+      return read(picture)
+    }
+  })
   await addPhotos(page, 2)
   await page.getByTestId('bookButton').dblclick()
   await page.getByText('Your request is on its way').waitFor()

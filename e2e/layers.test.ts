@@ -69,6 +69,8 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
     await panel.waitFor({state: 'detached'})
     await back(page)
     await page.getByTestId(opened).waitFor({state: 'detached'})
+    // Kept from the button, the browser would scroll in search of it, and the post away.
+    await page.getByTestId('tapCatch').waitFor({state: 'detached'})
     await post.getByTestId('replyBtn').tap()
     await panel.getByText('Look at this one').waitFor()
   }

@@ -98,11 +98,17 @@ test('who closes the sheet while a business is made hears how it went', async ()
   await pickTown(page, 'Rabat')
   await next(page)
   await ask(page, 'Show it')
+  const upload = sandbox.faults.hold('/api/v1/commerce/products/upload-image')
   await pickPhotos(sandbox, page, 1, 'Choose a photo')
   await page.getByRole('button', {name: 'Use this part'}).click()
-  await page.getByTestId('wizardCover').locator('img').first().waitFor()
+  await upload.arrived
   await next(page)
   await ask(page, 'Ready?')
+  // Made now, it would be without it.
+  await next(page)
+  await page.getByText('The photos are still on their way.').waitFor()
+  upload.letGo()
+  await page.getByTestId('wizardReview-photo').getByText('Added').waitFor()
 
   const answer = sandbox.faults.hold(CREATE, {method: 'POST'})
   sandbox.faults.next(APPLY, {method: 'POST', status: 500})

@@ -31,7 +31,11 @@ test('a follow in a list stands in the open profile before the server knows, and
   await page.getByText(/You now follow .*Paolo Ferri/).waitFor()
   await header(page).getByRole('button', {name: 'Following', exact: true}).click()
   await header(page).getByRole('button', {name: 'Follow', exact: true}).waitFor()
-  await back(page)
+  // The next page has its arrow in the same place: a second tap that comes too soon is not for it.
+  const arrow = page.getByRole('button', {name: 'Go back'}).last()
+  const {x, y} = (await arrow.boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.touchscreen.tap(x + 20, y + 20)
   await follow.getByText('Follow', {exact: true}).waitFor()
 
   sandbox.faults.next('com.atproto.repo.createRecord', {status: 500})

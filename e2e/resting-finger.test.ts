@@ -89,6 +89,8 @@ test('a finger that holds something and rests chooses nothing as it lets go', as
     const start = sandbox.requests.length
     await hand.drag(middle, middle, {steps: 0, restMs: 700})
     await comes.first().waitFor({timeout: 40_000})
+    // Until it is at rest, it would heed no finger.
+    await page.getByTestId('tapCatch').waitFor({state: 'detached'})
     await hand.lift()
     await page.waitForTimeout(600)
     expect([await comes.first().isVisible(), changesSince(start)]).toEqual([true, []])

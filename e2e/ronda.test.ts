@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import type {TableMessage} from '@/lib/games/live-table/wire'
+import {press} from './hands'
 import {framesOf, goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -45,8 +46,10 @@ test('a thrown card is played, and a match that was left waits with the same car
     .not.toContain(first)
 
   const left = await held()
-  await page.getByTestId('rondaExit').tap()
-  await page.getByTestId('rondaNew').tap(SLOW)
+  const isLeft = () => page.getByTestId('rondaNew').isVisible()
+  // So soon after a throw, the browser can make no press of a tap.
+  await press(page.getByTestId('rondaExit'), isLeft)
+  await page.getByTestId('rondaNew').tap()
   await page.getByTestId('rondaKeep').tap(SLOW)
   await expect.poll(held, SLOW).toEqual(left)
 }, 120_000)

@@ -131,6 +131,7 @@ export function medians(rounds: Answer[]): Answer {
   const of = (name: keyof Answer) =>
     Math.round(rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1])
   return {
+    done: of('done'),
     answered: of('answered'),
     shown: of('shown'),
     complete: of('complete'),

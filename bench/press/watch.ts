@@ -1,5 +1,7 @@
 /** Milliseconds from the moment that the finger came down to the end of a frame. */
 export interface Answer {
+  /** All is done for the first frame but its drawing, for which a phone has others than the app's own thread. */
+  done: number
   /** The first frame that changed anything. */
   answered: number
   /** The first frame that shows what the press leads to. */
@@ -37,6 +39,7 @@ export function watchPresses() {
     isLively: false,
     pressed: null as Element | null,
     down: 0,
+    done: 0,
     answered: 0,
     shown: 0,
     changed: 0,
@@ -51,7 +54,7 @@ export function watchPresses() {
     /** A selector that appears, or one that goes, with "!" before it. */
     from(to: string, {moves = false, isLively = false}: How = {}) {
       Object.assign(watch, {to, moves, isLively, pressed: null})
-      Object.assign(watch, {down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
+      Object.assign(watch, {down: 0, done: 0, answered: 0, shown: 0, changed: 0, longest: 0})
     },
     isShown() {
       const gone = watch.to.startsWith('!')
@@ -109,6 +112,7 @@ export function watchPresses() {
       }
       if (watch.inFrame) watch.isDue = true
       else watch.isNext = true
+      if (watch.down && !watch.answered) watch.done = performance.now() - watch.down
     },
     /** The first callback of each frame. The frame is on the glass when the next task begins. */
     frame() {
@@ -136,11 +140,11 @@ export function watchPresses() {
       if (!watch.isNext && !watch.shown && watch.isShown()) watch.shown = now
     },
     answer(isOver = false) {
-      const {answered, shown, changed: complete, longest, down, isLively} = watch
+      const {done, answered, shown, changed: complete, longest, down, isLively} = watch
       const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS
       // What moves never rests.
       return (rests || watch.moves || isLively || isOver) && shown
-        ? {answered, shown, complete: isLively ? shown : complete, longest}
+        ? {done, answered, shown, complete: isLively ? shown : complete, longest}
         : null
     },
   }

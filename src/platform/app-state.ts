@@ -1,3 +1,4 @@
+import {afterFrame} from '@/base/after-frame'
 import {source} from './app-state-source'
 
 /** "active" while the app is in front; anything else ("background", "inactive") is not. */
@@ -22,5 +23,19 @@ export async function untilSeen(): Promise<void> {
       remove()
       done()
     })
+  })
+}
+
+/** Lets a press show before what it leads to begins. Who leaves the app sees no more frames: then that is at once. */
+export async function onceShown() {
+  if (getCurrentState() !== 'active') return
+  await new Promise<void>(done => {
+    const end = () => {
+      forget()
+      leaving.remove()
+      done()
+    }
+    const forget = afterFrame(end)
+    const leaving = onAppStateChange(end)
   })
 }

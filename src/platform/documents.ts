@@ -1,5 +1,6 @@
 import {getDocumentAsync} from 'expo-document-picker'
 import {File} from 'expo-file-system'
+import {picking} from './picking'
 
 export interface TextFile {
   name: string
@@ -10,7 +11,9 @@ export interface TextFile {
 
 /** Files of any kind that the user takes from the phone, as text; none when they close the choice. */
 export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
-  const {assets} = await getDocumentAsync({type: '*/*', multiple: true, copyToCacheDirectory: true})
+  const {assets} = await picking(
+    getDocumentAsync({type: '*/*', multiple: true, copyToCacheDirectory: true}),
+  )
   return Promise.all(
     (assets ?? []).map(async ({uri, name}) => {
       const file = new File(uri)
@@ -33,6 +36,6 @@ export interface PickedDocument {
 export async function pickDocument(
   type: string | string[] = '*/*',
 ): Promise<PickedDocument | undefined> {
-  const {assets} = await getDocumentAsync({type, copyToCacheDirectory: true})
+  const {assets} = await picking(getDocumentAsync({type, copyToCacheDirectory: true}))
   return assets?.[0]
 }

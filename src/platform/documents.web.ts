@@ -1,13 +1,16 @@
 import type {PickedDocument, TextFile} from './documents'
+import {picking} from './picking'
 
 function pickFiles(multiple: boolean, accept = '') {
   const input = document.createElement('input')
   Object.assign(input, {type: 'file', multiple, accept})
-  return new Promise<File[]>(resolve => {
-    input.onchange = () => resolve([...(input.files ?? [])])
-    input.oncancel = () => resolve([])
-    input.click()
-  })
+  return picking(
+    new Promise<File[]>(resolve => {
+      input.onchange = () => resolve([...(input.files ?? [])])
+      input.oncancel = () => resolve([])
+      input.click()
+    }),
+  )
 }
 
 export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {

@@ -4,6 +4,7 @@ import * as Picker from 'expo-image-picker'
 import {withDrawn} from './drawn-picture'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
+import {picking} from './picking'
 
 /** A picture on this phone: its address, bytes and pixels. */
 export interface ImageFile {
@@ -42,12 +43,9 @@ export interface Wanted {
 }
 
 /** What the user takes from the phone's library; nothing when they close it. */
-export async function pickMedia({
-  kinds,
-  selectionLimit,
-  longest,
-  quality = 1,
-}: Wanted): Promise<MediaFile[]> {
+export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => picking(choose(wanted))
+
+async function choose({kinds, selectionLimit, longest, quality = 1}: Wanted): Promise<MediaFile[]> {
   const {assets} = await Picker.launchImageLibraryAsync({
     mediaTypes: kinds,
     videoMaxDuration: longest,

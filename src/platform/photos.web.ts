@@ -2,6 +2,7 @@ import {fetchWithin} from '@/base/fetch-within'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 import type {Encoding, ImageFile, MediaFile, Wanted} from './photos'
+import {picking} from './picking'
 import {preview} from './preview'
 import {measureVideo} from './video-files.web'
 
@@ -10,7 +11,9 @@ export async function requestPhotosPermission(): Promise<PermissionAnswer> {
 }
 
 /** The browser's own file dialog stands in for the phone's library. */
-export async function pickMedia({kinds, selectionLimit}: Wanted): Promise<MediaFile[]> {
+export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => picking(choose(wanted))
+
+async function choose({kinds, selectionLimit}: Wanted): Promise<MediaFile[]> {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = kinds.map(kind => (kind === 'images' ? 'image/*' : 'video/*')).join(',')

@@ -7,5 +7,6 @@ export const patientPress: object = {unstable_pressDelay: 90}
  */
 export const groundPress: object = {accessible: false}
 
-/** A phone does by itself. */
+// A phone does both by itself.
 export function showPressesAtOnce() {}
+export function pressOnlyWhatWasTouched() {}

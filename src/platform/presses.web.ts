@@ -16,3 +16,26 @@ export function showPressesAtOnce() {
     configure.call(this, {...config, delayPressStart, delayLongPress})
   }
 }
+
+const pressable = (element: Element | null) => element?.closest('[tabindex], input, textarea')
+
+/**
+ * A browser presses what lies under the finger as it leaves: a menu that came up while it was held would
+ * be closed by that. On a phone a touch belongs to what it began on.
+ */
+export function pressOnlyWhatWasTouched() {
+  let touch: {x: number; y: number; on?: Element | null} | undefined
+  const begin = ({clientX: x, clientY: y, target, pointerType}: PointerEvent) => {
+    touch = pointerType === 'touch' ? {x, y, on: pressable(target as Element)} : undefined
+  }
+  const end = (event: MouseEvent) => {
+    // Keys and screen readers press without a finger. What was drawn anew meanwhile is still meant.
+    if (!event.detail || !touch || touch.on?.isConnected === false) return
+    if (pressable(document.elementFromPoint(touch.x, touch.y)) === touch.on) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  window.addEventListener('pointerdown', begin, true)
+  // The first of them takes the focus.
+  for (const type of ['mousedown', 'click'] as const) window.addEventListener(type, end, true)
+}

@@ -7,6 +7,7 @@ import * as Dialog from '@/components/Dialog'
 import {Loader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {atoms as a} from '@/components/theme'
+import {useIsPicking} from '@/platform/picking'
 
 const UnsavedContext = createContext<(isUnsaved: boolean) => void>(() => {})
 UnsavedContext.displayName = 'EditSheetUnsaved'
@@ -74,6 +75,7 @@ interface BodyProps {
 export function EditBody({title, label = title, canSave, isSaving, onSave, children}: BodyProps) {
   const {t} = useLingui()
   const {dismiss} = useContext(SheetBodyContext)
+  const isPicking = useIsPicking()
   const look = {size: 'small', variant: 'ghost', color: 'primary'} as const
   return (
     <>
@@ -95,7 +97,7 @@ export function EditBody({title, label = title, canSave, isSaving, onSave, child
             {...look}
             testID="editSaveBtn"
             label={t`Save`}
-            disabled={!canSave || isSaving}
+            disabled={!canSave || isPicking || isSaving}
             onPress={onSave}
           >
             {isSaving ? <Loader size="sm" /> : <ButtonText>{t`Save`}</ButtonText>}

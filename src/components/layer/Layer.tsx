@@ -64,8 +64,6 @@ export function InFront({isShown = true, above = false, children}: InFrontProps)
   )
 }
 
-/** A browser presses a moment after the finger has left the glass. */
-const PRESS_MS = 60
 /** Longer than any tap. The end of a touch can get lost, and nothing may stay out of reach for that. */
 const LONGEST_TAP_MS = 1000
 
@@ -75,17 +73,17 @@ export function TapCatch() {
   // A touch that began too early is over before the next one counts.
   const [isTouched, setTouched] = useState(false)
   if (!catches && !isTouched) return null
-  const letGoIn = (ms: number) => void setTimeout(setTouched, ms, false)
+  const letGo = () => setTouched(false)
   return (
     <View
       aria-hidden
       testID="tapCatch"
       onTouchStart={() => {
         setTouched(true)
-        letGoIn(LONGEST_TAP_MS)
+        setTimeout(letGo, LONGEST_TAP_MS)
       }}
-      onTouchEnd={() => letGoIn(PRESS_MS)}
-      onTouchCancel={() => letGoIn(PRESS_MS)}
+      onTouchEnd={letGo}
+      onTouchCancel={letGo}
       style={[StyleSheet.absoluteFill, styles.unseen]}
     />
   )

@@ -1,6 +1,7 @@
 import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {type ImageFile, pickImages, requestPhotosPermission} from '@/platform/photos'
+import {picking} from '@/platform/picking'
 import {type CropperOptions, openCropper} from './cropper'
 import {compressIfNeeded} from './manip'
 
@@ -17,13 +18,15 @@ interface Options extends Pick<CropperOptions, 'shape' | 'aspectRatio'> {
 }
 
 /** Lets the user take a photo from the library and crop it. "unsupported" when it is no JPEG or PNG. */
-export async function pickAvatar({
+export const pickAvatar = (options: Options = {}) => picking(choose(options))
+
+async function choose({
   shape = 'circle',
   aspectRatio = 1,
   wholeWhenUncropped = false,
   failure = 'Failed to crop a photo',
   isAllowed = false,
-}: Options = {}): Promise<ImageFile | 'unsupported' | undefined> {
+}: Options): Promise<ImageFile | 'unsupported' | undefined> {
   if (!isAllowed && (await requestPhotosPermission()) !== 'granted') return undefined
   const [picked] = await pickImages(1)
   if (!picked) return undefined

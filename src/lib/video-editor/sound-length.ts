@@ -1,11 +1,12 @@
 import {openPlayer} from '@/platform/audio-player'
+import {picking} from '@/platform/picking'
 
 /** A sound that has not told its length by then never will. */
 const LONGEST_WAIT_MS = 5000
 
 /** How long a sound is, in milliseconds; nothing where it can't be read. */
 export function readSoundLength(uri: string): Promise<number | undefined> {
-  return new Promise(resolve => {
+  const length = new Promise<number | undefined>(resolve => {
     const tell = (length?: number) => {
       clearTimeout(limit)
       resolve(length)
@@ -18,4 +19,5 @@ export function readSoundLength(uri: string): Promise<number | undefined> {
       else if (duration > 0) tell(duration * 1000)
     })
   })
+  return picking(length)
 }

@@ -151,7 +151,6 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   })
   const isSending = progress !== undefined
   const isBusy = isSending || isSaving
-  const [isPicking, setPicking] = useState(false)
   /** The first post that lacked a description when it was to go out. */
   const [undescribed, setUndescribed] = useState<{postId: string}>()
   const send = () => {
@@ -222,7 +221,6 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
             at={at}
             isReply={isReply}
             hasSound={hasSound}
-            isPicking={isPicking}
             covers={covers}
             progress={isSaving ? t`Saving the draft…` : progress}
             error={error}
@@ -249,7 +247,6 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
             isReply={isReply}
             hasSound={hasSound}
             disabled={isBusy}
-            onPicking={setPicking}
             onSell={() => {
               change(at, now => (now.listing ? {} : beginSale(now)))
               setSellAsked(sellAsked + 1)

@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsPicking} from '@/platform/picking'
 import {missingForSale} from '@/state/composer/listing/sales'
 import {canPublish} from '@/state/composer/readiness'
 import {isWorthKeeping, useWritten} from '@/state/composer/written'
@@ -15,8 +16,6 @@ interface Props {
   at: string
   isReply: boolean
   hasSound: boolean
-  /** Pictures or a film are on their way into the post. */
-  isPicking: boolean
   /** Whether text lies under the bar, 0 or 1: a line parts them then. */
   covers: SharedValue<number>
   /** What is being done to send it; nothing while it is written. */
@@ -45,6 +44,7 @@ export function ComposerTopBar(props: Props) {
   const isEmpty = useWritten(at, now => !isWorthKeeping(now))
   const line = useAnimatedStyle(() => ({opacity: covers.get()}))
   const isSending = progress !== undefined
+  const isPicking = useIsPicking()
   const publish = isReply
     ? t({message: 'Reply', context: 'Send the reply'})
     : isThread
@@ -88,7 +88,7 @@ export function ComposerTopBar(props: Props) {
           label={publish}
           size="small"
           color="primary"
-          disabled={!isReady || props.isPicking || isSending}
+          disabled={!isReady || isPicking || isSending}
           onPress={onPublish}
           style={[a.rounded_full, {marginHorizontal: 8, minWidth: 72}]}
         >

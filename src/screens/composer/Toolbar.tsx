@@ -31,13 +31,11 @@ export interface ToolbarProps {
   isReply: boolean
   hasSound: boolean
   disabled: boolean
-  /** Pictures or a film are being picked, or no longer. */
-  onPicking: (isPicking: boolean) => void
   onSell: () => void
 }
 
 /** What one can put into the post that is being written. */
-export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: ToolbarProps) {
+export function Toolbar({at, isReply, hasSound, disabled, onSell}: ToolbarProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
@@ -60,7 +58,6 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: To
             selectionCountRemaining={places}
             picturesOnly={media === 'images'}
             disabled={disabled || places === 0}
-            onPicking={onPicking}
             onFilm={film => void addFilm(postId, film)}
             onSelect={async pictures =>
               changePost(

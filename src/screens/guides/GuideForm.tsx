@@ -11,6 +11,7 @@ import * as Toast from '@/components/Toast'
 import type {GuideApplication} from '@/lib/guides/api/applications'
 import {LONGEST_OFFER} from '@/lib/guides/limits'
 import {toE164} from '@/lib/strings/phone-number'
+import {useIsPicking} from '@/platform/picking'
 import {useApplyAsGuide} from '@/state/guides/queries/applications'
 import {clearDraft, draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
 import {LanguageChips} from './LanguageChips'
@@ -35,6 +36,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
   const {row} = useReading()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
+  const isPicking = useIsPicking()
   const {mutateAsync} = useApplyAsGuide()
   const wordsOf = useMissingWords()
   const draft = guideDraft.useValue() ?? draftOf(application)
@@ -78,7 +80,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           tone="strong"
           testID="guideSend"
           label={label}
-          disabled={isBusy}
+          disabled={isBusy || isPicking}
           onPress={() => once(send)}
         />
       }

@@ -3,6 +3,7 @@ import {createOnce} from '@/base/once'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {showNotice} from '@/components/NoticeSheet'
 import {isOnAir} from '@/state/live/active'
+import {catchSecondTap} from '@/state/shell/layers'
 import type {RoomPiece} from './room'
 
 /** One question at a time, however often the way out is pressed. */
@@ -12,10 +13,11 @@ const askOnce = createOnce(showNotice)
 export function useExit({session, isHost, onDone}: RoomPiece & {onDone: () => void}) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {leave, end} = session
+  const {leaveBehind, end} = session
   return async () => {
     if (!isHost) {
-      leave()
+      leaveBehind()
+      catchSecondTap()
       return onDone()
     }
     if (!isOnAir(session)) {

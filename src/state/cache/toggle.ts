@@ -1,6 +1,5 @@
-import {afterFrame} from '@/base/after-frame'
 import {createToggleQueue, type ToggleOptions} from '@/lib/async/toggle-queue'
-import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {onceShown} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
 import {PENDING} from './shadowed'
 
@@ -37,20 +36,6 @@ export function toggle<State>(
   }
   lines.set(key, line)
   return line.press(isOn)
-}
-
-/** The press shows before anything is sent. Who leaves the app sees no more frames: then it is sent at once. */
-async function onceShown() {
-  if (getCurrentState() !== 'active') return
-  await new Promise<void>(done => {
-    const end = () => {
-      forget()
-      leaving.remove()
-      done()
-    }
-    const forget = afterFrame(end)
-    const leaving = onAppStateChange(end)
-  })
 }
 
 function openLine<State>(options: ToggleOptions<State>): Line<State> {

@@ -30,6 +30,7 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
+import {useIsPicking} from '@/platform/picking'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {answeredOf} from '@/state/composer/answered'
 import {openCameraForComment} from '@/state/composer/composer-camera'
@@ -97,7 +98,9 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
   const isLost = media?.type === 'image' && media.isLost
   const hasContent = text.trim() !== '' || !!media
-  const canSend = hasContent && !isLost && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
+  const isPicking = useIsPicking()
+  const isWhole = !isLost && !isPicking
+  const canSend = hasContent && isWhole && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
 
   const {isSending, send, stop} = useSending(async signal => {
     // By the time of an answer, others may be writing here.
@@ -131,8 +134,10 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
       )
       return
     }
-    const [picked] = await pickImages(1)
-    if (picked) change({media: {type: 'image', image: picked}})
+    await attempt(async () => {
+      const [picked] = await pickImages(1)
+      if (picked) change({media: {type: 'image', image: picked}})
+    }, Toast.showError)
   }
 
   const stopping = t({message: 'Stop', context: 'Stop sending'})

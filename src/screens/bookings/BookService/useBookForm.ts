@@ -8,6 +8,7 @@ import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {daysBetween, localDateKey} from '@/lib/days'
+import {useIsPicking} from '@/platform/picking'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {placeZoneOf} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
@@ -69,6 +70,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     draft,
     setPhotos: photos => enter({photos}),
   })
+  const isPicking = useIsPicking()
   const requireAuth = useRequireAuth()
   const did = useSession().currentAccount?.did
 
@@ -112,7 +114,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     confirmation,
     paidHold: booking.paidHold,
     request: quote.request,
-    isBusy: booking.isBusy || quote.isAsking,
+    isBusy: booking.isBusy || quote.isAsking || isPicking,
     send: () =>
       booking.paidHold ? booking.onFinish() : requireAuth(() => (isQuote ? ask() : book())),
   }

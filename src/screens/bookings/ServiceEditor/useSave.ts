@@ -11,6 +11,7 @@ import {
   serviceProblems,
 } from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
+import {useIsPicking} from '@/platform/picking'
 import {
   useSaveServiceArchetypeMutation,
   useUpdateServiceMutation,
@@ -32,6 +33,7 @@ export function useSave({editor, scrollToFirst, leave}: Options) {
   const saveShape = useSaveServiceArchetypeMutation()
   const update = useUpdateServiceMutation()
   const {syncListingPost} = useListingAutoPost()
+  const isPicking = useIsPicking()
   const {isBusy, once} = useOnce()
   const [wanted, setWanted] = useState<ServiceStatus>()
   const {service} = editor
@@ -39,10 +41,12 @@ export function useSave({editor, scrollToFirst, leave}: Options) {
 
   const submit = async (status: ServiceStatus) => {
     const {form, uploading} = editor.now.get()
+    if (isPicking || uploading.length) {
+      return Toast.show(t`The photos are still on their way.`)
+    }
     const problems = serviceProblems(form, service)
     editor.show(problems)
     if (problems.length) return scrollToFirst(problems)
-    if (uploading.length) return Toast.show(t`The photos are still on their way.`)
     setWanted(status)
     try {
       await saveShape.mutateAsync({id, input: archetypeInput(form)})

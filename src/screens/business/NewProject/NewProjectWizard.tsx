@@ -5,8 +5,10 @@ import {useStore} from '@/base/store'
 import {ScreenTransition, useJustCame} from '@/components/forms/ScreenTransition'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useSheetAction, useSheetGrow, useSheetHead} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {readyToLeave} from '@/lib/business/draft/draft'
+import {useIsPicking} from '@/platform/picking'
 import {going} from '@/state/business/make/going'
 import {reopenAfterSignIn} from '@/state/business/open'
 import {useRequireAuth, useSession} from '@/state/session'
@@ -63,12 +65,14 @@ function Questions({wizard, isTop}: {wizard: Wizard; isTop: boolean}) {
   const requireAuth = useRequireAuth()
   const justCame = useJustCame(at)
   const {isReady} = useShownCurrency(draft, wizard.set)
+  const isPicking = useIsPicking()
 
   useWaysOut(wizard, isTop && at > 0)
 
   const isLast = step === 'review'
   const goOn = () => {
     if (!isLast) return wizard.next()
+    if (isPicking) return Toast.show(t`The photos are still on their way.`)
     if (!hasSession) reopenAfterSignIn(draft.kind)
     requireAuth(() => void make(draft))
   }

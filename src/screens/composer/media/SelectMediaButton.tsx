@@ -13,6 +13,7 @@ import {VIDEO_MAX_DURATION_MS} from '@/lib/videos/limits'
 import {logger} from '@/logger'
 import {readFileBytes} from '@/platform/files'
 import {pickMedia, requestPhotosPermission} from '@/platform/photos'
+import {picking} from '@/platform/picking'
 import {ToolbarButton} from '../ToolbarButton'
 
 interface Props {
@@ -21,8 +22,6 @@ interface Props {
   /** There are pictures already, which no film goes with. */
   picturesOnly: boolean
   disabled: boolean
-  /** The phone may copy a film for seconds after its library has closed. */
-  onPicking: (isPicking: boolean) => void
   onFilm: (film: PickedAsset & {mimeType: string}) => void
   onSelect: (pictures: (PickedAsset & {mimeType: string})[]) => void
 }
@@ -32,7 +31,6 @@ export function SelectMediaButton({
   selectionCountRemaining,
   picturesOnly,
   disabled,
-  onPicking,
   onFilm,
   onSelect,
 }: Props) {
@@ -102,10 +100,7 @@ export function SelectMediaButton({
       label={picturesOnly ? t`Add pictures` : t`Add pictures or a video`}
       icon={Media}
       disabled={disabled}
-      onPress={() => {
-        onPicking(true)
-        void pick().finally(() => onPicking(false))
-      }}
+      onPress={() => void picking(pick())}
     />
   )
 }

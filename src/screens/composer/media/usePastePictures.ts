@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
 import {MAX_IMAGES} from '@/lib/posts/limits'
 import {logger} from '@/logger'
+import {picking} from '@/platform/picking'
 import {changePost, type Place} from '@/state/composer/films'
 import {pasteImage} from '@/state/composer/gallery'
 import {placesLeft} from '@/state/composer/state'
@@ -12,7 +13,7 @@ export function usePastePictures(place: Place) {
   const {t} = useLingui()
   return async (paths: readonly string[]) => {
     try {
-      const images = await Promise.all(paths.map(pasteImage))
+      const images = await picking(Promise.all(paths.map(pasteImage)))
       const posts = getWritten(place.at)?.state.thread.posts
       const post = posts?.find(({id}) => id === place.postId)
       if (!post) return

@@ -24,9 +24,10 @@ export function FileToSell({listing, onChange}: Props) {
   const pick = usePickFileToSell()
   const {isBusy, once} = useOnce()
   const {file} = listing.product
-  const set = (next: typeof file) =>
-    onChange({...listing, product: {...listing.product, file: next}})
-  const drop = useEffectEvent(() => set(undefined))
+  // What was typed meanwhile stays.
+  const set = useEffectEvent((next: typeof file) =>
+    onChange({...listing, product: {...listing.product, file: next}}),
+  )
   const uri = file?.uri
   // The phone clears away files that it was lent, as it likes.
   useEffect(() => {
@@ -34,7 +35,7 @@ export function FileToSell({listing, onChange}: Props) {
     let isHere = true
     void isFileThere(uri)
       .catch(() => true)
-      .then(isThere => isHere && !isThere && drop())
+      .then(isThere => isHere && !isThere && set(undefined))
     return () => {
       isHere = false
     }
@@ -49,7 +50,12 @@ export function FileToSell({listing, onChange}: Props) {
         color="secondary"
         size="small"
         disabled={isBusy}
-        onPress={() => once(async () => set((await pick()) ?? file))}
+        onPress={() =>
+          once(async () => {
+            const picked = await pick()
+            if (picked) set(picked)
+          })
+        }
       >
         <ButtonIcon icon={Download} position="left" />
         <ButtonText numberOfLines={1}>{file ? isolated(file.fileName) : label}</ButtonText>

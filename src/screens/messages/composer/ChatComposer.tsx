@@ -8,6 +8,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {useIsPicking} from '@/platform/picking'
 import {useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useRecordingState} from '../voice/recording'
 import {VoiceMessageInput} from '../voice/VoiceMessageInput'
@@ -58,7 +59,8 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const hasContent = !!text.trim() || !!staged || !!embedUri
   // The recording takes the whole row.
   const isRecording = useRecordingState(now => now.isRecording)
-  const canSend = hasContent && !surplus && !sendDisabled
+  const isPicking = useIsPicking()
+  const canSend = hasContent && !isPicking && !surplus && !sendDisabled
 
   // A second tap comes before the first one shows: it must not quote or send the same again.
   const isTaken = useRef(false)
@@ -141,7 +143,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
               {`−${surplus}`}
             </Text>
           )}
-          {api.onSendVoice && !hasContent ? (
+          {api.onSendVoice && !hasContent && !isPicking ? (
             <View
               pointerEvents={hasJustSent ? 'none' : 'auto'}
               style={[reading.row, isRecording && a.flex_1]}

@@ -48,6 +48,7 @@ export function useFollowing({
   const footerHeight = useSharedValue(0)
   const reveal = useSharedValue(0)
   const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
+  const room = useRef(0)
 
   const hidePill = () => setPill(false)
   const {askOlder, noteGrown} = useAskOlder({
@@ -174,7 +175,9 @@ export function useFollowing({
     hasPill,
     reveal,
     onLayoutHeight(height: number) {
-      const isLower = height < layoutHeight.get()
+      // A scroll may have told of the new height before.
+      const isLower = height < room.current
+      room.current = height
       layoutHeight.set(height)
       // The room is smaller only now: what the keyboard's own steps have asked for came too early.
       const stays = atBottom.get() || keyboardHeight.get() > footerHeight.get()

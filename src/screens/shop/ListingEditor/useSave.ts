@@ -18,6 +18,7 @@ import {
 import {problemOfRefusal, shopCurrencyOf} from '@/lib/shop/listings/rules'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import type {CommerceProduct, ProductStatus, StoreProfile} from '@/lib/trade/api/types'
+import {useIsPicking} from '@/platform/picking'
 import {useSession} from '@/state/session'
 import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
 import {PRODUCT_BY_POST} from '@/state/shop/queries/product-by-post'
@@ -64,6 +65,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
   const posts = useListingAutoPost()
   const announce = useAnnounce(product, posts)
   const offerPush = usePushPrePrompt()
+  const isPicking = useIsPicking()
   const {isBusy, once} = useOnce()
   const [mode, setMode] = useState<SaveMode>()
   const [failure, setFailure] = useState<string>()
@@ -85,12 +87,14 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
 
   const submit = async (wanted: SaveMode) => {
     const {form, uploading} = editor.now.get()
+    if (isPicking || uploading.length) {
+      return Toast.show(t`The photos are still on their way.`)
+    }
     const status = statusFor(wanted, variants.stock ?? form.stock, product?.status)
     const needs = isPublicStatus(status) ? 'publish' : 'draft'
     const problems = listingProblems(form, needs, currencyFor(store.data, home, product))
     editor.show(problems)
     if (problems.length) return scrollToTop()
-    if (uploading.length) return Toast.show(t`The photos are still on their way.`)
     setMode(wanted)
     setFailure(undefined)
     try {

@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
+import {useIsPicking} from '@/platform/picking'
 import {StitchPostSheet} from '@/screens/video-editor/Stitch/StitchPostSheet'
 import {useEditorStore} from '@/state/video-editor/store'
 import {useLeaveEditor} from '../frame/leave'
@@ -29,7 +30,8 @@ export function TopBar() {
   const isExporting = useEditorStore(state => state.isExporting)
   // What is being typed is not in the video yet.
   const isTyping = useEditorStore(state => state.activeTool === 'text')
-  const isOff = isEmpty || isExporting || isTyping
+  const isPicking = useIsPicking()
+  const isOff = isEmpty || isExporting || isTyping || isPicking
   return (
     <>
       <View style={[row, styles.bar]}>

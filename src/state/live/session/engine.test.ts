@@ -367,6 +367,21 @@ test('a viewer is in the room of the stream, whichever a link names, and out of 
   await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
 })
 
+test('whoever leaves by a press is heard no longer, and out of it though no frame comes any more', async () => {
+  const show = sandbox.shows.get('stream-khadija')
+  const {engine, now} = sits('viewer')
+  await engine.watch({streamId: show.id})
+  await engine.openMic()
+  const [sound] = now().local!.getAudioTracks()
+  vi.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0)
+  engine.leaveBehind()
+  expect([phone.open.has(sound!), now().phase]).toEqual([false, 'idle'])
+  preview.appState.set('background')
+  await expect.poll(() => phone.open.size).toBe(0)
+  expect(phone.callAudio).toBe(false)
+  await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
 test('whoever begins to talk along while in a call is not heard for a moment', async () => {
   const {engine, now} = sits('viewer')
   await engine.watch({streamId: 'stream-khadija'})

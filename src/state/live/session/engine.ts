@@ -224,6 +224,15 @@ export class LiveEngine {
     this.store.set(NO_LIVE)
   }
 
+  /** As its screen goes, by a press: that is not held up. Nobody is heard for longer. */
+  leaveBehind = () => {
+    const {run, mic} = this
+    this.run = undefined
+    run?.endBehind()
+    mic?.end()
+    this.store.set(NO_LIVE)
+  }
+
   /** A viewer talks along. */
   openMic = async () => {
     const {run, transport} = this

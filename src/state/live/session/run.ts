@@ -1,3 +1,5 @@
+import {onceShown} from '@/platform/app-state'
+
 /** Somebody left while something was still being prepared. */
 export class LeftError extends Error {
   override name = 'LeftError'
@@ -35,9 +37,20 @@ export class Run {
     return value
   }
 
+  /** What leads away from it can be on the glass before everything is closed. */
+  endBehind() {
+    if (this.isOver) return
+    this.isOver = true
+    void onceShown().then(() => this.close())
+  }
+
   end() {
     if (this.isOver) return
     this.isOver = true
+    this.close()
+  }
+
+  private close() {
     for (const close of this.ends.reverse()) {
       try {
         close()

@@ -1,5 +1,6 @@
 import {StackActions, useNavigation} from '@react-navigation/native'
 import {IS_GAMES_APP} from '@/env'
+import {catchSecondTap} from '../layers'
 import {TAB_ROOTS} from '../routes/v1'
 import type {ScreenNavigation} from './params'
 
@@ -8,6 +9,8 @@ export function useGoBack(before?: () => void) {
   const navigation = useNavigation<ScreenNavigation>()
   return () => {
     before?.()
+    // The next page has its arrow in the same place.
+    catchSecondTap()
     if (navigation.canGoBack()) navigation.goBack()
     else goHome(navigation)
   }

@@ -6,8 +6,10 @@ import {CameraRIcon} from '@/components/icons/CameraRIcon'
 import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Loader} from '@/components/Loader/Loader'
 import {SHEET, SheetGroup, SheetRow, useSheetInk} from '@/components/MirvakSheet'
-import {usePickPhoto} from '@/components/photos/usePickPhoto'
+import {usePicked} from '@/components/photos/usePickPhoto'
 import {atoms as a} from '@/components/theme'
+import {pickPhoto} from '@/lib/media/picker'
+import {picking} from '@/platform/picking'
 import {Ask} from '../Ask'
 
 interface Props {
@@ -19,11 +21,11 @@ export function PhotoStep({cover, onChange}: Props) {
   const {t} = useLingui()
   const {button, mark} = useSheetInk()
   const haptic = useHaptics()
-  const photo = usePickPhoto(onChange)
-  const {isBusy} = photo
+  const {isBusy, run} = usePicked(onChange)
   const pick = (source: 'camera' | 'library') => {
     haptic('Light')
-    photo.pick(source)
+    // The business can be made from a later question: not without it.
+    run(() => picking(pickPhoto(source)))
   }
   return (
     <Ask question={t`Show it`} note={t`The first thing people see. You can add it later, too.`}>

@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {SHEET, SheetButton} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
 import {readyToLeave} from '@/lib/business/draft/draft'
 import {canBeMade, stepOf} from '@/lib/business/draft/questions'
+import {useIsPicking} from '@/platform/picking'
 import {BareQuestion} from '@/screens/business/NewProject/bare'
 import {Making} from '@/screens/business/NewProject/Making'
 import {Question} from '@/screens/business/NewProject/Question'
@@ -31,6 +33,7 @@ export function CreateBody() {
   const {isReady} = useShownCurrency(draft, setBusinessDraft)
   useDraftDefaults(words)
   const make = useMake()
+  const isPicking = useIsPicking()
 
   const now = going.useValue()
   if (now && !now.made) return <Making name={now.draft.name.trim()} kind={now.draft.kind} />
@@ -54,7 +57,7 @@ export function CreateBody() {
       tone="strong"
       label={t`Make it`}
       hint={t`Sets the business up as the sentence says`}
-      onPress={make}
+      onPress={() => (isPicking ? Toast.show(t`The photos are still on their way.`) : make())}
     />
   )
   // A choice goes on by itself.

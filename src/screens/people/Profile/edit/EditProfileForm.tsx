@@ -47,7 +47,7 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
   const isDirty = isChanged(form, profile)
   useEditUnsaved(isDirty)
 
-  const change = (part: Partial<ProfileForm>) => setForm({...form, ...part})
+  const change = (part: Partial<ProfileForm>) => setForm(now => ({...now, ...part}))
   const submit = async () => {
     setError('')
     try {

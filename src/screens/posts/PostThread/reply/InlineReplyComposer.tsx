@@ -101,7 +101,6 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
         selectionCountRemaining={room}
         picturesOnly={hasMedia}
         disabled={isSending || mediaFull}
-        onPicking={() => {}}
         onFilm={asset => void inline.addMedia([{...asset, type: 'video'}])}
         onSelect={assets =>
           void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))

@@ -9,6 +9,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {MAX_IMAGES} from '@/lib/posts/limits'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useIsPicking} from '@/platform/picking'
 import {usePastePictures} from '@/screens/composer/media/usePastePictures'
 import {act} from '@/state/composer/changes'
 import type {DraftSummary} from '@/state/composer/drafts/summary'
@@ -92,7 +93,8 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
   const sending = useProgress(at) !== undefined
-  const canSend = canPublish(thread) && !sending
+  const isPicking = useIsPicking()
+  const canSend = canPublish(thread) && !sending && !isPicking
 
   const setText = (text: string) => {
     const richtext = new RichText({text})

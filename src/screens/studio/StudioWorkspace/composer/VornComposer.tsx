@@ -13,6 +13,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_ATTACHMENTS} from '@/lib/assistant/limits'
 import {pickMedia} from '@/platform/photos'
+import {useIsPicking} from '@/platform/picking'
 import {HeadButton} from '@/screens/assistant/ask/frame'
 import {QuestionField} from '@/screens/assistant/ask/QuestionField'
 import {ensureCloudConsent} from '@/state/assistant/consent'
@@ -38,6 +39,7 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   const {row, rtl} = useReading()
   const colors = themeColors(useTheme())
   const [stage, setStage] = useState<UploadStage>()
+  const isPicking = useIsPicking()
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
 
   // Others may have been removed while it was sent.
@@ -93,7 +95,7 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
         {...field}
         id="vorn"
         placeholder={t`Ask about your shop`}
-        isBusy={isBusy || !!stage}
+        isBusy={isBusy || isPicking || !!stage}
         canSendEmpty={images.length > 0}
         leading={
           <HeadButton

@@ -69,6 +69,8 @@ test('an order is sent once, and the form stays until it is', async () => {
   ])
   expect(close).not.toHaveBeenCalled()
 
+  const button = () => screen.getByRole('button', {name: 'Mark as shipped'})
+  await vi.waitFor(() => expect(button().getAttribute('aria-disabled')).not.toBe('true'))
   press('La Poste')
   type(' LX 12 ')
   press('Mark as shipped')
