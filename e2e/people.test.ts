@@ -87,7 +87,9 @@ test('who is muted on their profile is marked in the list that led there, and in
   await header(page)
     .getByRole('button', {name: /followers/})
     .click()
-  await page.getByTestId('person-sofia.zudi.test').last().getByText('Sofía Ríos').click()
+  // She is in the list beneath, too: a press that found her there first would wait for that row to show.
+  const sofia = page.getByTestId('person-sofia.zudi.test').locator('visible=true')
+  await sofia.getByText('Sofía Ríos').click()
   await header(page)
     .getByRole('button', {name: /followers/})
     .click()

@@ -1,19 +1,13 @@
-import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
-beforeAll(async () => {
+beforeEach(async () => {
   sandbox = await openSandbox()
 })
-beforeEach(() => {
-  sandbox.faults.clear()
-  sandbox.requests.length = 0
-})
-afterAll(async () => {
-  await closeBrowser()
-  await sandbox.close()
-})
+afterEach(() => sandbox.close())
+afterAll(closeBrowser)
 
 const sent = (method: string, path: string) =>
   sandbox.requests.filter(one => one.method === method && one.path.includes(path))

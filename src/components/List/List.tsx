@@ -11,6 +11,7 @@ import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {COLUMN} from '@/components/Layout/constants'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
+import {Cell} from './Cell'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
 import {useStable} from './useStable'
@@ -72,6 +73,7 @@ export function List<Item>({
   renderItem,
   keyExtractor,
   contentContainerStyle,
+  CellRendererComponent = Cell,
   desktopFixedHeight: _desktopFixedHeight,
   initialNumToRender: _initialNumToRender,
   maxToRenderPerBatch: _maxToRenderPerBatch,
@@ -109,6 +111,7 @@ export function List<Item>({
     ...moments,
     ...rest,
     keyExtractor,
+    CellRendererComponent,
     renderItem: render,
     contentContainerStyle: [
       isColumn && [a.w_full, a.mx_auto, COLUMN],

@@ -3,7 +3,6 @@ import {createOnce} from '@/base/once'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {showNotice} from '@/components/NoticeSheet'
 import {isOnAir} from '@/state/live/active'
-import {catchSecondTap} from '@/state/shell/layers'
 import type {RoomPiece} from './room'
 
 /** One question at a time, however often the way out is pressed. */
@@ -17,7 +16,6 @@ export function useExit({session, isHost, onDone}: RoomPiece & {onDone: () => vo
   return async () => {
     if (!isHost) {
       leaveBehind()
-      catchSecondTap()
       return onDone()
     }
     if (!isOnAir(session)) {

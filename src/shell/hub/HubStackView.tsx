@@ -15,7 +15,7 @@ import {
   useHubEntries,
 } from '@/state/shell/hub/entries'
 import {type HubPageContext, HubPageProvider} from '@/state/shell/hub/page'
-import {useBackButton} from '@/state/shell/layers'
+import {catchSecondTap, useBackButton} from '@/state/shell/layers'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
 import {SlidingPage} from '../sliding/SlidingPage'
 import {SLIDE_EASING} from '../sliding/slide'
@@ -77,8 +77,10 @@ export function HubStackView({renderPage, window, onHistory, onTopChange}: Props
     else (overrides.current.get(top) ?? back)()
   }
   const pressCorner = () => {
-    if (landed === 0 && !askWindowMinimizeStore.get()) onHistory?.()
-    else leavePage()
+    if (landed === 0 && !askWindowMinimizeStore.get()) return onHistory?.()
+    // The same circle leads elsewhere then.
+    catchSecondTap()
+    leavePage()
   }
   // The back button leaves the page before it closes the island.
   useBackButton(leavePage, top > 0)

@@ -1,11 +1,12 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, render, renderHook, screen} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {preview} from '@/platform/preview'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 import {type HubPageContext, useHubPage} from '@/state/shell/hub/page'
+import {noteTouch, useCatchesTap} from '@/state/shell/layers'
 import {setAskWindowMinimize} from '@/state/shell/spine/minimize'
 import {HubStackView} from './HubStackView'
 
@@ -58,7 +59,10 @@ test('a page can take the circle’s press, and an open ask window comes before 
   act(() => pages[1].setBackOverride(own))
   corner()
   act(() => setAskWindowMinimize(small))
+  noteTouch()
   corner()
+  // The second of two quick taps would open what was before.
+  expect(renderHook(useCatchesTap).result.current).toBe(true)
   await wait(1000)
   expect([own, small].map(({mock}) => mock.calls.length)).toEqual([1, 1])
   expect(names()).toEqual(['home', 'ride'])

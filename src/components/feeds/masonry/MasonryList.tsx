@@ -1,6 +1,7 @@
 import type {ComponentProps, ReactElement, Ref} from 'react'
 import {type HostInstance, useWindowDimensions, View, type ViewStyle} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Cell} from '@/components/List/Cell'
 import {List, type ListProps} from '@/components/List/List'
 
 interface Props<Tile> extends Omit<ListProps<Tile>, 'renderItem' | 'numColumns' | 'masonry'> {
@@ -44,7 +45,7 @@ type CellProps = Omit<ComponentProps<typeof View>, 'style'> & {
 
 /** The first column stands where reading begins. */
 const MirroredCell = ({style: {left, ...style}, ...rest}: CellProps) => (
-  <View {...rest} style={[style, {right: left}]} />
+  <Cell {...rest} style={[style, {right: left}]} />
 )
 
 /** How wide a tile is in so many columns, with a margin at both sides of them all. */

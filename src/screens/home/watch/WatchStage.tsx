@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useIsFocused} from '@react-navigation/native'
 import {View} from 'react-native'
 import {VIDEO_FEED_URI} from '@/atproto/built-in-feeds'
 import {FeedGrid, type FeedGridState} from '@/components/feeds/masonry/FeedGrid'
@@ -12,6 +12,7 @@ import {Quiet, QuietTile} from '@/screens/home/room-kit/Quiet'
 import {useFeedGridPosts} from '@/state/feeds/queries/grids/grid-feed'
 import {homeRoom} from '@/state/home/home-rooms/rooms'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useGoBack} from '@/state/shell/navigation/go-back'
 
 interface Props {
   bottomSpace: number
@@ -87,15 +88,11 @@ function Waiting() {
 
 /** The same as a screen of its own. */
 export function WatchScreen() {
-  const navigation = useNavigation()
+  const goBack = useGoBack()
   const bottom = useBottomBarOffset(24)
   return (
     <Layout.Screen testID="watchScreen">
-      <WatchStage
-        bottomSpace={bottom}
-        isActive={useIsFocused()}
-        onBack={() => navigation.goBack()}
-      />
+      <WatchStage bottomSpace={bottom} isActive={useIsFocused()} onBack={goBack} />
     </Layout.Screen>
   )
 }

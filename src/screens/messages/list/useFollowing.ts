@@ -40,6 +40,7 @@ export function useFollowing({
   const [hasPill, setPill] = useState(false)
   const layoutHeight = useSharedValue(0)
   const atBottom = useSharedValue(true)
+  const lastOffset = useSharedValue(0)
   const isNearTop = useSharedValue(false)
   const showScrollToBottomSV = useSharedValue(false)
   const pillFrom = useSharedValue(-1)
@@ -65,7 +66,10 @@ export function useFollowing({
       layoutHeight: event.layoutMeasurement.height,
     }
     layoutHeight.set(scrolled.layoutHeight)
-    atBottom.set(isAtBottom(scrolled))
+    // Only who goes up leaves the end: what has just grown below is still to be followed.
+    if (isAtBottom(scrolled)) atBottom.set(true)
+    else if (scrolled.offset < lastOffset.get()) atBottom.set(false)
+    lastOffset.set(scrolled.offset)
     const isNear = scrolled.offset <= SCREENS_LEFT * scrolled.layoutHeight
     if (isNear !== isNearTop.get()) {
       isNearTop.set(isNear)
@@ -146,6 +150,7 @@ export function useFollowing({
       listOf(list)?.scrollToOffset({offset, animated})
       before.isSending = false
       if (showsPill) {
+        atBottom.set(false)
         pillFrom.set(offset)
         setPill(true)
       } else if (count && !before.isRevealed) {

@@ -4,6 +4,7 @@ import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {createStore} from '@/base/store'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useOneWorld} from '@/state/shell/preferences/one-world'
 import {setSpineSearchContext} from '@/state/shell/spine/context'
 import {useInFront} from './tab-focus'
@@ -44,7 +45,12 @@ function useChrome(
   const navigation = useNavigation()
   useEffect(() => {
     if (!enabled || !isInFront) return
-    register(owner, {actions, wide: null, back: onBack ?? (() => navigation.goBack())})
+    const goBack = () => {
+      // The next screen has its way back in the same place.
+      catchSecondTap()
+      navigation.goBack()
+    }
+    register(owner, {actions, wide: null, back: onBack ?? goBack})
     return () => register(owner, null)
   }, [owner, enabled, isInFront, actions, onBack, navigation])
 }

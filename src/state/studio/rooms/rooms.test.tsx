@@ -1,6 +1,7 @@
 import {act, cleanup, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {shellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {noteTouch, useCatchesTap} from '@/state/shell/layers'
 import {setOneWorldFlag} from '@/state/shell/preferences/one-world'
 import {useSpineSearchContext} from '@/state/shell/spine/context'
 import {
@@ -30,8 +31,11 @@ test('a screen lends its chrome while it is in front, and takes back only its ow
   const first = renderHook(() => useStandaloneRoomChrome('one'))
   const second = renderHook(() => useStandaloneRoomChrome('two'))
   expect([first.result.current, chrome()?.actions]).toEqual([true, 'two'])
+  noteTouch()
   chrome()?.back()
   expect(screen.navigation.goBack).toHaveBeenCalledOnce()
+  // The next screen's way back stands in the same place.
+  expect(renderHook(useCatchesTap).result.current).toBe(true)
   screen.inFront = false
   second.rerender()
   expect(chrome()?.actions).toBe('one')
