@@ -248,6 +248,9 @@ const boughtBy = (did: string) =>
   sandbox.purse.coinPurchases.of(did).length +
   sandbox.purse.subscriptions.of(did).length
 
+const intentsOf = (page: Page, did: string) =>
+  page.evaluate(did => localStorage.getItem(`mirvak_account/${did}/intents`), did)
+
 test.each(Object.keys(ROADS))(
   '%s, wherever the app ends meanwhile: one charge and one purchase, or none',
   async name => {
@@ -282,6 +285,8 @@ test.each(Object.keys(ROADS))(
         sandbox.appStore.open().every(({type}) => type === 'subs')
       await expect.poll(isFree, {timeout: 30_000}).toBe(true)
       expect([end, ...change()]).toEqual([end, count, count])
+      // What is bought again before the app has heard of the last one is still that one.
+      if (count) await expect.poll(() => intentsOf(page, did), {timeout: 30_000}).toBeNull()
     }
     await close()
   },
