@@ -6,7 +6,7 @@ import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
 import {holdForFirstScreen} from '@/base/first-screen'
-import {pressOnlyWhatWasTouched, showPressesAtOnce} from '@/platform/presses'
+import {pressOnlyWhatWasTouched, showPressesAtOnce, throwOnlyWhatMoves} from '@/platform/presses'
 import App from '@/shell/App'
 import {registerCallPushes} from '@/shell/calls/register-pushes'
 import {keepSplash} from '@/shell/splash'
@@ -15,6 +15,7 @@ keepSplash()
 holdForFirstScreen()
 showPressesAtOnce()
 pressOnlyWhatWasTouched()
+throwOnlyWhatMoves()
 LogBox.ignoreLogs(['Require cycle:'])
 registerCallPushes()
 registerRootComponent(App)

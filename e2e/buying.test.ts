@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import type {PostView} from '../src/atproto/lexicon/feed'
 import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
@@ -288,6 +289,38 @@ test('two shops, one refused city, one order', async () => {
     .getByText(/Your basket is empty/)
     .waitFor()
   expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
+  await close()
+})
+
+test('what has sold out meanwhile is marked, and the basket is one tap away', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'karim', path: '/product/old-lamp'})
+  await button(page, 'Add to the basket').click()
+  await page.getByText('Added to your basket').waitFor()
+  await follow(page, '/basket')
+  await button(page, 'Check out').click()
+  for (const [name, text] of Object.entries({
+    name: 'Karim',
+    phone: '0612345678',
+    line1: 'Rue Souika 1',
+    city: 'Rabat',
+  })) {
+    await page.getByTestId(`address-${name}`).fill(text)
+  }
+  const {ask, backendToken} = callsTo(sandbox)
+  const to = {name: 'Léa', line1: '12 rue', city: 'Lyon', country: 'FR', phone: '0639980104'}
+  await ask('/api/v1/commerce/checkout', {
+    token: await backendToken('lea'),
+    body: {productId: 'old-lamp', quantity: 1, paymentMethod: 'cod', shippingAddress: to},
+  })
+  sandbox.requests.length = 0
+  await place(page).click()
+  await page.getByText(/^Some of these things can’t be bought/).waitFor()
+  const checkout = seen(page, 'checkout')
+  await checkout.getByText('Sold out', {exact: true}).waitFor()
+  expect(orders()).toEqual([])
+  await checkout.getByRole('button', {name: 'Basket'}).click()
+  await seen(page, 'basket').getByText('Sold out', {exact: true}).waitFor()
+  expect(problems).toEqual([])
   await close()
 })
 

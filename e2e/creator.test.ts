@@ -144,6 +144,24 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await Promise.all([owner.close(), reader.close()])
 }, 120_000)
 
+test('a channel that ended while it was open has left the list behind it, too', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: 'Your audience'}).tap()
+  await page.getByTestId('toChannels').tap()
+  await page.getByRole('tab', {name: 'Joined'}).tap()
+  const channel = page.getByTestId('channel-channel-amina')
+  await channel.tap()
+  await page.getByTestId('broadcastChannel').waitFor()
+  const {ask, backendToken} = callsTo(sandbox)
+  const place = '/api/v1/creator/broadcast/channels/channel-amina'
+  await ask(place, {token: await backendToken('amina'), method: 'DELETE'})
+  await page.getByText('This channel does not exist').waitFor()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => channel.count()).toBe(0)
+  await close()
+})
+
 test('a badge is asked for once, and the page tells how that stands from then on', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'youssef'})
   await page.getByTestId('v1Seat-you').tap()

@@ -76,6 +76,23 @@ test('whoever is invited is on air by their own word alone, until the host or th
   await expect.poll(() => show.guests.get(youssef), SLOW).toBe('left')
 }, 120_000)
 
+test('whoever was muted is found again, and can be let back into the chat', async () => {
+  const {host, viewer, show, youssef} = await twoPhones()
+  await viewer.getByTestId('liveChatField').fill('Buy my followers')
+  await viewer.keyboard.press('Enter')
+  await host.getByTestId('liveLine').tap(SLOW)
+  await host.getByTestId('livePerson-mute').tap()
+  await viewer.getByTestId('liveChatClosed').waitFor(SLOW)
+  // Their line, which led to them, is gone.
+  await host.getByTestId('liveLine').waitFor({state: 'detached'})
+
+  await host.getByTestId('liveTools').tap()
+  await host.getByTestId('tool-hands').tap()
+  await host.getByTestId(`muted-${youssef}`).dblclick(SLOW)
+  await viewer.getByTestId('liveChatField').waitFor(SLOW)
+  expect(show.muted.size).toBe(0)
+}, 120_000)
+
 test('everybody votes once, and two rooms are one for as long as a battle lasts', async () => {
   const {host, viewer} = await twoPhones()
   await host.getByTestId('liveTools').tap()

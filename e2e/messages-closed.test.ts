@@ -29,7 +29,13 @@ test('a block closes the field on either side, and who has blocked opens it agai
   const {data} = await ask('/api/v1/chat/convo', {token, body: {members: [did]}})
   await block('amina', 'salma')
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/messages/${data.id}`})
-  await page.getByRole('button', {name: 'Unblock'}).click()
+  const unblock = page.getByRole('button', {name: 'Unblock', exact: true})
+  await unblock.click()
+  await page.getByTestId('chatInput').waitFor()
+  await page.getByTestId('convoMenu').click()
+  await page.getByRole('menuitem', {name: 'Block account'}).click()
+  await page.getByTestId('confirmBtn').click()
+  await unblock.click()
   const write = async (text: string) => {
     await page.getByTestId('chatInput').fill(text)
     // The microphone, which takes the button's place, must not take the second tap for its own.

@@ -131,7 +131,14 @@ test('a notification opens its conversation on top of the list, which then count
   await calls.ask(`/api/v1/chat/messages/${data.id}`, {token: khadija, body: {text}})
   const path = `/messages?pushToConversation=${data.id}`
   const {page, close} = await openPhone(sandbox, {as: 'amina', path})
-  await page.getByTestId('messagesList').getByText(text).waitFor()
+  const list = page.getByTestId('messagesList')
+  await list.getByText(text).waitFor()
+  // What is held is drawn once more, above the pages: an invite leads to one of them.
+  await list.getByText('والشاي جاهز').click({delay: 900})
+  await page.getByRole('menuitem', {name: 'Forward'}).waitFor()
+  expect(await page.getByLabel('Join: Card table').count()).toBe(2)
+  await page.keyboard.press('Escape')
+  await page.getByRole('menuitem', {name: 'Forward'}).waitFor({state: 'detached'})
   await page.keyboard.press('Escape')
   const row = page.getByTestId('chat-khadija.mirvak.test')
   await row.getByText(text).waitFor()

@@ -61,6 +61,19 @@ test('what cancelling gives back is said before, and given back', async () => {
   await close()
 })
 
+test('whoever answers a price too late can write to its seller', async () => {
+  const request = sandbox.diary.quotes.get('quote-gate')!
+  const before = {...request}
+  request.quote = {...request.quote!, valid_until: new Date(Date.now() - 1000).toISOString()}
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/quotes'})
+  const card = page.getByTestId('quote-quote-gate')
+  await card.getByText('Expired').waitFor()
+  await card.getByRole('button', {name: 'Write to the seller'}).click()
+  await page.getByPlaceholder('Write a message').waitFor()
+  Object.assign(request, before)
+  await close()
+})
+
 test('a price is accepted once, and becomes one booking; another request is taken back', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/purchases'})
   await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Quotes'}).click()

@@ -139,7 +139,7 @@ test('a shop that comes late pushes no tabs down', async () => {
   await close()
 })
 
-test('a playlist takes the place of the posts, until it is pressed again', async () => {
+test('a playlist takes the place of the posts, until it is pressed again or its owner blocked', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/profile/tarik.mirvak.test'})
   const pill = page.getByTestId('playlistPills').getByRole('button')
   const own = page.getByTestId('profileFeed').getByText('Wind report for Essaouira')
@@ -149,6 +149,13 @@ test('a playlist takes the place of the posts, until it is pressed again', async
   await page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
   await pill.click()
   await own.waitFor()
+  await pill.click()
+  await own.waitFor({state: 'detached'})
+  await page.getByTestId('profileHeaderDropdownBtn').click()
+  await page.getByTestId('profileHeaderDropdownBlockBtn').click()
+  await page.getByTestId('confirmBtn').click()
+  await page.getByText('There is a block between you and this account').first().waitFor()
+  expect(await pill.count()).toBe(0)
   await close()
 })
 

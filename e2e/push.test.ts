@@ -116,3 +116,47 @@ test('a push that starts the app opens its page above the first screen of its ta
   expect(problems).toEqual([])
   await close()
 })
+
+/** Somebody answers the newest post of somebody else. */
+async function reply(from: string, to: string, text: string) {
+  const calls = callsTo(sandbox)
+  const {did, accessJwt: token} = await calls.signIn(from)
+  const posts = 'com.atproto.repo.listRecords?collection=app.zudi.feed.post&limit=1&repo='
+  const {records} = await calls.xrpc(posts + sandbox.accounts[to].did, {token})
+  const [{uri, cid}] = records
+  const record = {
+    text,
+    createdAt: new Date().toISOString(),
+    reply: {root: {uri, cid}, parent: {uri, cid}},
+  }
+  const body = {repo: did, collection: 'app.zudi.feed.post', record}
+  await calls.xrpc('com.atproto.repo.createRecord', {token, body})
+}
+
+test('a push finds its list open in another tab, and leads to what is new at its top', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  const tapPush = () => phone(page, (preview, data) => preview.tapPush(data), {reason: 'like'})
+  await page.getByTestId('todayScreen').waitFor()
+  await tapPush()
+  const list = page.getByTestId('notificationFeed')
+  const scrolled = () => list.evaluate(view => view.scrollTop)
+  await list.hover()
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 400)
+      return scrolled()
+    })
+    .toBeGreaterThan(800)
+  await page.getByRole('tab', {name: 'Today'}).click()
+  await page.getByTestId('todayScreen').waitFor()
+
+  const text = 'Is there still bread?'
+  await reply('hafsa', 'amina', text)
+  await tapPush()
+  await list.getByText(text).waitFor()
+  expect(await scrolled()).toBe(0)
+  await page.keyboard.press('Escape')
+  await expect.poll(() => page.getByTestId('notificationsScreen').count()).toBe(0)
+  expect(problems).toEqual([])
+  await close()
+})

@@ -32,7 +32,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await expect.poll(() => stage(page, 'To confirm').getAttribute('aria-selected')).toBe('true')
   await stage(page, 'To confirm 4').waitFor()
   // The oldest order of all stands first.
-  await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).tap()
+  await page.getByRole('button', {name: /^Tea bowl, unplanned blue ×\s2/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
   // A hasty finger confirms once, also when the answer is lost.
   sandbox.faults.next('*/orders/*/status', {lose: true})
@@ -42,7 +42,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await stage(page, 'To confirm 3').waitFor()
   await expect.poll(() => waiting(page)).toContain('3')
   await stage(page, 'Today').tap()
-  await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).waitFor()
+  await page.getByRole('button', {name: /^Tea bowl, unplanned blue ×\s2/}).waitFor()
   await seat(page, 'today').tap()
   await page.getByTestId('todayNumber-waiting').waitFor()
   expect(await page.getByTestId('todayOrders').getByRole('button').count()).toBe(2)
@@ -67,7 +67,7 @@ const MOVED = 'This has changed in the meantime. Here is how things are now.'
 test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed', async () => {
   const id = await leaOrders(3)
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
-  await page.getByRole('button', {name: /^Small plate, blue rim × 3/}).tap()
+  await page.getByRole('button', {name: /^Small plate, blue rim ×\s3/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
   await sale.getByTestId('sale-confirm').waitFor()
   await asLea('POST', `/orders/${id}/cancel`)
@@ -81,7 +81,7 @@ test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed',
 test('a parcel is sent first, and then done and paid', async () => {
   const id = await leaOrders(5)
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
-  await page.getByRole('button', {name: /^Small plate, blue rim × 5/}).tap()
+  await page.getByRole('button', {name: /^Small plate, blue rim ×\s5/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
   await sale.getByTestId('sale-confirm').tap()
   await sale.getByTestId('sale-next').tap()

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
+import {follow} from './hands'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
@@ -97,6 +98,25 @@ test('a finger turns the bar, which goes back when it is let go too early', asyn
   await expect
     .poll(() => field(page).evaluate(input => input === document.activeElement))
     .toBe(true)
+  await close()
+})
+
+test('a seat that a link opens while the bar is folded shows when it unfolds', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  await page.getByTestId('threadReplyTo').waitFor()
+  const you = page.getByTestId('v1Seat-you')
+  const seen = () =>
+    you.evaluate(one => {
+      let opacity = 1
+      for (let at: Element | null = one; at; at = at.parentElement)
+        opacity *= Number(getComputedStyle(at).opacity)
+      return opacity
+    })
+  await expect.poll(seen).toBe(0)
+  await follow(page, '/settings')
+  await expect.poll(() => you.getAttribute('aria-selected')).toBe('true')
+  await expect.poll(seen).toBe(1)
   await close()
 })
 

@@ -57,6 +57,15 @@ test('twelve more lamps in stock, and the sold-out tag is gone from the market',
   await buyer.close()
 })
 
+test('what has run out is found under its name', async () => {
+  const {page, close} = await openShop('amina')
+  await page.getByTestId('product-espresso-cups').waitFor()
+  await page.getByRole('tab', {name: 'Sold out'}).click()
+  await page.getByTestId('product-tea-bowl').waitFor({state: 'detached'})
+  await page.getByTestId('product-espresso-cups').waitFor()
+  await close()
+})
+
 test('several products are changed together; what a search hides is left alone', async () => {
   const {page, problems, close} = await openShop('amina')
   const product = (id: string) => page.getByTestId(`product-${id}`)

@@ -24,3 +24,7 @@ declare module '*.webp' {
   const source: number
   export default source
 }
+
+declare module '@react-native/normalize-colors' {
+  export default function normalizeColor(color: unknown): number | null
+}

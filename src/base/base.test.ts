@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest'
 import {registerAccountReset, resetAccountData} from './account-scope'
 import {createBackoff} from './backoff'
-import {fetchWithin} from './fetch-within'
+import {fetchWithin, limitFor} from './fetch-within'
 import {createLatest} from './latest'
 import {createOnce} from './once'
 import {createSerial} from './serial'
@@ -101,6 +101,14 @@ test('a request ends, though the service stops half-way and nothing heeds the si
   control.abort()
   await expect(upload).rejects.toThrow(expect.objectContaining({name: 'AbortError'}))
   vi.unstubAllGlobals()
+})
+
+test('a file has longer than words, and not for ever', () => {
+  const bytes = new Uint8Array(1_000_000)
+  const limits = [bytes, bytes.buffer, new Blob([bytes])].map(limitFor)
+  expect(new Set(limits).size).toBe(1)
+  expect(limits[0]).toBeGreaterThan(limitFor('words') * 4)
+  expect(limits[0]).toBeLessThan(600_000)
 })
 
 test('what asks all the time is let through after ever longer pauses, and forgiven after a quiet time', () => {

@@ -2,7 +2,7 @@
 const PATIENCE = 15_000
 
 interface Options extends RequestInit {
-  /** In milliseconds. `Infinity` for a file on its way, which whoever sends it can stop. */
+  /** In milliseconds. `Infinity` for what somebody waits for as long as it comes, and can stop. */
   within?: number
 }
 
@@ -39,9 +39,17 @@ export async function fetchWithin<T>(
   }
 }
 
-/** The limit for what is sent: a file may take long. */
-export const limitFor = (body: unknown) =>
-  body === undefined || body === null || typeof body === 'string' ? PATIENCE : Infinity
+/** Before a file is on its way. */
+const START = 60_000
+/** Bytes in a millisecond. What goes slower stands still: here nobody can see it move. */
+const SLOWEST = 4
+
+/** The limit for what is sent: a file has time by its size. */
+export function limitFor(body: BodyInit | null | undefined): number {
+  if (!body || typeof body === 'string') return PATIENCE
+  const size = body instanceof Blob ? body.size : 'byteLength' in body ? body.byteLength : Infinity
+  return START + size / SLOWEST
+}
 
 /** An answer with all of its body here already, for whoever reads it later. */
 export async function wholeReply(reply: Response): Promise<Response> {

@@ -7,6 +7,7 @@ export const patientPress: object = {unstable_pressDelay: 90}
  */
 export const groundPress: object = {accessible: false}
 
-// A phone does both by itself.
+// A phone does all of it by itself.
 export function showPressesAtOnce() {}
 export function pressOnlyWhatWasTouched() {}
+export function throwOnlyWhatMoves() {}

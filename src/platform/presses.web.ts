@@ -39,3 +39,26 @@ export function pressOnlyWhatWasTouched() {
   // The first of them takes the focus.
   for (const type of ['mousedown', 'click'] as const) window.addEventListener(type, end, true)
 }
+
+const REST_MS = 50
+
+/**
+ * What is dragged flies on as fast as the finger last moved. A phone notices that it has come to rest since; the
+ * browser's gestures hear of that by one more move.
+ */
+export function throwOnlyWhatMoves() {
+  let movedAt = Number.POSITIVE_INFINITY
+  const begin = () => {
+    movedAt = Number.POSITIVE_INFINITY
+  }
+  const move = ({timeStamp}: PointerEvent) => {
+    movedAt = timeStamp
+  }
+  const end = (event: PointerEvent) => {
+    if (event.timeStamp - movedAt < REST_MS) return
+    event.target?.dispatchEvent(new PointerEvent('pointermove', event))
+  }
+  window.addEventListener('pointerdown', begin, true)
+  window.addEventListener('pointermove', move, true)
+  window.addEventListener('pointerup', end, true)
+}

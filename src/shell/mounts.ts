@@ -1,7 +1,7 @@
 import './account/sign-out'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
-import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
+import {Provider as ContextMenuProvider, MenuOutlet} from '@/components/ContextMenu/overlay'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {TapCatch} from '@/components/layer/Layer'
@@ -267,6 +267,7 @@ export const HOSTS: readonly ComponentType[] = [
     'ModalsContainer',
   ),
   late(() => import('@/components/assistant/lines/AskKeywordFlight'), 'AskKeywordFlight'),
+  MenuOutlet,
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),

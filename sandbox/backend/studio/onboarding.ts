@@ -80,7 +80,9 @@ function projectFor(studio: Studio, did: string, vertical: string, title = 'My s
   studio.checkRoom(did)
   const isBookable = TEMPLATES.some(one => one.vertical === vertical && one.services.length)
   const capabilities = ['commerce', 'link-in-bio', ...(isBookable ? ['services-booking'] : [])]
-  return studio.add({owner: did, title, vertical, capabilities})
+  const project = studio.add({owner: did, title, vertical, capabilities})
+  studio.world.market.firstProjects.set(did, project.id)
+  return project
 }
 
 function addService(studio: Studio, {owner, id, vertical}: Project, row: Row) {
@@ -109,7 +111,7 @@ function addProduct(studio: Studio, {owner, id: projectId}: Project, row: Row) {
     title: row.title,
     description: '',
     images: [],
-    price: priceFor(row.take),
+    price: priceFor(row.take, row.currency ?? CURRENCY),
     currency: row.currency ?? CURRENCY,
     stock: 1,
     status: 'draft',

@@ -93,6 +93,9 @@ export function seedStudio(studio: Studio) {
     pages: [home('dar-naji', 'Dar Naji')],
   })
   studio.current.set(didOf('amina'), pottery.id)
+  for (const project of [riad, pottery, surf, kitchen]) {
+    world.market.firstProjects.set(project.owner, project.id)
+  }
   for (const project of [riad, pottery, surf]) studio.openStore(project.owner, project)
   studio.openStore(kitchen.owner, kitchen, {city: 'Rabat', country: 'MA', defaultCurrency: 'MAD'})
 

@@ -155,11 +155,13 @@ export class Studio {
 
   /**
    * The store of an account, or of one of its projects; a new one when there is none. The first store goes
-   * to the first project that sells.
+   * to the first project that sells, unless something else is sold there already.
    */
   openStore(owner: string, project?: Project, {storeName, ...told}: Partial<Store> = {}): Store {
     const {market} = this.world
-    if (project && !market.firstProjects.has(owner)) market.firstProjects.set(owner, project.id)
+    if (project && !market.firstProjects.has(owner) && !this.sellsAlone(owner)) {
+      market.firstProjects.set(owner, project.id)
+    }
     const before = market.storeOf(owner, project?.id)
     const name = storeName || project?.title || personOf(this.world, owner).displayName
     const store = before ?? {
@@ -175,6 +177,12 @@ export class Studio {
     return store
   }
 
+  /** Something is on offer that belongs to no project. */
+  private sellsAlone = (owner: string) =>
+    [...this.world.market.products.values()].some(
+      ({sellerDid, projectId}) => sellerDid === owner && !projectId,
+    ) || this.diary.offered().some(one => one.seller_did === owner && !one.project_id)
+
   /** Guests find a house by its town, and see what kind it is. */
   tellGuests(project: Project) {
     const store = this.storeOf(project)
@@ -188,7 +196,7 @@ export class Studio {
 
   /** What the owner asked for a night or an hour: the price alone can lose a cent of it. */
   setTake(service: Service, take: number) {
-    service.price = priceFor(take)
+    service.price = priceFor(take, service.currency)
     this.takes.set(service.id, {take, price: service.price})
   }
 

@@ -1,15 +1,8 @@
-import type {ReactNode} from 'react'
 import {createPortalGroup} from '@/components/Portal/Portal'
 
 const group = createPortalGroup()
 export const MenuPortal = group.Portal
+export const Provider = group.Provider
 
-/** Open menus are drawn above everything in it. It fills the screen. */
-export function Provider({children}: {children?: ReactNode}) {
-  return (
-    <group.Provider>
-      {children}
-      <group.Outlet />
-    </group.Provider>
-  )
-}
+/** Draws the open menus. What was held is drawn in it once more, with all its links: it stands among the screens' layers. */
+export const MenuOutlet = group.Outlet

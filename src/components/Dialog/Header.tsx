@@ -9,7 +9,7 @@ import {
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 
 interface Props {
   /** What stands before the title, and after it, in reading order. */
@@ -24,6 +24,8 @@ export function Header({renderLeft, renderRight, children, style, onLayout}: Pro
   const {atoms} = useTheme()
   const {ground} = useContext(SheetBodyContext)
   const [left, right] = useReading().leftFirst(renderLeft, renderRight)
+  // Large letters need the whole width for the title.
+  const isBelow = useIsTextLarge() && !!(left || right)
   return (
     <View
       onLayout={onLayout}
@@ -32,7 +34,7 @@ export function Header({renderLeft, renderRight, children, style, onLayout}: Pro
         a.top_0,
         a.relative,
         a.w_full,
-        a.flex_row,
+        isBelow ? a.flex_col : a.flex_row,
         a.align_center,
         a.justify_center,
         a.py_sm,
@@ -48,9 +50,16 @@ export function Header({renderLeft, renderRight, children, style, onLayout}: Pro
         style,
       ]}
     >
-      {left && <View style={[a.absolute, {left: 6}]}>{left()}</View>}
+      {isBelow ? (
+        <View style={[a.w_full, a.flex_row, a.justify_between, {paddingHorizontal: 6}]}>
+          <View>{left?.()}</View>
+          <View>{right?.()}</View>
+        </View>
+      ) : (
+        left && <View style={[a.absolute, {left: 6}]}>{left()}</View>
+      )}
       {children}
-      {right && <View style={[a.absolute, {right: 6}]}>{right()}</View>}
+      {!isBelow && right && <View style={[a.absolute, {right: 6}]}>{right()}</View>}
     </View>
   )
 }

@@ -15,7 +15,7 @@ import {followLink} from '@/components/Link/follow'
 import {useLinkNavigation, useLinkOpener} from '@/components/Link/host'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {ItemContext, useMenuContext, useMenuItemContext} from './context'
 
 export interface ViewProps {
@@ -98,10 +98,11 @@ export function ItemText({children, style}: WordsProps) {
   const {atoms} = useTheme()
   const {disabled} = useMenuItemContext()
   const reading = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <Text
-      numberOfLines={1}
-      ellipsizeMode="middle"
+      numberOfLines={lines}
+      ellipsizeMode={lines > 1 ? 'tail' : 'middle'}
       style={[
         a.flex_1,
         a.text_md,

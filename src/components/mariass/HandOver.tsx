@@ -12,10 +12,13 @@ import {callWords} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
 import {NextButton} from '../games/card-table/ending/NextButton'
 import {useCountUp} from '../games/card-table/ending/useCountUp'
+import type {Sides} from './TopBar'
 
 interface Props {
   result: MariassHandResult
   us: Team
+  /** For somebody who only looks on: who plays together. */
+  sides?: Sides
   /** Who bid. */
   bidder: string
   auto: boolean
@@ -26,7 +29,7 @@ interface Props {
 }
 
 /** What a hand brought to each side, and why. */
-export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
+export function HandOver({result, us, sides: players, bidder, auto, isWaiting, onNext}: Props) {
   const {t, i18n} = useLingui()
   const {row, inLine} = useReading()
   const {contract, made, capot, teis, end, emji, points, raw, tricksWon} = result
@@ -64,7 +67,7 @@ export function HandOver({result, us, bidder, auto, isWaiting, onNext}: Props) {
           {sides.map((team, index) => (
             <Side
               key={team}
-              label={index === 0 ? t`Us` : t`Them`}
+              label={index === 0 ? (players?.us ?? t`Us`) : (players?.them ?? t`Them`)}
               color={index === 0 ? T.us : T.them}
               raw={raw[team]}
               tricks={tricksWon[team]}
@@ -144,10 +147,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 2,
     paddingVertical: 12,
+    paddingHorizontal: 6,
     borderRadius: RADIUS.tile,
     backgroundColor: T.chip,
   },
-  label: {fontSize: FONT.mid, fontWeight: '800'},
+  label: {fontSize: FONT.mid, fontWeight: '800', textAlign: 'center'},
   points: {color: T.text, fontSize: FONT.display, lineHeight: 38, fontWeight: '900'},
-  fact: {color: T.textSoft, fontSize: FONT.small},
+  fact: {color: T.textSoft, fontSize: FONT.small, textAlign: 'center'},
 })

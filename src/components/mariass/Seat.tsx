@@ -23,6 +23,8 @@ interface Props {
   /** 0 near, 1 on the right, 2 across, 3 on the left. */
   place: number
   you: boolean
+  /** Seen by somebody who plays in no seat. */
+  isWatched: boolean
   /** From one's own chair, the hand and the trick cover some of what stands round a face. */
   view: TableLayout['view']
   at: At
@@ -52,8 +54,22 @@ interface Props {
 /** One player: a face, whose turn it is, and the backs of their cards. */
 export function Seat(props: Props) {
   const {listed} = useReading()
-  const {seat, place, you, view, at, size, name, avatar, isTurn, clock, thinking, dealer, bid} =
-    props
+  const {
+    seat,
+    place,
+    you,
+    isWatched,
+    view,
+    at,
+    size,
+    name,
+    avatar,
+    isTurn,
+    clock,
+    thinking,
+    dealer,
+    bid,
+  } = props
   const {
     isBidder,
     isDoubled = false,
@@ -73,6 +89,14 @@ export function Seat(props: Props) {
   const translate = i18n._.bind(i18n)
   const color = T[team]
   const isLow = view === 'seat' && place === 0
+  // Where one has no hand of one's own, the nearest player's cards lie beside the face.
+  const hasCards = isWatched && !isLow && place === 0
+  const underCards = {
+    left: -4,
+    marginLeft: 0,
+    bottom: undefined,
+    top: size / 2 + 1.55 * CARD_RATIO * backCard + 4,
+  }
   const ring = {width: size + 8, height: size + 8, borderRadius: cap(size + 8)}
   const label = [
     you ? t`${name}, you` : name,
@@ -132,13 +156,14 @@ export function Seat(props: Props) {
           isLow ? styles.above : place === 0 ? styles.beside : styles.under,
           // At the sides a long name ends before the table does.
           {minWidth: size, maxWidth: place % 2 ? Math.max(72, size + 22) : 96},
+          hasCards && underCards,
         ]}
       >
         <Text
           aria-hidden
           numberOfLines={1}
           maxFontSizeMultiplier={1.3}
-          style={[styles.name, {color: isTurn ? color : T.text}]}
+          style={[styles.name, {color: isTurn || isWatched ? color : T.text}]}
         >
           {name}
         </Text>
@@ -158,6 +183,7 @@ export function Seat(props: Props) {
                   : styles.bidOther,
             view === 'seat' && place % 2 === 1 && styles.bidOver,
             view === 'low' && (place === 1 ? styles.bidBefore : styles.bidBeside),
+            hasCards && {marginLeft: 6 + Math.ceil(1.3 * backCard)},
           ]}
         >
           <Text

@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {MicButton} from '@/components/games/mic/MicButton'
+import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {CARD_RATIO, cap, FONT, INK, T} from '@/lib/games/look/table'
@@ -85,6 +86,7 @@ export function Table({
 }: Props) {
   const {t, i18n} = useLingui()
   const haptics = useHaptics()
+  const {listed} = useReading()
   const {me, watching, view, events, thinking, clock, shout, sweep, faces, notice, room} = driver
   const {phase, hand, rules, scores} = view
   const {contract, trick, bidding} = hand
@@ -180,6 +182,10 @@ export function Table({
   const [goOn] = useState(() => () => nextHand.current())
 
   const sideOf = (team: Team) => SEATS.filter(seat => teamOf(seat) === team).map(nameOf)
+  // Whoever looks on is on neither side.
+  const sides = watching
+    ? {us: listed(sideOf(us)), them: listed(sideOf((1 - us) as Team))}
+    : undefined
   const bidOf = (seat: SeatNo): BidAction | undefined => {
     if (contract) return contract.bidder === seat ? contract.call : undefined
     return bidding.calls.findLast(call => call.seat === seat)?.action
@@ -232,6 +238,7 @@ export function Table({
               seat={seat}
               place={place}
               you={you}
+              isWatched={watching}
               at={layout.seats[seat]}
               name={nameOf(seat)}
               view={layout.view}
@@ -363,6 +370,7 @@ export function Table({
           top={layout.top}
           us={scores[us]}
           them={scores[1 - us]}
+          sides={sides}
           target={rules.target}
           sound={settings.sound}
           mic={room?.voice && <MicButton voice={room.voice} size={40} />}
@@ -375,6 +383,7 @@ export function Table({
             <HandOver
               result={result}
               us={us}
+              sides={sides}
               bidder={nameOf(result.contract.bidder)}
               auto={!isLocal}
               isWaiting={hasAgreed}
@@ -417,6 +426,7 @@ export function Table({
         open={sheet === 'scores'}
         view={view}
         us={us}
+        sides={sides}
         name={nameOf}
         onClose={() => setSheet(undefined)}
       />

@@ -11,10 +11,17 @@ import {cap, FONT, T} from '@/lib/games/look/table'
 import {DoorMark, DotsMark, SoundMark} from '../games/card-table/marks/marks'
 import {useTallyPop} from '../games/card-table/marks/useTallyPop'
 
+export interface Sides {
+  us: string
+  them: string
+}
+
 interface Props {
   top: number
   us: number
   them: number
+  /** For somebody who only looks on: who plays together. */
+  sides?: Sides
   target: number
   sound: boolean
   mic?: ReactNode
@@ -24,7 +31,8 @@ interface Props {
 }
 
 /** The way out, the score, and what can be set. */
-export function TopBar({top, us, them, target, sound, mic, onLeave, onSound, onMenu}: Props) {
+export function TopBar(props: Props) {
+  const {top, us, them, sides, target, sound, mic, onLeave, onSound, onMenu} = props
   const {t, i18n} = useLingui()
   const {row, mirror} = useReading()
   const goal = i18n.number(target)
@@ -38,11 +46,17 @@ export function TopBar({top, us, them, target, sound, mic, onLeave, onSound, onM
         </BarButton>
       )}
       <View style={[row, styles.score]}>
-        <Tally testID="mariassUs" value={us} color={T.us} label={t`Us`} />
+        <Tally testID="mariassUs" value={us} color={T.us} label={t`Us`} side={sides?.us} />
         <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>
           {goal}
         </Text>
-        <Tally testID="mariassThem" value={them} color={T.them} label={t`Them`} />
+        <Tally
+          testID="mariassThem"
+          value={them}
+          color={T.them}
+          label={t`Them`}
+          side={sides?.them}
+        />
       </View>
       <View style={[row, styles.end]}>
         {mic}
@@ -86,21 +100,29 @@ interface TallyProps {
   value: number
   color: string
   label: string
+  /** In place of the label. There is no room for names: the side's colour tells them. */
+  side?: string
 }
 
-function Tally({testID, value, color, label}: TallyProps) {
+function Tally({testID, value, color, label, side}: TallyProps) {
   const {i18n} = useLingui()
   const named = useNamed()
   const {row} = useReading()
   const pop = useTallyPop(value)
   const number = i18n.number(value)
   return (
-    <View accessible accessibilityLabel={named(label, number)} style={[row, styles.tally]}>
-      <Text maxFontSizeMultiplier={1.3} style={[styles.label, {color}]}>
-        {label}
-      </Text>
+    <View accessible accessibilityLabel={named(side ?? label, number)} style={[row, styles.tally]}>
+      {side === undefined && (
+        <Text maxFontSizeMultiplier={1.3} style={[styles.label, {color}]}>
+          {label}
+        </Text>
+      )}
       <Animated.View style={pop}>
-        <Text testID={testID} allowFontScaling={false} style={[styles.value, a.tabular]}>
+        <Text
+          testID={testID}
+          allowFontScaling={false}
+          style={[styles.value, a.tabular, side !== undefined && {color}]}
+        >
           {number}
         </Text>
       </Animated.View>

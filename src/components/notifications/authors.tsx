@@ -12,7 +12,7 @@ import {Link} from '@/components/Link/Link'
 import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import type {NotificationItem} from '@/lib/notifications/group'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -77,10 +77,12 @@ export function CondensedAuthorsList({
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
-  const more = authors.length - MOST_FACES
+  // The time stands beside them.
+  const most = useIsTextLarge() ? MOST_FACES - 1 : MOST_FACES
+  const more = authors.length - most
   return (
     <View style={[reading.row, a.align_center]}>
-      {authors.slice(0, MOST_FACES).map(({href, profile, moderation}) => (
+      {authors.slice(0, most).map(({href, profile, moderation}) => (
         <View key={href} style={reading.marginEnd(5)}>
           <PreviewableUserAvatar
             profile={profile}

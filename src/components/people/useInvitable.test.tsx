@@ -5,7 +5,9 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useProfileFollowsQuery} = await import('@/state/people/queries/graph/follows')
+const {useProfileBlockMutationQueue} = await import('@/state/people/queries/profile/block')
 const {useInvitable} = await import('./useInvitable')
+const {useSearchablePeople} = await import('./useSearchablePeople')
 
 const {amina, youssef} = sandbox.accounts
 const elsewhere = Object.values(sandbox.accounts).flatMap(({did, host}) =>
@@ -34,4 +36,22 @@ test('an invite is offered to those alone whom the own chat reaches', async () =
   query = 'hugo'
   app.redraw()
   await app.find(({rows, isPending}) => !rows.length && !isPending)
+})
+
+test('somebody who was just blocked is no longer offered, neither to write to nor to invite', async () => {
+  const {did, handle} = sandbox.accounts.leila
+  const leila = {did, handle}
+  const app = await openApp(amina, () => {
+    useBackend()
+    const [block] = useProfileBlockMutationQueue(leila)
+    const {people} = useSearchablePeople('', true)
+    return {block, known: people, invited: useInvitable('').rows, found: useInvitable('leila').rows}
+  })
+  const isOffered = () => {
+    const {known, invited, found} = app.now
+    return [known, invited, found].map(all => all.some(one => one.did === did))
+  }
+  await app.find(() => isOffered().every(Boolean))
+  await app.now.block()
+  await app.find(() => !isOffered().some(Boolean))
 })

@@ -1,5 +1,6 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ChatMember} from '@/lib/messages/api/types'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useMirvakUsersBulkQuery} from '@/state/people/queries/own-users/own-users'
 import {canSearchOwnUsers, useOwnUserSearch} from '@/state/people/queries/own-users/search'
 import {useSession} from '@/state/session'
@@ -31,11 +32,14 @@ export function useOwnPeople(query: string, known: Known) {
   const did = useSession().currentAccount?.did ?? ''
   const isSearch = canSearchOwnUsers(query)
   const search = useOwnUserSearch(query)
-  const people = once(known.people, did)
+  const isBlocked = useIsBlocked()
+  const offered = (profiles: readonly AnyProfileView[]) =>
+    once(profiles, did).filter(person => !isBlocked(person.did))
+  const people = offered(known.people)
   const ownUsers = useMirvakUsersBulkQuery(isSearch ? [] : people.map(person => person.did), true)
   if (isSearch) {
     return {
-      people: once((search.data ?? []).map(profileOf), did),
+      people: offered((search.data ?? []).map(profileOf)),
       isPending: search.isPending,
       error: search.data ? undefined : search.error,
       refetch: () => void search.refetch(),

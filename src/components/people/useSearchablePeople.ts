@@ -5,6 +5,7 @@ import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
 import {useProfileFollowsQuery} from '@/state/people/queries/graph/follows'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {byMessageRank} from './message-rank'
 
@@ -37,16 +38,19 @@ export function useRecentPeople(enabled: boolean): {people: AnyProfileView[]; is
   return {people, isPending}
 }
 
-/** Who is offered: those found by a text, or without one those whom the user knows. */
+/** Who is offered: those found by a text, or without one those whom the user knows. Nobody who is blocked. */
 export function useSearchablePeople(query: string, showRecentConvos: boolean) {
   const did = useSession().currentAccount?.did ?? ''
   const isSearch = query.trim() !== ''
   const found = useActorAutocompleteQuery(query, true, FOUND_MOST)
   const recent = useRecentPeople(showRecentConvos)
   const follows = useProfileFollowsQuery(did)
+  const isBlocked = useIsBlocked()
+  const offered = (profiles: readonly AnyProfileView[]) =>
+    once(profiles, did).filter(person => !isBlocked(person.did))
   if (isSearch) {
     return {
-      people: once(byMessageRank(found.data ?? []), did),
+      people: offered(byMessageRank(found.data ?? [])),
       isPending: found.isPending,
       error: found.data ? undefined : found.error,
       refetch: found.refetch,
@@ -55,7 +59,7 @@ export function useSearchablePeople(query: string, showRecentConvos: boolean) {
   }
   const followed = follows.data?.pages.flatMap(page => page.follows) ?? []
   const {hasNextPage, isFetchingNextPage, fetchNextPage, error} = follows
-  const people = once([...recent.people, ...byMessageRank(followed)], did)
+  const people = offered([...recent.people, ...byMessageRank(followed)])
   return {
     people,
     isPending: !people.length && (follows.isPending || recent.isPending),

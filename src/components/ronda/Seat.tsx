@@ -32,6 +32,8 @@ interface Props {
   call?: {words: string; line?: string; won: boolean; at: At}
   /** How wide the name can be. */
   room: number
+  /** The name begins with the face, and is not centred under it. */
+  runsOn: boolean
   zoom: number
 }
 
@@ -39,7 +41,7 @@ interface Props {
 export function Seat(props: Props) {
   const {listed} = useReading()
   const {seat, place, at, size, name, avatar, isTurn, thinking, isUs, count, backCard} = props
-  const {arriving, call, room, zoom} = props
+  const {arriving, call, room, runsOn, zoom} = props
   const {t} = useLingui()
   const pulse = useTurnPulse(isTurn)
   const lit = useAnimatedStyle(() => ({opacity: pulse.get()}))
@@ -64,7 +66,13 @@ export function Seat(props: Props) {
           <InitialFace name={name} skin={seat} size={size} />
         )}
       </View>
-      <View style={[styles.plate, {maxWidth: room / zoom, transform: [{scale: zoom}]}]}>
+      <View
+        style={[
+          styles.plate,
+          {maxWidth: room / zoom, transform: [{scale: zoom}]},
+          runsOn && styles.running,
+        ]}
+      >
         <Text
           aria-hidden
           numberOfLines={1}
@@ -159,6 +167,7 @@ const styles = StyleSheet.create({
     backgroundColor: R.glassDeep,
     pointerEvents: 'none',
   },
+  running: {left: 0, transformOrigin: 'left center'},
   name: {fontSize: FONT.micro, lineHeight: 15, fontWeight: '700', textAlign: 'center'},
   call: {
     position: 'absolute',

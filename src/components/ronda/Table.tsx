@@ -23,7 +23,15 @@ import {Coach, useLastSeconds, useNudges} from './Coach'
 import {describePlay} from './describe'
 import {HandFan} from './HandFan'
 import {HandOver} from './HandOver'
-import {callAt, fanSlot, handOrder, NEAR_FACE, nameWidth, type RondaLayout} from './layout/layout'
+import {
+  callAt,
+  fanSlot,
+  handOrder,
+  NEAR_FACE,
+  nameWidth,
+  type RondaLayout,
+  runsOn,
+} from './layout/layout'
 import {useRondaLayout} from './layout/useRondaLayout'
 import {MatchEnd} from './MatchEnd'
 import {Seat} from './Seat'
@@ -218,6 +226,7 @@ export function Table(props: Props) {
               count={hand.counts[seat]}
               backCard={layout.backCard}
               room={nameWidth(layout, seat)}
+              runsOn={runsOn(layout, seat)}
               arriving={arriving(seat)}
               call={callOf(seat)}
             />

@@ -147,7 +147,7 @@ interface RowProps {
 export function SoundRow({sound, onTake, playsOnce}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const {title, authorDisplayName, authorHandle, durationMs = 0, thumbnailUrl} = sound
   const name = title || t`Original sound`
   const length = durationMs > 0 ? clockAt(1, durationMs / 1000) : undefined
@@ -159,7 +159,7 @@ export function SoundRow({sound, onTake, playsOnce}: RowProps) {
           {name}
         </Text>
         <Text emoji numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-          {[authorDisplayName || authorHandle, length].filter(Boolean).join(' · ')}
+          {inLine(authorDisplayName || authorHandle, length)}
         </Text>
       </View>
       <Button label={t`Use ${name}`} color="secondary" size="small" onPress={() => onTake(sound)}>

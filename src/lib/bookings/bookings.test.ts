@@ -3,6 +3,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
 import {bookingMadeOn} from './made'
+import {meetingPlace} from './place'
 
 const NOW = Date.parse('2026-06-01T10:00:00Z')
 
@@ -92,4 +93,17 @@ test('only a booking of the same time that came after the hold is the one that w
   expect(
     bookingMadeOn({...held, startsAt: '2026-06-05', dateFrom: '2026-06-05'}, [night])?.id,
   ).toBe('night')
+})
+
+test.each([
+  ['Rue du Vent 5', 'Essaouira', 'Rue du Vent 5, Essaouira'],
+  ['Talaa Kebira 61, fes', 'Fès', 'Talaa Kebira 61, fes'],
+  ['درب السويقة 7', 'شفشاون', 'درب السويقة 7، شفشاون'],
+  ['Rue du Vent 5', undefined, 'Rue du Vent 5'],
+  [null, 'Essaouira', undefined],
+])('%s in %s is told as %s', (locationNote, seller_city, told) => {
+  expect(meetingPlace({locationNote, seller_city})).toBe(told)
+  if (locationNote) {
+    expect(meetingPlace({locationNote, seller_city, serviceMode: 'remote'})).toBe(locationNote)
+  }
 })

@@ -48,6 +48,11 @@ test.each([
   i18n.loadAndActivate({locale: 'en', messages: {}})
 })
 
+test('an Arabic sentence that ends with money ends with one full stop', () => {
+  phone('ar-MA')
+  expect(formatPrice(12, 'MAD')).toMatch(/د\.م[^.]*$/)
+})
+
 test.each([
   ['ma', 'MAD'],
   ['Maroc', 'MAD'],

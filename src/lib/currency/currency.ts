@@ -32,13 +32,18 @@ export function formatterOf(locale: string, options: Intl.NumberFormatOptions) {
 /** Written from the right. */
 const ARABIC_MONEY = /^[\u061c\u200f]/
 
+/** The one after a short name, as in "د.م.": a sentence would end with two. */
+const LAST_DOT = /\.(?=\u200f?$)/
+
 /**
  * Money stands in lines and sentences of either direction. It keeps its own order there, "US$" holds
  * together, and a line that begins with it begins where the app's language does.
  */
 export function moneyInOrder(money: string, language = i18n.locale) {
   const isArabic = ARABIC_MONEY.test(money)
-  const whole = isolated(isArabic ? money.replace(/[A-Z]+\$/, isolated) : money)
+  const whole = isolated(
+    isArabic ? money.replace(LAST_DOT, '').replace(/[A-Z]+\$/, isolated) : money,
+  )
   if (isRTLLanguage(language)) return `\u200f${whole}`
   return isArabic ? `\u200e${whole}` : money
 }

@@ -1,3 +1,4 @@
+import {sendForm} from '@/base/send-form'
 import {MIRVAK_API_URL} from '@/env'
 import {filePart} from '@/platform/files'
 import {sendFile} from '@/platform/video-files'
@@ -21,7 +22,7 @@ interface UploadRequest {
 export async function uploadWithProgress(request: UploadRequest): Promise<void> {
   const {signal} = request
   signal?.throwIfAborted()
-  const send = request.method === 'PUT' ? putRaw : sendForm
+  const send = request.method === 'PUT' ? putRaw : postForm
   const status = await send(request).catch(() => {
     signal?.throwIfAborted()
     throw Object.assign(new Error('Network error during upload'), {code: 'NETWORK_ERROR'})
@@ -37,23 +38,13 @@ async function putRaw({uploadUrl, mimeType, file, onProgress, signal}: UploadReq
   return status
 }
 
-async function sendForm(request: UploadRequest): Promise<number> {
+async function postForm(request: UploadRequest): Promise<number> {
   const {method, uploadUrl, mimeType, bearer, file, mediaKey, onProgress, signal} = request
   const form = new FormData()
   form.append('mediaKey', mediaKey)
   form.append('file', await filePart({path: file, mime: mimeType, name: 'story'}))
-  return new Promise((resolve, reject) => {
-    const upload = new XMLHttpRequest()
-    upload.open(method, uploadUrl)
-    const isOwn = new URL(uploadUrl).origin === new URL(MIRVAK_API_URL).origin
-    if (bearer && isOwn) upload.setRequestHeader('Authorization', `Bearer ${bearer}`)
-    upload.upload.onprogress = ({lengthComputable, loaded, total}) => {
-      if (lengthComputable && total > 0) onProgress?.(loaded / total)
-    }
-    upload.onload = () => resolve(upload.status)
-    upload.onerror = reject
-    upload.onabort = reject
-    signal?.addEventListener('abort', () => upload.abort())
-    upload.send(form)
-  })
+  const isOwn = new URL(uploadUrl).origin === new URL(MIRVAK_API_URL).origin
+  const headers: Record<string, string> = bearer && isOwn ? {Authorization: `Bearer ${bearer}`} : {}
+  const {status} = await sendForm(uploadUrl, form, {method, headers, onProgress, signal})
+  return status
 }

@@ -1,5 +1,6 @@
 import {storeUrl} from '@/lib/links/urls'
 import {roundTo} from '@/lib/numbers/write'
+import {givenName} from '@/lib/trade/shop-name'
 import {formatMoney, type MessageLang, messageLang} from './message-language'
 import {waDigits} from './phone'
 import type {Sale} from './sale'
@@ -132,7 +133,7 @@ export function saleWhatsApp(
   const item = words.quote(quantity > 1 ? `${title} × ${quantity}` : title)
   const amount = formatMoney(total, currency, lang)
   const isLive = state === 'to_confirm' || state === 'open'
-  const storeName = store?.storeName?.trim()
+  const storeName = givenName(store?.storeName)
   const greeting = [words.hello(sale.buyerName), storeName && words.thisIs(storeName)]
   const body = () => {
     if (kind === 'order') {

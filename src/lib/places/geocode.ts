@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {fetchWithin} from '@/base/fetch-within'
 import {setting} from '@/env/settings'
+import {addressLine} from '@/lib/strings/text'
 import {latinName, readableName} from './names'
 
 /** An open geocoder that speaks the Photon search API. */
@@ -120,7 +121,7 @@ function joined(parts: (string | undefined)[], said: string[] = [], most?: numbe
       taken.add(part.toLowerCase())
       return isNew
     })
-  return kept.slice(0, most).join(', ')
+  return addressLine(kept.slice(0, most))
 }
 
 function readPlace(found: unknown, scope: Scope, readsArabic: boolean): PlaceHit | undefined {

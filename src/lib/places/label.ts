@@ -1,3 +1,4 @@
+import {addressLine, listComma} from '@/lib/strings/text'
 import type {PlaceHit, Point} from './geocode'
 
 /** One line of the parts of an address, each said once. */
@@ -8,13 +9,14 @@ export function placeLabel(parts: readonly (string | null | undefined)[]): strin
     const key = text?.toLowerCase()
     if (text && key && !kept.has(key)) kept.set(key, text)
   }
-  return [...kept.values()].join(', ')
+  return addressLine([...kept.values()])
 }
 
 /** Where in its town a place is: its line without the town's name. */
 export function streetLine({label, city}: Pick<PlaceHit, 'label' | 'city'>): string {
-  const town = `, ${city}`
-  return city && label.endsWith(town) ? label.slice(0, -town.length) : label
+  const town = [false, true].map(isArabic => listComma(isArabic) + city)
+  const end = city && town.find(one => label.endsWith(one))
+  return end ? label.slice(0, -end.length) : label
 }
 
 const EARTH_KM = 12742

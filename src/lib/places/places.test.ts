@@ -28,6 +28,12 @@ test('a label says each part once', () => {
   )
 })
 
+test('an Arabic label has its own comma', () => {
+  const label = placeLabel(['زنقة سوق الغزل 3', 'الرباط'])
+  expect(label).toBe('زنقة سوق الغزل 3، الرباط')
+  expect(streetLine({label, city: 'الرباط'})).toBe('زنقة سوق الغزل 3')
+})
+
 test('distances are those of a globe', () => {
   const [rabat, fes] = [
     {lat: 34.02, lng: -6.83},

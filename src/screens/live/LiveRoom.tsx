@@ -55,19 +55,20 @@ function WholeRoom({onRetry, ...props}: Props) {
   const {atEnd} = useReading()
   const {session, isHost, isLive, isOver, duo, hearts} = room
   const {theirDid} = duo
+  const hasTable = !!room.game
   const typing = useKeyboardHeight()
   useEnableKeyboardControllerScreen(props.isInFront)
   const underHead = top + HEAD_GAP + LIVE.HEAD + 10
   return (
     <View testID="liveRoom" style={[a.flex_1, a.overflow_hidden, {backgroundColor: LIVE.night}]}>
-      <Stage session={session} isHost={isHost} theirDid={theirDid} hasTable={!!room.game} />
+      <Stage session={session} isHost={isHost} theirDid={theirDid} hasTable={hasTable} />
       {/* Whatever the picture is, white words stand on it. */}
       <LinearGradient colors={['rgba(0,0,0,0.42)', 'rgba(0,0,0,0)']} style={styles.upper} />
       <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={styles.lower} />
       <FreePicture onDoubleTap={room.heart} />
       {isLive && <Table room={room} top={underHead} />}
       <View style={[styles.guests, {top: underHead}, atEnd(LIVE.SIDE)]}>
-        <Guests session={session} isHost={isHost} theirDid={theirDid} />
+        <Guests session={session} isHost={isHost} theirDid={theirDid} hasTable={hasTable} />
       </View>
       <View style={[styles.hearts, {bottom: bottom + LIVE.FOOT + 16}, atEnd(0)]}>
         <RisingHearts hearts={hearts} />

@@ -23,7 +23,7 @@ interface Props extends RoomPiece {
 /** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
 export function Stage({session, isHost, theirDid, hasTable}: Props) {
   const {media, local, remote, hostDid, speakers, phase} = session
-  const {atStart, atEnd} = useReading()
+  const {row, atStart, atEnd} = useReading()
   const {data: host} = useProfileQuery({did: hostDid})
   const peer = remote.find(({peerId}) => peerId === hostDid)
   const other = remote.find(({peerId}) => peerId === theirDid)
@@ -32,7 +32,7 @@ export function Stage({session, isHost, theirDid, hasTable}: Props) {
       <View style={[StyleSheet.absoluteFill, styles.ground]}>
         <Waiting avatar={host?.avatar} busy={phase === 'starting'} />
         <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
-          <View style={styles.speakers}>
+          <View style={[row, styles.speakers]}>
             {phase === 'live' && speakers.map(one => <Speaker key={one.did} speaker={one} />)}
           </View>
         </View>
@@ -73,11 +73,11 @@ const Heard = ({peers}: {peers: RemotePeerStream[]}) =>
 const MOST_TILES = 4
 
 /** Those who talk along with the host. */
-export function Guests({session, isHost, theirDid}: Omit<Props, 'hasTable'>) {
+export function Guests({session, isHost, theirDid, hasTable}: Props) {
   const {media, remote, hostDid, onMic, local} = session
   const isSmall = useWindowDimensions().height < 700
   const own = useSession().currentAccount?.did
-  if (media === 'audio') return null
+  if (media === 'audio' || hasTable) return null
   const guests = remote.filter(({peerId}) => peerId !== hostDid && peerId !== theirDid)
   // Two hosts need the place; everybody is heard all the same.
   const most = theirDid ? 0 : isSmall ? 2 : MOST_TILES
@@ -97,7 +97,6 @@ export function Guests({session, isHost, theirDid}: Omit<Props, 'hasTable'>) {
 const styles = StyleSheet.create({
   ground: {backgroundColor: LIVE.night},
   speakers: {
-    flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
     rowGap: 24,

@@ -36,10 +36,16 @@ type Page = Pick<LinkState['routes'][number], 'name' | 'params'>
 
 const said = (params: object = {}) => JSON.stringify(params)
 
-/** Above what is open. A page that is open already hears that it was asked for again. */
+/** What is new stands at their top. */
+const LISTS = ['Notifications', 'MyPurchases', 'MyQuotes', 'SellerQuotes', 'Schedule']
+
+/** Above what is open. A page that is open already hears that it was asked for again, and a list begins anew. */
 function toPage({name, params}: Page, top: Page | undefined) {
   const isOpen = top?.name === name && said(top.params) === said(params)
-  return isOpen ? CommonActions.navigate(name, params) : StackActions.push(name, params)
+  if (!isOpen) return StackActions.push(name, params)
+  return LISTS.includes(name)
+    ? StackActions.replace(name, params)
+    : CommonActions.navigate(name, params)
 }
 
 /** They open above a match. Any other page of the games edition is open once. */

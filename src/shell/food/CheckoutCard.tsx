@@ -25,6 +25,7 @@ import {
   changeFood,
   changeWishes,
   type FoodWishes,
+  getFood,
   possibleWishes,
   useFood,
 } from '@/state/food/food-page'
@@ -72,7 +73,8 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const missing = missingOf(store, shown, {way, time: wishes.time, drop: drops.drop})
   const drop = drops.drop
   const {isBusy, error, place} = usePlacing({store, lines: shown, way, wishes, drop, onPlaced})
-  const foot = footSpace + FOOT_ROOM
+  const [errorHeight, setErrorHeight] = useState(0)
+  const foot = footSpace + FOOT_ROOM + (error ? errorHeight : 0)
   return (
     <View style={a.flex_1}>
       <HubPageFrame title={t`Your order`} who={store.name} depth={depth} footSpace={foot} hasFields>
@@ -102,7 +104,8 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           <Text
             testID="hubEatError"
             accessibilityLiveRegion="assertive"
-            style={[a.text_sm, a.leading_snug, a.text_center, a.pb_sm, {color: tone('negative')}]}
+            onLayout={({nativeEvent}) => setErrorHeight(nativeEvent.layout.height)}
+            style={[a.text_sm, a.leading_snug, a.text_center, a.py_md, {color: tone('negative')}]}
           >
             {error}
           </Text>
@@ -148,7 +151,7 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
   const placeMeal = usePlaceMeal()
   const {refetch} = useFoodMenuQuery(store.handle)
   const {isBusy, once} = useOnce()
-  const [error, setError] = useState('')
+  const [error, setError] = useError()
   const placeWords = t`The place on the map`
 
   const order = async (seen: number) => {
@@ -159,6 +162,8 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
     if (!isCurrent()) return
     const now = checkedLines(lines, data?.sections)
     const current = data ? mergeStore(store, data.store) : store
+    // The page tells by itself what is missing now.
+    if (missingOf(current, now, {way, time: wishes.time, drop})) return
     if (sumOf(current, now, way, wishes.tip).total !== seen) {
       return setError(t`The price has changed. Nothing has been ordered yet.`)
     }
@@ -170,6 +175,14 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
     return PLACED
   }
   return {isBusy, error, place: (seen: number) => once(() => order(seen))}
+}
+
+/** Why the last try came to nothing, until somebody changes what they wish. */
+function useError() {
+  const {lines, wishes} = useFood()
+  const [{words, of}, tell] = useState({words: '', of: getFood()})
+  const setError = (next: string) => tell({words: next, of: getFood()})
+  return [of.lines === lines && of.wishes === wishes ? words : '', setError] as const
 }
 
 function mealOf(

@@ -71,6 +71,7 @@ function Order({order}: {order: CommerceOrder}) {
   const {status} = order
   const {fulfillment, address} = foodOrderExtras(order)
   const stages = stagesOf(status, fulfillment)
+  const goesOut = fulfillment !== 'pickup' && status !== 'cancelled'
   return (
     <View style={a.gap_lg}>
       <Headline order={order} />
@@ -78,7 +79,7 @@ function Order({order}: {order: CommerceOrder}) {
       {status === 'pending' && <Unpaid />}
       <Courier order={order} />
       <Dishes order={order} />
-      {address && fulfillment !== 'pickup' && <Fact label={t`Goes to`} text={address.text} />}
+      {address && goesOut && <Fact label={t`Goes to`} text={address.text} />}
       <Ways order={order} />
     </View>
   )

@@ -225,15 +225,17 @@ export function FootAction({bottom, children}: {bottom: number; children: ReactN
     <Animated.View pointerEvents="box-none" style={[styles.foot, {bottom}, keepsFoot]}>
       <LinearGradient
         colors={[transparentifyColor(ground, 0), ground]}
-        locations={[0, 0.35]}
-        style={[a.absolute, a.inset_0, a.pointer_events_none]}
+        style={[styles.fade, a.pointer_events_none]}
       />
+      <View style={[styles.ground, a.pointer_events_none, {backgroundColor: ground}]} />
       {children}
     </Animated.View>
   )
 }
 // Below it the field's own ground fades in.
 const FOOT = {above: 16, below: 22}
+/** What stands above the button begins where the page below has faded out. */
+const FADE = 30
 export const FOOT_ROOM = FIELD_H + FOOT.above + FOOT.below
 
 const styles = StyleSheet.create({
@@ -251,6 +253,8 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   where: {minHeight: 44, alignItems: 'center', gap: 8},
+  fade: {position: 'absolute', top: 0, left: 0, right: 0, height: FADE},
+  ground: {position: 'absolute', top: FADE, bottom: 0, left: 0, right: 0},
   foot: {
     position: 'absolute',
     left: 0,

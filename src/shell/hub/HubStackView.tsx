@@ -68,6 +68,7 @@ export function HubStackView({renderPage, window, onHistory, onTopChange}: Props
   const back = () => {
     if (top === 0) return
     haptic('Light')
+    catchSecondTap()
     slideTo(top - 1, backLanded)
   }
 
@@ -91,6 +92,7 @@ export function HubStackView({renderPage, window, onHistory, onTopChange}: Props
     back,
     push(route, {expand = true} = {}) {
       haptic('Light')
+      catchSecondTap()
       if (expand) whole?.expand()
       pushHubPage(route)
     },

@@ -12,7 +12,6 @@ import {saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
 import {isFileThere} from '@/platform/files'
 import {settleWithin} from '@/platform/settle'
 import {tellPosted} from '@/screens/composer/tell-posted'
-import {recordOwnLike} from '@/state/cache/own-engagement'
 import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
 import {attemptOf} from '@/state/composer/attempts'
 import {unpackWritten} from '@/state/composer/pack'
@@ -52,7 +51,6 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
       },
       onRefused({postUri, record, ...place}) {
         const likeUri = record ? undefined : addressOf(did, place)
-        recordOwnLike(postUri, likeUri)
         updatePostShadow(queryClient, postUri, {likeUri})
         return undefined
       },

@@ -123,6 +123,7 @@ function AskDrivers({flow, ride}: StepProps) {
   return (
     <>
       <PickChips
+        scrolls
         chips={[
           ...[undefined, ...times].map(time => ({
             key: String(time),

@@ -94,13 +94,12 @@ export function TabsPill(props: Props) {
   const goes = useAnimatedStyle(() => ({
     opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp'),
   }))
-  const stays = useAnimatedStyle(() => ({transform: [{translateY: drop * folded.get()}]}))
   const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
   const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
   // The reader's own size is in it already.
   const fontSize = size / fonts.scaleMultiplier
   // The same for as long as it can be: a press draws two seats anew, and not all of them.
-  const look = {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch}
+  const look = {ink, labelled, isFolded, folded, over, fontSize, drop, goes, base, watch}
 
   return (
     <Animated.View
@@ -132,10 +131,12 @@ interface SeatProps {
   width: number
   selected: boolean
   look: Pick<Props, 'ink' | 'labelled' | 'isFolded' | 'over'> & {
+    folded: SharedValue<number>
     fontSize: number
-    /** What goes as the pill folds, and what stays. */
+    /** How far the open seat's icon sinks as the pill folds. */
+    drop: number
+    /** What goes as the pill folds. */
     goes: Moving
-    stays: Moving
     base: Moving
     watch: Moving
   }
@@ -144,14 +145,19 @@ interface SeatProps {
 function Seat({seat, width, selected, look}: SeatProps) {
   const haptic = useHaptics()
   const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
-  const {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch} = look
+  const {ink, labelled, isFolded, folded, over, fontSize, drop, goes, base, watch} = look
+  // A style that a view loses leaves its last values there: these follow the choice themselves.
+  const place = useAnimatedStyle(() => ({
+    opacity: selected ? 1 : interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp'),
+  }))
+  const sinks = useAnimatedStyle(() => ({
+    transform: [{translateY: selected ? drop * folded.get() : 0}],
+  }))
   const face = ({on, off}: SeatInk) => {
     const color = selected ? on : off
     return (
       <>
-        <Animated.View style={[a.align_center, selected && stays]}>
-          {icon(selected, color)}
-        </Animated.View>
+        <Animated.View style={[a.align_center, sinks]}>{icon(selected, color)}</Animated.View>
         {labelled && (
           <Animated.View style={[styles.name, goes]}>
             <Text
@@ -169,7 +175,7 @@ function Seat({seat, width, selected, look}: SeatProps) {
     )
   }
   return (
-    <Animated.View style={[{width}, !selected && goes]}>
+    <Animated.View style={[{width}, place]}>
       <PressableScale
         testID={`${labelled ? 'v1Seat' : 'pillTab'}-${key}`}
         targetScale={0.88}

@@ -42,7 +42,7 @@ export function SpaceControls({state, talk, panel, onPanel}: Props) {
   const toggle = (one: SpacePanel) => onPanel(panel === one ? undefined : one)
   const groundOf = (one: SpacePanel) => (panel === one ? SPACE.accent : PLAIN)
   return (
-    <View style={[row, a.justify_center, a.px_md, a.gap_xs]}>
+    <View style={[row, a.justify_center, a.px_sm, a.gap_2xs]}>
       {(isHost || state.isOnMic) && <Microphone state={state} />}
       {isHost ? <Hands state={state} /> : <Hand state={state} />}
       <CtrlBtn

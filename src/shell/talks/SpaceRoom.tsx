@@ -39,7 +39,7 @@ const TALL = 700
 
 /** The whole window: who talks, who wants to, what is written, and what one can do. */
 export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
-  const {rtl} = useReading()
+  const {rtl, row} = useReading()
   const {top, bottom} = useSafeAreaInsets()
   const {height} = useWindowDimensions()
   const typing = useKeyboardHeight()
@@ -73,7 +73,7 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
           <View style={!isChatOpen && a.flex_1}>
             <SpaceHead state={state} onMinimize={onMinimize} onShare={share} />
             {!isTyping && (
-              <View style={[styles.stage, !isChatOpen && a.flex_1]}>
+              <View style={[row, styles.stage, !isChatOpen && a.flex_1]}>
                 {speakers.map(speaker => (
                   <SpaceVoice
                     key={speaker.did}
@@ -136,7 +136,6 @@ function Flying({id, emoji, onGone}: FlyingProps) {
 const styles = StyleSheet.create({
   glow: {position: 'absolute', top: 0, left: 0, right: 0},
   stage: {
-    flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
     alignContent: 'center',

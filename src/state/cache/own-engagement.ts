@@ -1,5 +1,5 @@
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView, PostViewerState} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {XrpcClient} from '@/atproto/xrpc'
 import {registerAccountReset} from '@/base/account-scope'
@@ -8,15 +8,14 @@ import {logger} from '@/logger'
 import type {SessionAccount} from '@/state/persisted'
 import {STALE} from '@/state/queries'
 import {currentAccount} from '@/state/session/current-account'
-import {PENDING} from './shadowed'
 
 /**
- * What the current account did on this phone. It lies over everything loaded later: the network's
- * service takes a while to know of it. An undone like or follow is kept too, as `undefined`.
+ * What the current account did on this phone, from the press on. It lies over everything loaded later:
+ * the network's service takes a while to know of it. An undone like or follow is kept too, as `undefined`.
  */
 interface OwnEngagement {
   version: number
-  likes: ReadonlyMap<string, Outcome<string | undefined>>
+  marks: ReadonlyMap<string, Outcome<OwnMarks>>
   relations: ReadonlyMap<string, Outcome<OwnRelation>>
   change: Change
 }
@@ -29,6 +28,9 @@ interface Outcome<State> {
 /** What the account did about another one. A field that is there counts, even when empty. */
 export type OwnRelation = Partial<Pick<ActorViewerState, 'following' | 'muted' | 'blocking'>>
 
+/** What the account did with a post. A field that is there counts, even when empty. */
+export type OwnMarks = Partial<Pick<PostViewerState, 'like' | 'repost' | 'bookmarked'>>
+
 interface Change {
   profileDids: string[]
   postUris: string[]
@@ -40,7 +42,7 @@ export interface OwnPost {
 }
 
 const NOTHING: Omit<OwnEngagement, 'version'> = {
-  likes: new Map(),
+  marks: new Map(),
   relations: new Map(),
   change: {profileDids: [], postUris: []},
 }
@@ -52,19 +54,23 @@ export function subscribeOwnEngagement(listener: (change: Change) => void) {
   return engagement.subscribe(({change}) => listener(change))
 }
 
-export function recordOwnLike(postUri: string, likeUri: string | undefined) {
-  if (likeUri === PENDING) return
+export const recordOwnLike = (postUri: string, likeUri: string | undefined) =>
+  recordOwnMarks(postUri, {like: likeUri})
+
+export function recordOwnMarks(postUri: string, marks: OwnMarks) {
   engagement.set(now => ({
     ...now,
     version: now.version + 1,
-    likes: new Map(now.likes).set(postUri, {state: likeUri || undefined, at: Date.now()}),
+    marks: new Map(now.marks).set(postUri, {
+      state: {...now.marks.get(postUri)?.state, ...marks},
+      at: Date.now(),
+    }),
     change: {profileDids: [], postUris: [postUri]},
   }))
 }
 
-export function recordOwnFollow(did: string, followUri: string | undefined) {
-  if (followUri !== PENDING) recordOwnRelation(did, {following: followUri || undefined})
-}
+export const recordOwnFollow = (did: string, followUri: string | undefined) =>
+  recordOwnRelation(did, {following: followUri})
 
 /** Tells whether it turned anything on or off. */
 export function recordOwnRelation(did: string, relation: OwnRelation): boolean {
@@ -97,12 +103,11 @@ function outcomeFor<State>(
 const outcomeAfter = <State>(loadedAt: number, outcome: Outcome<State> | undefined) =>
   outcome && loadedAt < outcome.at + MAX_LAG ? outcome : undefined
 
-export function ownLikeOf(post: PostView): string | undefined {
-  const outcome = outcomeFor(post, engagement.get().likes.get(post.uri))
-  return outcome ? outcome.state : post.viewer?.like
-}
+/** The same object until the account does something more with the post. */
+export const ownMarksOn = (post: Pick<PostView, 'uri'>): OwnMarks | undefined =>
+  outcomeFor(post, engagement.get().marks.get(post.uri))?.state
 
-/** The same object until the account does something more. */
+/** The same about another account. */
 export const ownRelationTo = (view: Pick<AnyProfileView, 'did'>): OwnRelation | undefined =>
   outcomeFor(view, engagement.get().relations.get(view.did))?.state
 
@@ -115,11 +120,13 @@ export function overlayOwnProfileViewer<View extends Pick<AnyProfileView, 'did' 
 ): View {
   const {viewer} = view
   const own = ownRelationTo(view)
-  const fields = Object.keys(own ?? {}) as (keyof OwnRelation)[]
-  // What was never so, and what is so no more, are the same.
-  if (fields.every(name => (viewer?.[name] || undefined) === (own?.[name] || undefined)))
-    return view
-  return {...view, viewer: {...viewer, ...own}}
+  return isTold(viewer, own) ? view : {...view, viewer: {...viewer, ...own}}
+}
+
+/** Whether a view says all that already. What was never so, and what is so no more, are the same. */
+export function isTold<State extends object>(viewer: State | undefined, own: Partial<State> = {}) {
+  const names = Object.keys(own) as (keyof State)[]
+  return names.every(name => (viewer?.[name] || undefined) === (own[name] || undefined))
 }
 
 let recent: {posts: Promise<OwnPost[]>; until: number} | undefined
@@ -160,9 +167,9 @@ async function readRecentPosts({did, pdsUrl, service}: SessionAccount): Promise<
 
 registerAccountReset('own engagement', () => {
   invalidateOwnRecentPosts()
-  engagement.set(({version, likes, relations}) => ({
+  engagement.set(({version, marks, relations}) => ({
     ...NOTHING,
     version: version + 1,
-    change: {profileDids: [...relations.keys()], postUris: [...likes.keys()]},
+    change: {profileDids: [...relations.keys()], postUris: [...marks.keys()]},
   }))
 })

@@ -4,7 +4,13 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {createStore} from '@/base/store'
 import {createChannels} from './channels'
 import {findPosts} from './finders'
-import {ownLikeOf, subscribeOwnEngagement} from './own-engagement'
+import {
+  isTold,
+  type OwnMarks,
+  ownMarksOn,
+  recordOwnMarks,
+  subscribeOwnEngagement,
+} from './own-engagement'
 import {createShadows, type Shadow} from './shadowed'
 
 /** What changed since a post's views were loaded. A field that is there counts, even when empty. */
@@ -24,14 +30,15 @@ interface PostShadow {
 /** Stands in the place of a view whose post the user has deleted. */
 export const POST_TOMBSTONE = Symbol('PostTombstone')
 
-const shadows = createShadows<PostView, PostShadow, string | undefined>(
-  ownLikeOf,
-  (view, fields, ownLike) => {
+const shadows = createShadows<PostView, PostShadow, OwnMarks | undefined>(
+  ownMarksOn,
+  (view, fields, own) => {
     const before = view.viewer
-    if (!Object.keys(fields).length && ownLike === before?.like) return view
-    const like = ('likeUri' in fields ? fields.likeUri : ownLike) || undefined
-    const repost = ('repostUri' in fields ? fields.repostUri : before?.repost) || undefined
-    const bookmarked = 'bookmarked' in fields ? fields.bookmarked : before?.bookmarked
+    if (!Object.keys(fields).length && isTold(before, own)) return view
+    const known = {...before, ...own}
+    const like = ('likeUri' in fields ? fields.likeUri : known.like) || undefined
+    const repost = ('repostUri' in fields ? fields.repostUri : known.repost) || undefined
+    const bookmarked = 'bookmarked' in fields ? fields.bookmarked : known.bookmarked
     return {
       ...view,
       embed: fields.embed ?? view.embed,
@@ -72,7 +79,10 @@ subscribeOwnEngagement(({postUris}) => {
   for (const uri of postUris) news.tell(uri, {})
 })
 
-/** Shows a change of a post at once, wherever the post is shown, and redraws nothing else. */
+/**
+ * Shows a change of a post at once, wherever the post is shown, and redraws nothing else. A like, a repost
+ * and a bookmark hold for views that come later, too: those may be loaded while it is being written.
+ */
 export function updatePostShadow(
   queryClient: QueryClient,
   postUri: string,
@@ -80,6 +90,12 @@ export function updatePostShadow(
 ) {
   if (fields.isDeleted) deletedPosts.set(before => new Set(before).add(postUri))
   for (const view of findPosts(queryClient, postUri)) shadows.lay(view, fields)
+  const marks: OwnMarks = {
+    ...('likeUri' in fields && {like: fields.likeUri}),
+    ...('repostUri' in fields && {repost: fields.repostUri}),
+    ...('bookmarked' in fields && {bookmarked: fields.bookmarked}),
+  }
+  if (Object.keys(marks).length) recordOwnMarks(postUri, marks)
   news.tell(postUri, fields)
 }
 

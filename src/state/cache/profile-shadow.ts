@@ -8,6 +8,7 @@ import {
   type OwnRelation,
   overlayOwnProfileViewer,
   ownRelationTo,
+  recordOwnFollow,
   recordOwnRelation,
   subscribeOwnEngagement,
 } from './own-engagement'
@@ -28,16 +29,13 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
   ownRelationTo,
   (view, fields) => {
     const known = overlayOwnProfileViewer(view)
-    if (!Object.keys(fields).length) return known
+    if (known === view && !Object.keys(fields).length) return view
     const viewer: ActorViewerState = {...known.viewer}
     const merged = {...known, viewer}
-    if ('followingUri' in fields) {
-      viewer.following = fields.followingUri || undefined
-      // Whoever counted them knew of this follow, or didn't.
-      const more = Number(!!viewer.following) - Number(!!view.viewer?.following)
-      if ('followersCount' in merged && merged.followersCount !== undefined) {
-        merged.followersCount += more
-      }
+    if ('followingUri' in fields) viewer.following = fields.followingUri || undefined
+    if ('followersCount' in merged && merged.followersCount !== undefined) {
+      // Whoever counted them knew of the own follow, or didn't.
+      merged.followersCount += Number(!!viewer.following) - Number(!!view.viewer?.following)
     }
     if ('muted' in fields) viewer.muted = fields.muted
     if ('blockingUri' in fields) viewer.blocking = fields.blockingUri || undefined
@@ -63,8 +61,8 @@ const standing = createStore({currentProfile})
 export const useStanding = () => standing.useValue()
 
 /**
- * Shows a change of an account at once, wherever the account is shown. A mute and a block hold for views
- * that come later, too: the network's service takes a while to know of them.
+ * Shows a change of an account at once, wherever the account is shown. A follow, a mute and a block hold
+ * for views that come later, too: the network's service takes a while to know of them.
  */
 export function updateProfileShadow(
   queryClient: QueryClient,
@@ -72,6 +70,7 @@ export function updateProfileShadow(
   fields: Partial<ProfileShadow>,
 ) {
   for (const view of findProfiles(queryClient, did)) shadows.lay(view, fields)
+  if ('followingUri' in fields) recordOwnFollow(did, fields.followingUri)
   const distance: OwnRelation = {
     ...('muted' in fields && {muted: fields.muted}),
     ...('blockingUri' in fields && {blocking: fields.blockingUri}),

@@ -10,7 +10,6 @@ import '@/state/posts/queries/query'
 import {RQKEY} from '@/state/people/queries/profile/query'
 import {currentAccount} from '@/state/session/current-account'
 import {usePostAuthorShadowFilter} from './author-filter'
-import {recordOwnFollow} from './own-engagement'
 import {updatePostShadow, usePostShadow} from './post-shadow'
 import {
   updateProfileShadow,
@@ -52,6 +51,23 @@ test('a like on one of 2,000 posts redraws one row', () => {
   act(() => updatePostShadow(queryClient, posts[1234].uri, {likeUri: 'pending'}))
   expect(drawn).toBe(1)
   expect(view.container.children[1234].textContent).toBe('4 pending')
+})
+
+test('what is on its way shows on a post that is loaded meanwhile', () => {
+  const {result, rerender} = renderHook(({post}) => usePostShadow(post) as PostView, {
+    initialProps: {post: makePost(1)},
+  })
+  const pending = {likeUri: 'pending', repostUri: 'pending', bookmarked: true}
+  act(() => updatePostShadow(queryClient, makePost(1).uri, pending))
+  rerender({post: makePost(1)})
+  expect(result.current).toMatchObject({
+    likeCount: 4,
+    repostCount: 1,
+    viewer: {like: 'pending', repost: 'pending', bookmarked: true},
+  })
+  act(() => updatePostShadow(queryClient, makePost(1).uri, {repostUri: undefined}))
+  rerender({post: makePost(1)})
+  expect(result.current.viewer).toMatchObject({like: 'pending', repost: undefined})
 })
 
 test('a deleted post stays away when the network sends it once more', () => {
@@ -97,15 +113,15 @@ test('a follow counts among the followers, unless they were counted with it', ()
 })
 
 test('what was done about an account holds on a view that does not know of it yet', () => {
-  const old = makeProfile()
+  const old = {...makeProfile(), followersCount: 17}
   const {result, rerender} = showProfile(old)
   expect(result.current).toBe(old)
-  act(() => {
-    updateProfileShadow(queryClient, author.did, {followingUri: 'at://f', muted: true})
-    recordOwnFollow(author.did, 'at://f')
-  })
-  rerender({profile: makeProfile()})
-  expect(result.current.viewer).toEqual({following: 'at://f', muted: true})
+  for (const followingUri of ['pending', 'at://f']) {
+    act(() => updateProfileShadow(queryClient, author.did, {followingUri, muted: true}))
+    rerender({profile: {...makeProfile(), followersCount: 17}})
+    expect(result.current.viewer).toEqual({following: followingUri, muted: true})
+    expect(result.current.followersCount).toBe(18)
+  }
   act(() => updateProfileShadow(queryClient, author.did, {muted: false, blockingUri: 'pending'}))
   rerender({profile: makeProfile({muted: true})})
   const viewer = {following: 'at://f', muted: false, blocking: 'pending'}
@@ -167,10 +183,12 @@ test('a follow shows on its button first, and then on the page around it', () =>
   act(() => updateProfileShadow(queryClient, author.did, {followingUri: 'friend'}))
   expect(onDrawn.mock.calls[0]).toEqual(['nobody friend'])
   expect(view.container.textContent).toBe('friend friend')
-  view.rerender(<Page profile={makeProfile({following: 'other'})} onDrawn={onDrawn} />)
+  const other = {...makeProfile({following: 'other'}), did: 'did:plc:b'}
+  view.rerender(<Page profile={other} onDrawn={onDrawn} />)
   expect(view.container.textContent).toBe('other other')
 
   // No page stands open around somebody who is blocked.
+  view.rerender(<Page profile={makeProfile()} onDrawn={onDrawn} />)
   onDrawn.mockClear()
   act(() =>
     updateProfileShadow(queryClient, author.did, {followingUri: undefined, blockingUri: 'b'}),

@@ -4,6 +4,7 @@ import {money} from '@/components/trade/money'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {displayDuration} from '@/lib/bookings/durations'
+import {meetingPlace} from '@/lib/bookings/place'
 
 export interface Fact {
   key: 'time' | 'where' | 'who' | 'pay'
@@ -27,7 +28,7 @@ export function factsOf(
 ): Fact[] {
   if (!service || !archetype) return []
   const say = (words: MessageDescriptor) => i18n._(words)
-  const {durationMinutes = 0, locationNote} = service
+  const {durationMinutes = 0} = service
   const {confirmationMode, serviceMode, capacity} = archetype
   const facts: (Fact | false)[] = [
     !isStay &&
@@ -37,7 +38,7 @@ export function factsOf(
         note:
           confirmationMode === 'manual' ? say(msg`The seller confirms each booking`) : undefined,
       },
-    {key: 'where', text: say(placeWords(serviceMode, isStay)), note: locationNote || undefined},
+    {key: 'where', text: say(placeWords(serviceMode, isStay)), note: meetingPlace(service)},
     capacity > 1 && {
       key: 'who',
       text: say(

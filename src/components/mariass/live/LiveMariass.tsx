@@ -199,7 +199,7 @@ function Waiting({box, table, names = [], note, onDeal}: WaitingProps) {
         <Cloth {...felt} light={{x: felt.width / 2, y: felt.height * 0.46}} />
       </View>
       {place(2)}
-      <View style={styles.middle}>
+      <View style={[styles.middle, !names.length && styles.alone]}>
         {place(3)}
         <Text accessibilityRole="header" style={styles.title}>
           Mariass
@@ -246,6 +246,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: RIM,
   },
+  alone: {justifyContent: 'center'},
   title: {color: T.goldBright, fontSize: FONT.head, lineHeight: 32, fontWeight: '900'},
   foot: {minHeight: 46, justifyContent: 'center'},
   note: {color: T.text, fontSize: FONT.base, fontWeight: '600', textAlign: 'center'},

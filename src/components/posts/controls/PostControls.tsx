@@ -6,7 +6,7 @@ import type {StrongRef} from '@/atproto/lexicon/repo'
 import {Bubble_Stroke2_Corner3_Rounded as Bubble} from '@/components/icons/Bubble'
 import {useReading} from '@/components/kit/reading'
 import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
 import {useRequireAuth} from '@/state/session'
@@ -61,6 +61,7 @@ export const PostControls = memo(function PostControls({
   const report = useReport(served)
   const toggle = {post, served, via, feedDescriptor, logContext, big}
   const replies = post.replyCount ?? 0
+  const seat = useIsTextLarge() ? LARGE_SEAT : SEAT
   const isClosed = Boolean(post.viewer?.replyDisabled)
   const cannotReply = isClosed && !readsReplies
   return (
@@ -69,7 +70,7 @@ export const PostControls = memo(function PostControls({
         testID="replyBtn"
         big={big}
         disabled={cannotReply}
-        style={[SEAT, cannotReply && {opacity: 0.5}]}
+        style={[seat, cannotReply && {opacity: 0.5}]}
         accessibilityLabel={t`Reply`}
         count={replies}
         onPressIn={onReplyPressIn}
@@ -83,8 +84,8 @@ export const PostControls = memo(function PostControls({
         <PostControlButtonIcon icon={Bubble} />
         {replies > 0 && <PostControlButtonText>{format(replies)}</PostControlButtonText>}
       </PostControlButton>
-      <RepostControl {...toggle} style={SEAT} />
-      <LikeControl {...toggle} style={SEAT} />
+      <RepostControl {...toggle} style={seat} />
+      <LikeControl {...toggle} style={seat} />
       <SaveControl post={post} big={big} style={[END, reading.marginStart('auto')]} />
       <ShareMenuButton
         post={post}
@@ -99,6 +100,8 @@ export const PostControls = memo(function PostControls({
 
 /** Each count has room, so that the controls stand under those of the other posts. */
 const SEAT = {width: '28%', flexShrink: 1} as const
+/** Large counts take what they need, and share the rest. */
+const LARGE_SEAT = {flexGrow: 1} as const
 /** The two at the end stand side by side: each is as wide as a finger needs, and reaches no further. */
 const END = {width: 36, justifyContent: 'center'} as const
 /** Brings the last glyph to the edge of the text above. */

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 
 interface Look {
   /** The ground of the circle, and the colour of what is on and under it. */
@@ -59,6 +59,7 @@ export function LabelledCircle({
   children,
 }: CircleProps) {
   const {either} = useReading()
+  const width = useIsTextLarge() ? 84 : 64
   return (
     <Pressable
       role="button"
@@ -66,7 +67,12 @@ export function LabelledCircle({
       aria-selected={selected}
       disabled={disabled}
       onPress={() => onPress()}
-      style={({pressed}) => [styles.card, pressed && {opacity: 0.6}, disabled && {opacity: 0.4}]}
+      style={({pressed}) => [
+        styles.card,
+        {width},
+        pressed && {opacity: 0.6},
+        disabled && {opacity: 0.4},
+      ]}
     >
       <View style={[styles.circle, {backgroundColor: circleBg}]}>{children}</View>
       <Text
@@ -80,7 +86,7 @@ export function LabelledCircle({
 }
 
 const styles = StyleSheet.create({
-  card: {width: 64, alignItems: 'center'},
+  card: {flexShrink: 1, alignItems: 'center'},
   circle: {
     width: 48,
     height: 48,

@@ -110,5 +110,9 @@ test.each([720, 591])(
       expect(y + half * RONDA_RATIO).toBeLessThan(callAt(layout, 0).y)
     }
     expect(layout.tableCard).toBeGreaterThan(60)
+    // Whoever sits near has a name that can be read, and that ends before the hand.
+    const nameEnd = layout.seats[0].x - (layout.avatar * NEAR_FACE) / 2 + nameWidth(layout, 0)
+    expect(nameWidth(layout, 0)).toBeGreaterThan(100 * layout.zoom)
+    expect(nameEnd).toBeLessThan(fanSlot(layout, 0, 3).x - layout.hand.card / 2)
   },
 )

@@ -149,9 +149,15 @@ export function callAt({width, seats, places, avatar}: RondaLayout, seat: Seat):
   }
 }
 
+/** On a wide table the near name begins under its face, and runs on towards the hand. */
+export const runsOn = ({places, zoom}: RondaLayout, seat: Seat) => places[seat] === 0 && zoom > 1
+
 /** How wide a name can be under its face. */
-export const nameWidth = ({width, seats, zoom}: RondaLayout, seat: Seat) =>
-  Math.min(84 * zoom, 2 * Math.min(seats[seat].x, width - seats[seat].x) - GAP)
+export function nameWidth(layout: RondaLayout, seat: Seat) {
+  const {width, seats, zoom} = layout
+  if (runsOn(layout, seat)) return 108 * zoom
+  return Math.min(84 * zoom, 2 * Math.min(seats[seat].x, width - seats[seat].x) - GAP)
+}
 
 export const originOf = ({seats, places, hand}: RondaLayout, seat: Seat): At =>
   places[seat] === 0 ? {x: hand.cx, y: hand.baseY - hand.card} : seats[seat]

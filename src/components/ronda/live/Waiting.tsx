@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/games/card-table/cloth/Cloth'
+import {InFullSize} from '@/components/games/card-table/drawn-scale'
 import {LivePlace} from '@/components/games/card-table/live/LivePlace'
 import {LiveStart} from '@/components/games/card-table/live/LiveStart'
 import {useReading} from '@/components/kit/reading'
@@ -36,32 +37,34 @@ export function Waiting({faces, note, onStart}: Props) {
       <View style={styles.felt}>
         <Cloth {...felt} light={{x: felt.width / 2, y: felt.height * 0.46}} tones={TONES} />
       </View>
-      <Text accessibilityRole="header" style={styles.title}>
-        Ronda
-      </Text>
-      {faces && (
-        <View style={[row, styles.faces]}>
-          <LivePlace name={faces[0].name} person={faces[0]} sign="+" />
-          <Text aria-hidden style={styles.title}>
-            ·
-          </Text>
-          <LivePlace name={t`The house`} person={faces[1]} sign="♣" />
-        </View>
-      )}
-      {onStart ? (
-        <LiveStart
-          testID="liveRondaStart"
-          label={t`Start the game`}
-          hint={t`The match begins for everybody who watches`}
-          onPress={onStart}
-        />
-      ) : (
-        !!note && (
-          <Text accessibilityLiveRegion="polite" style={styles.note}>
-            {note}
-          </Text>
-        )
-      )}
+      <InFullSize style={styles.words}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Ronda
+        </Text>
+        {faces && (
+          <View style={[row, styles.faces]}>
+            <LivePlace name={faces[0].name} person={faces[0]} sign="+" />
+            <Text aria-hidden style={styles.title}>
+              ·
+            </Text>
+            <LivePlace name={t`The house`} person={faces[1]} sign="♣" />
+          </View>
+        )}
+        {onStart ? (
+          <LiveStart
+            testID="liveRondaStart"
+            label={t`Start the game`}
+            hint={t`The match begins for everybody who watches`}
+            onPress={onStart}
+          />
+        ) : (
+          !!note && (
+            <Text accessibilityLiveRegion="polite" style={styles.note}>
+              {note}
+            </Text>
+          )
+        )}
+      </InFullSize>
     </View>
   )
 }
@@ -71,9 +74,9 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 16,
     backgroundColor: R.night,
   },
+  words: {alignItems: 'center', gap: 16},
   felt: {position: 'absolute', left: RIM, top: RIM},
   title: {color: R.goldBright, fontSize: FONT.display, lineHeight: 38, fontWeight: '900'},
   faces: {alignItems: 'center', gap: 8},

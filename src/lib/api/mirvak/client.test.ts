@@ -1,10 +1,12 @@
 import {createServer, type IncomingMessage, type ServerResponse} from 'node:http'
 import type {AddressInfo} from 'node:net'
-import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest'
 import {sendGift} from '@/lib/money/api/gifts'
 import {subscribeTo} from '@/lib/subscriptions/api/subscriptions'
 import {MirvakApiClient, MirvakApiError, unwrap} from './client'
 import {cancelAccountDeletion, checkUser, registerUser} from './users'
+
+vi.mock('@/base/send-form', () => import('@/base/testing'))
 
 interface Seen {
   method?: string

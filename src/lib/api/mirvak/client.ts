@@ -1,6 +1,7 @@
 import type {Read} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
+import {sendForm} from '@/base/send-form'
 import {createStore} from '@/base/store'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakDebug} from '@/logger/debug'
@@ -243,7 +244,6 @@ export class MirvakApiClient {
     return reply as unknown as ApiEnvelope
   }
 
-  /** Has no time limit of its own: `signal` ends it. */
   private async upload(
     path: string,
     form: FormData,
@@ -256,23 +256,14 @@ export class MirvakApiClient {
     try {
       const headers: Record<string, string> = {Accept: 'application/json'}
       if (token) headers.Authorization = `Bearer ${token}`
-      const read = async (response: Response) => {
-        const {status, ok} = response
-        return {status, ok, reply: await response.json()}
-      }
-      const {status, ok, reply} = await fetchWithin(this.baseUrl + path, read, {
-        method: 'POST',
-        headers,
-        body: form,
-        signal,
-        within: Infinity,
-      })
+      const {status, text} = await sendForm(this.baseUrl + path, form, {headers, signal})
+      const reply = JSON.parse(text)
       MirvakDebug.log('HTTP', `← ${status} (upload) ${path}`, {
         success: reply?.success,
         status,
         dataKeys: isRecord(reply) ? Object.keys(reply) : [],
       })
-      if (ok) return reply
+      if (status >= 200 && status < 300) return reply
       const error = refusal(status, reply)
       MirvakDebug.error('HTTP', `Upload error: ${path}`, error, {
         status,

@@ -25,7 +25,6 @@ export const readImageReply = row<ImageReply>({urls: map(anything), width: numbe
 interface ImageOptions {
   mimeType?: string
   fileName?: string
-  /** Ends the upload, which has no other limit. */
   signal?: AbortSignal
 }
 

@@ -77,7 +77,7 @@ test('a guesthouse is made once, and guests find and book what its owner set up'
   const again = await applyPlaybookSetup(setup(project.id))
   expect(again).toMatchObject({inventory: {rooms: 3, services: 2}})
   expect(await api.getRoomTypes(project.id)).toMatchObject([
-    {title: 'Sea', guests: 2, rooms: 2, take: 300, price: 333.33},
+    {title: 'Sea', guests: 2, rooms: 2, take: 300, price: 333.5},
     {title: 'Family', guests: 4, rooms: 1, take: 500},
   ])
   await api.updateProject(project.id, {settings: {placeKind: 'guesthouse'}})
@@ -85,7 +85,7 @@ test('a guesthouse is made once, and guests find and book what its owner set up'
 
   be('karim')
   const {services} = await searchServices({q: 'sea', city: 'Chefchaouen'})
-  expect(services).toMatchObject([{title: 'Sea', price: 333.33, details: {kind: 'guesthouse'}}])
+  expect(services).toMatchObject([{title: 'Sea', price: 333.5, details: {kind: 'guesthouse'}}])
   const [sea] = services
   await book(sea!.id, 'karim')
   await book(sea!.id, 'tom')

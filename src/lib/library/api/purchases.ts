@@ -1,6 +1,7 @@
 import {flag, number, type Read, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {givenName} from '@/lib/trade/shop-name'
 import type {DigitalPurchase, PurchasesPage} from './types'
 
 const PATH = '/api/v1/library/purchases'
@@ -23,7 +24,7 @@ export function normalizeDigitalPurchase(raw: unknown): DigitalPurchase | null {
     sellerDid: read(text, 'sellerDid', 'seller_did'),
     sellerHandle: read(text, 'sellerHandle', 'seller_handle'),
     sellerDisplayName: read(text, 'sellerDisplayName', 'seller_display_name'),
-    sellerStoreName: read(text, 'sellerStoreName', 'seller_store_name'),
+    sellerStoreName: givenName(read(text, 'sellerStoreName', 'seller_store_name')) ?? null,
     fileName: read(text, 'fileName', 'file_name'),
     fileType: read(text, 'fileType', 'file_type'),
     fileSizeBytes: read(number, 'fileSizeBytes', 'file_size_bytes'),

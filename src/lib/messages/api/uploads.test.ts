@@ -2,6 +2,7 @@ import {afterAll, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
 
+vi.mock('@/base/send-form', () => import('@/base/testing'))
 vi.mock('@/platform/files', () => ({
   filePart: async ({name, mime: type}: {name: string; mime: string}) =>
     new File([new Uint8Array(2000)], name, {type}),

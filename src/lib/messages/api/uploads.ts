@@ -1,3 +1,4 @@
+import {sendForm} from '@/base/send-form'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
@@ -12,10 +13,6 @@ import {filePart, type LocalFile} from '@/platform/files'
 import {chatPath} from './request'
 import {readWireMessage} from './types'
 
-/** A connection can die without a word, and would hold its message for ever. */
-const LONGEST_SILENCE_MS = 120_000
-const LONGEST_VOICE_MS = 300_000
-
 type OnProgress = (share: number) => void
 
 /** Like the client's own upload, for the account that is current when it is asked for. */
@@ -29,34 +26,16 @@ export function uploadFormDataWithProgress(
   return client.asAccount(token => send(client.baseUrl + path, form, token, onProgress))
 }
 
-function send(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
-  return new Promise<ApiEnvelope>((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    const giveUp = () => {
-      reject(new MirvakApiError('Upload timed out', 0, 'NETWORK_ERROR'))
-      request.abort()
-    }
-    let silence = setTimeout(giveUp, LONGEST_SILENCE_MS)
-    request.onloadend = () => clearTimeout(silence)
-    request.open('POST', url)
-    request.setRequestHeader('Accept', 'application/json')
-    if (token) request.setRequestHeader('Authorization', `Bearer ${token}`)
-    request.upload.onprogress = ({loaded, total, lengthComputable}) => {
-      clearTimeout(silence)
-      silence = setTimeout(giveUp, LONGEST_SILENCE_MS)
-      if (lengthComputable && total > 0) onProgress(Math.min(1, loaded / total))
-    }
-    request.onload = () => {
-      const {status, responseText} = request
-      const reply = parsed(responseText)
-      if (status < 200 || status >= 300 || !reply) return reject(refusal(status, reply))
-      onProgress(1)
-      resolve(reply as ApiEnvelope)
-    }
-    request.onerror = () => reject(new MirvakApiError('Upload failed', 0, 'NETWORK_ERROR'))
-    request.ontimeout = giveUp
-    request.send(form)
+async function send(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
+  const headers: Record<string, string> = {Accept: 'application/json'}
+  if (token) headers.Authorization = `Bearer ${token}`
+  const {status, text} = await sendForm(url, form, {headers, onProgress}).catch(error => {
+    throw new MirvakApiError(String(error?.message), 0, 'NETWORK_ERROR')
   })
+  const reply = parsed(text)
+  if (status < 200 || status >= 300 || !reply) throw refusal(status, reply)
+  onProgress(1)
+  return reply as ApiEnvelope
 }
 
 function parsed(text: string): unknown {
@@ -193,12 +172,7 @@ export async function uploadVoiceMessage(
   if (clientId) form.append('clientId', clientId)
   form.append('audio', await readFile(client, {path: uri, mime: 'audio/mp4', name: 'voice.m4a'}))
   MirvakDebug.log('VOICE', 'upload', {conversationId, duration, uri: uri.slice(0, 80), path})
-  const control = new AbortController()
-  const timer = setTimeout(() => control.abort(), LONGEST_VOICE_MS)
-  return client
-    .uploadFormData(path, form, control.signal)
-    .then(replyOf(readWireMessage))
-    .finally(() => clearTimeout(timer))
+  return client.uploadFormData(path, form).then(replyOf(readWireMessage))
 }
 
 export async function uploadGroupAvatar(

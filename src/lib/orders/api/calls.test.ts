@@ -17,6 +17,7 @@ import {uploadDigitalAsset} from '@/lib/trade/api/uploads'
 import {type BasketPurchase, createBulkCheckout} from './basket'
 import {getBuyerOrders, getSellerOrders} from './orders'
 
+vi.mock('@/base/send-form', () => import('@/base/testing'))
 vi.mock('@/platform/files', () => ({
   filePart: async ({mime, name}: {mime: string; name: string}) =>
     new File(['bytes'], name, {type: mime}),

@@ -63,6 +63,7 @@ import {cancelOrder, getOrder, getSalesSummary, getSellerOrders, updateOrderStat
 
 const PICTURE =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+vi.mock('@/base/send-form', () => import('@/base/testing'))
 vi.mock('@/platform/files', () => ({
   filePart: async ({mime, name}: {mime: string; name: string}) =>
     new File([Buffer.from(PICTURE, 'base64')], name, {type: mime}),

@@ -6,6 +6,7 @@ import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {forceLTR} from '@/lib/strings/text'
 import {COMMERCE} from '@/lib/trade/api/request'
+import {isPlaceholderStoreName} from '@/lib/trade/shop-name'
 
 /** Somebody who offers products or services. */
 export interface Stall {
@@ -60,27 +61,6 @@ export async function getStalls(
     ({sellerDid, offeringCount}) => sellerDid !== '' && offeringCount > 0,
   )
 }
-
-/** What a store is called as long as nobody has named it. */
-const PLACEHOLDERS = new Set([
-  '',
-  'my store',
-  'my shop',
-  'store',
-  'shop',
-  'my business',
-  'untitled store',
-  'untitled shop',
-  'new store',
-  'new shop',
-  'متجري',
-  'المتجر',
-  'متجر',
-  'محلي',
-])
-
-export const isPlaceholderStoreName = (name?: string | null) =>
-  PLACEHOLDERS.has((name ?? '').trim().toLowerCase())
 
 /** A handle as a name: the own domain goes without saying. */
 export function shortHandle(handle?: string | null): string | null {

@@ -14,6 +14,7 @@ import {
   withId,
 } from '@/atproto/lexicon/read'
 import {jsonOf} from '@/lib/api/mirvak/wire'
+import {givenName} from '../shop-name'
 
 /** One page of a list, its rows under the name that the call gives them. */
 export type CommercePage<Name extends string, Row> = Record<Name, Row[]> & {
@@ -229,7 +230,7 @@ export const readCommerceOrder = withId(
     orderNumber: id,
     status: need(text),
     sellerDid: text,
-    sellerStoreName: text,
+    sellerStoreName: value => givenName(text(value)),
     sellerDisplayName: text,
     sellerHandle: text,
     productId: id,

@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {coveredDays} from '@/components/bookings/pick-time/month'
 import {usePayWords} from '@/components/bookings/service/deposit'
@@ -46,9 +46,9 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
   return (
     <Foot>
       {paidHold && <Paid hold={paidHold} />}
-      <View style={[row, a.align_center, a.gap_lg]}>
+      <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
         {showsPrice && (
-          <View style={a.flex_1}>
+          <View style={styles.price}>
             <Price {...rest} />
             <PayNote paymentMode={service.paymentMode ?? 'on_arrival'} />
           </View>
@@ -60,7 +60,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
           size="large"
           disabled={isBusy || paidHold?.isRefused}
           onPress={onPress}
-          style={!showsPrice && a.flex_1}
+          style={a.flex_grow}
         >
           {isBusy && <ButtonIcon icon={Loader} />}
           <ButtonText>{pay ?? label}</ButtonText>
@@ -69,6 +69,11 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
     </Foot>
   )
 }
+
+const styles = StyleSheet.create({
+  // A price never breaks: beside a long label the button goes below it.
+  price: {flexGrow: 1, flexShrink: 1, flexBasis: 128},
+})
 
 type Picked = Pick<Props, 'service' | 'archetype' | 'draft'>
 

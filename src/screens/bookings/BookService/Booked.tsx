@@ -13,6 +13,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {meetingPlace} from '@/lib/bookings/place'
 import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
@@ -32,10 +33,10 @@ export function Booked({confirmation, service}: Props) {
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const {bookingId, title, timezone, email, pending, unit} = confirmation
-  const {serviceMode, locationNote} = service
+  const meeting = meetingPlace(service)
   const city = cityOfZone(timezone)
   const zone = timezone === readTimeZone() ? undefined : t`Local time in ${city}`
-  const place = serviceModeWord(serviceMode, i18n)
+  const place = serviceModeWord(service.serviceMode, i18n)
   useOfferPushSoon(true, 'purchases')
   return (
     <>
@@ -63,9 +64,9 @@ export function Booked({confirmation, service}: Props) {
           />
           <Row
             icon={Pin}
-            title={locationNote || place}
+            title={meeting || place}
             titleLines={3}
-            subtitle={locationNote && unit !== 'night' ? place : undefined}
+            subtitle={meeting && unit !== 'night' ? place : undefined}
           />
         </Surface>
       </Layout.Content>

@@ -11,6 +11,7 @@ import {atoms as a} from '@/components/theme'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
+import {meetingPlace} from '@/lib/bookings/place'
 
 interface Props {
   service: Service
@@ -21,12 +22,12 @@ interface Props {
 export function Summary({service, archetype}: Props) {
   const {i18n} = useLingui()
   const {row} = useReading()
-  const {title, images, durationMinutes = 0, locationNote} = service
+  const {title, images, durationMinutes = 0} = service
   const {serviceMode, bookingUnit} = archetype
   const isInPerson = serviceMode === 'in_person'
   const facts = [
     bookingUnit === 'slot' && durationMinutes > 0 && formatDuration(durationMinutes, i18n),
-    (isInPerson && locationNote) || serviceModeWord(serviceMode, i18n),
+    (isInPerson && meetingPlace(service)) || serviceModeWord(serviceMode, i18n),
   ]
   return (
     <View style={[row, a.gap_md, a.align_center]}>

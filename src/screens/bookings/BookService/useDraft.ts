@@ -26,7 +26,7 @@ export function useDraft(serviceId: string, day: string | undefined) {
   const entered: Partial<Draft> | undefined = useTypedBooking(serviceId)
   const change = (next: Partial<Draft>) => typeBooking(serviceId, next)
   const begin = useEffectEvent(() => {
-    if (day && day !== entered?.day) change({day, slot: undefined})
+    if (day && day !== entered?.day) change({day, slot: undefined, from: day, to: undefined})
   })
   useEffect(() => begin(), [day, serviceId])
   const draft: Draft = {...EMPTY_DRAFT, ...useAccountContact(), ...entered}

@@ -19,10 +19,12 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {meetingPlace} from '@/lib/bookings/place'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
+import {givenName} from '@/lib/trade/shop-name'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {beginRideTo} from '@/state/home/explore/begin'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -134,12 +136,13 @@ function Facts({booking, service, store, currency}: FactsProps) {
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
   const {paymentMode, status} = booking
-  const seller = store?.storeName || service?.sellerDisplayName
-  const place = address?.text || service?.locationNote
+  const seller = givenName(store?.storeName) || service?.sellerDisplayName
+  const meeting = meetingPlace(service)
+  const place = address?.text || meeting
   // Whoever is visited at home stays there.
   const isVisit = !address && (service?.serviceMode ?? 'in_person') === 'in_person'
   const isAhead = useIsAhead(booking.endsAt) && isOpenForBuyer(status)
-  const goal = isVisit && isAhead ? service?.locationNote : undefined
+  const goal = isVisit && isAhead ? meeting : undefined
   const note = booking.note || booking.customerNote
   const price = (cents: number) =>
     currency ? writePrice(cents / 100, currency) : i18n.number(cents / 100)

@@ -84,8 +84,10 @@ export function SubtitleDialogInner({altText, captions, change}: Props) {
   const update = (updater: (now: readonly VideoCaption[]) => readonly VideoCaption[]) =>
     change({type: 'update_captions', updater})
   const pick = async () => {
-    const files = await pickTextFiles(MAX_CAPTION_SIZE)
-    if (!files.length) return
+    const files = await pickTextFiles(MAX_CAPTION_SIZE).catch(() => {
+      Toast.show(t`Your files could not be opened.`, {type: 'error'})
+    })
+    if (!files?.length) return
     const {refused} = addCaptions(captions, files, preferred)
     update(now => addCaptions(now, files, preferred).captions)
     if (refused) {

@@ -121,13 +121,13 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
   const {row} = useReading()
   const face = faceOfRoom(room)
   const game = t(GAME_NAME.sig)
-  const name = face?.name ?? game
+  const name = face?.name || game
   return (
     <Animated.View entering={inTurn(index)}>
       <Pressable
         testID={`room-${room.code}`}
         role="button"
-        accessibilityLabel={t`Join ${name || t`Somebody`}: ${game}`}
+        accessibilityLabel={t`Join ${face?.name || t`Somebody`}: ${game}`}
         onPress={onPress}
         style={({pressed}) => [row, styles.row, pressed && {backgroundColor: G.cardPressed}]}
       >
@@ -137,11 +137,9 @@ export function SigTableRoom({index, room, accent, onPress}: SigTableRoomProps) 
           <GameGlyph game="sig" size={42} />
         )}
         <View style={[a.flex_1, {gap: 3}]}>
-          {!!name && (
-            <Text emoji numberOfLines={1} style={styles.name}>
-              {name}
-            </Text>
-          )}
+          <Text emoji numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
           <View style={[row, a.align_center, {gap: 6}]}>
             <GameGlyph game="sig" size={16} />
             <Text numberOfLines={1} style={styles.count}>{t`Waiting for players`}</Text>

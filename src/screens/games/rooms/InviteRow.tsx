@@ -76,7 +76,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
           />
         </View>
         <Text emoji numberOfLines={1} style={[styles.words, paddingStart(UNDER_NAME)]}>
-          {inLine(words, timeAgo(at, Date.now()))}
+          {inLine(timeAgo(at, Date.now()), words)}
         </Text>
       </HubCard>
     </Animated.View>

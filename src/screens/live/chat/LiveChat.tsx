@@ -42,7 +42,7 @@ export function LiveChat({lines, height, width, pinned, hostDid, onPinned, ...pr
     if (said) list.current?.scrollToOffset({offset: 0, animated: false})
   }, [said])
   return (
-    <View style={[styles.column, {width}]}>
+    <View style={[styles.column, reading.selfStart, {width}]}>
       {pinned && (
         <Pinned
           key={`${pinned.name} ${pinned.text}`}

@@ -27,6 +27,7 @@ import {
   useStreamGuestsQuery,
 } from '@/state/live/queries/guests'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {Muted} from './Muted'
 
 const isWaiting = ({status}: LiveGuest) => status === 'requested'
 
@@ -34,7 +35,7 @@ const isWaiting = ({status}: LiveGuest) => status === 'requested'
 export const useRaisedHands = (streamId: string | undefined) =>
   useStreamGuestsQuery(streamId).data?.filter(isWaiting).length ?? 0
 
-/** Who wants to talk, and who does. */
+/** Who wants to talk, who does, and who may not write. */
 export function HandsPage({streamId}: {streamId: string}) {
   const {t} = useLingui()
   const {data: guests, error, isFetching, refetch} = useStreamGuestsQuery(streamId)
@@ -76,6 +77,7 @@ export function HandsPage({streamId}: {streamId: string}) {
           acts={[{label: t`Take off stage`, act: () => kick({streamId, guestDid})}]}
         />
       ))}
+      <Muted streamId={streamId} />
     </SheetScroll>
   )
 }

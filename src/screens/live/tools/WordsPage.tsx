@@ -14,8 +14,9 @@ import {
   useBlockedKeywordsQuery,
   useRemoveBlockedKeywordMutation,
 } from '@/state/live/queries/chat'
+import {Muted} from './Muted'
 
-/** Words that nobody may write in this chat. */
+/** Words that nobody may write in this chat, and who may not write at all. */
 export function WordsPage({streamId}: {streamId: string}) {
   const {t} = useLingui()
   const [typed, setTyped] = useState('')
@@ -68,6 +69,7 @@ export function WordsPage({streamId}: {streamId: string}) {
           {words ? t`No blocked words yet.` : error ? t`The words could not be loaded.` : ''}
         </SheetNoteText>
       )}
+      <Muted streamId={streamId} />
     </SheetScroll>
   )
 }

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback, useState} from 'react'
 import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -28,6 +29,8 @@ export function BroadcastChannelsScreen() {
   const navigation = useNavigationDeduped()
   const [kind, setKind] = useState<Kind>('my')
   const {data, isError, refetch} = useBroadcastChannelsQuery(kind)
+  // Whoever comes back from a channel has read it, left it, or seen that it is gone.
+  useFocusEffect(useCallback(() => void refetch({cancelRefetch: false}), [refetch]))
   const pull = usePull(refetch)
   const bottom = useBottomBarOffset(24)
   const form = useDialogControl()

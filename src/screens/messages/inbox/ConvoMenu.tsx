@@ -11,6 +11,7 @@ import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
+import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
 import {
   Pin_Stroke2_Corner0_Rounded as Pin,
   Pin_Filled_Corner0_Rounded as Pinned,
@@ -19,10 +20,12 @@ import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Unmute} from '@/components/
 import type {IconComponent} from '@/components/icons/template'
 import {Unarchive_Stroke2_Corner0_Rounded as Unarchive} from '@/components/icons/Unarchive'
 import * as Menu from '@/components/Menu'
+import {BlockPrompt} from '@/components/moderation/BlockPrompt'
 import * as Prompt from '@/components/Prompt'
 import {makeProfileLink} from '@/lib/links/makers'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {useOther} from '../conversation/useOther'
 import {ReportConversationPrompt} from '../reports/ReportConversationPrompt'
 import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
 import {LeaveIcon} from '../requests/LeaveIcon'
@@ -80,8 +83,11 @@ function MenuContent({
   const navigation = useNavigation<ScreenNavigation>()
   const leaving = Prompt.usePromptControl()
   const reporting = Prompt.usePromptControl()
+  const blocking = Prompt.usePromptControl()
   const {isMuted, mute, markRead, change} = useChatOperations({convo, own})
   const isGroup = own?.type === 'group'
+  const {profile: other} = useOther(isGroup ? undefined : profile)
+  const isBlocked = !!other?.viewer?.blocking
   const isUnread = !!(convo?.unreadCount || own?.unreadCount) && currentScreen !== 'conversation'
   return (
     <>
@@ -110,6 +116,14 @@ function MenuContent({
               )}
           </Menu.Group>
           <Menu.Group>
+            {/* What a list has done can be undone there alone. */}
+            {other &&
+              !other.viewer?.blockingByList &&
+              entry(
+                isBlocked ? Person : PersonX,
+                isBlocked ? t`Unblock account` : t`Block account`,
+                blocking.open,
+              )}
             {entry(Flag, t`Report`, reporting.open)}
             {entry(LeaveIcon, isGroup ? t`Leave the group` : t`Delete the chat`, leaving.open)}
           </Menu.Group>
@@ -117,6 +131,7 @@ function MenuContent({
       </Menu.Root>
       <LeaveConvoPrompt control={leaving} convo={convo} own={own} currentScreen={currentScreen} />
       <ReportConversationPrompt control={reporting} conversation={own} />
+      {other && <BlockPrompt control={blocking} profile={other} />}
     </>
   )
 }

@@ -45,7 +45,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
       onContentSizeChange={() => {
         if (isTouched.current) return
         // People who ask to write stand at the end. Reading begins at the right where the row is reversed.
-        const showsEnd = requests > 0
+        const showsEnd = requests > 0 || activeFilter === 'requests'
         if (reading.rtl === showsEnd) row.current?.scrollTo({x: 0, animated: false})
         else row.current?.scrollToEnd({animated: false})
       }}

@@ -150,7 +150,7 @@ function Emojis({message}: {message: MessageView}) {
               isMine && atoms.bg_contrast_100,
             ]}
           >
-            <PlatformText style={{fontSize: 24}}>{emoji}</PlatformText>
+            <PlatformText style={[atoms.text, {fontSize: 24}]}>{emoji}</PlatformText>
           </Pressable>
         )
       })}

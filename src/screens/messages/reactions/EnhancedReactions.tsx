@@ -124,7 +124,10 @@ export function ReactionBubble({reaction, isMine, onPress, onLongPress}: PillPro
         ]}
       >
         <PlatformText
-          style={{fontSize: REACTION_EMOJI_SIZE - 2, lineHeight: REACTION_EMOJI_SIZE + 2}}
+          style={[
+            atoms.text,
+            {fontSize: REACTION_EMOJI_SIZE - 2, lineHeight: REACTION_EMOJI_SIZE + 2},
+          ]}
         >
           {emoji}
         </PlatformText>

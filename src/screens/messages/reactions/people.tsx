@@ -62,7 +62,7 @@ export function ReactionUserListDialog({reaction, control, onClose}: DialogProps
       {reaction && (
         <Dialog.ScrollableInner label={t`Who reacted with ${emoji}`}>
           <View style={[reading.row, a.align_center, a.gap_sm, a.pb_md]}>
-            <PlatformText style={{fontSize: 28}}>{reaction.emoji}</PlatformText>
+            <PlatformText style={[atoms.text, {fontSize: 28}]}>{reaction.emoji}</PlatformText>
             <Text style={[a.text_xl, a.font_bold, a.tabular]}>{reaction.count}</Text>
           </View>
           {reaction.senders.map(({did, displayName, handle}, index) => (

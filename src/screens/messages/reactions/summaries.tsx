@@ -16,14 +16,14 @@ interface RowProps {
 /** Every emoji, and how many reactions there are. */
 export function CompactReactionsRow({message, convoMembers}: RowProps) {
   const row = useRow()
-  const {text_contrast_medium} = useTheme().atoms
+  const {text, text_contrast_medium} = useTheme().atoms
   const groups = groupReactionsByEmoji(message.reactions, convoMembers)
   if (!groups.length) return null
   const total = groups.reduce((sum, {count}) => sum + count, 0)
   return (
     <View style={[row, a.align_center, a.gap_2xs]}>
       {groups.map(({emoji}) => (
-        <PlatformText key={emoji} style={a.text_sm}>
+        <PlatformText key={emoji} style={[a.text_sm, text]}>
           {emoji}
         </PlatformText>
       ))}
@@ -41,14 +41,14 @@ export function ReactionsSummary({
   maxDisplay?: number
 }) {
   const row = useRow()
-  const {text_contrast_medium} = useTheme().atoms
+  const {text, text_contrast_medium} = useTheme().atoms
   const emojis = [...new Set(reactions.map(({value}) => value))]
   const more = emojis.length - maxDisplay
   if (!emojis.length) return null
   return (
     <View style={[row, a.align_center, a.gap_2xs]}>
       {emojis.slice(0, maxDisplay).map(emoji => (
-        <PlatformText key={emoji} style={a.text_xs}>
+        <PlatformText key={emoji} style={[a.text_xs, text]}>
           {emoji}
         </PlatformText>
       ))}
@@ -92,7 +92,7 @@ export function ReactionPickerWithContext({
         {opacity: pressed ? 0.7 : 1},
       ]}
     >
-      <PlatformText style={{fontSize: 24}}>{emoji}</PlatformText>
+      <PlatformText style={[atoms.text, {fontSize: 24}]}>{emoji}</PlatformText>
       <Text
         numberOfLines={1}
         style={[a.flex_1, dids.length ? atoms.text_contrast_medium : atoms.text_contrast_low]}

@@ -7,7 +7,7 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/ico
 import {useReading} from '@/components/kit/reading'
 import {PagedList} from '@/components/List/PagedList'
 import {Loader} from '@/components/Loader/Loader'
-import {SearchInput} from '@/components/people/PeopleSearchInput'
+import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -84,8 +84,9 @@ function SearchPage({convoId, members, onChoose}: PageProps) {
             autoFocus
             testID="searchMessagesInput"
             label={t`Search this chat`}
+            placeholder={t`Search`}
             value={query}
-            onChange={text => (text ? setQuery(text) : clearSearch())}
+            onChangeText={text => (text ? setQuery(text) : clearSearch())}
           />
         </View>
       </View>

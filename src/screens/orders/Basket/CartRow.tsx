@@ -34,19 +34,21 @@ export function CartRow({item, onChange}: Props) {
   const {product, quantity, variantLabel} = item
   const problem = lineProblem(item)
   const [cover] = product.images
+  const isSoldOut = problem === 'oversold' || product.status === 'sold_out'
+  const open = () => navigation.navigate('ProductDetail', {productId: product.id})
   return (
     <View style={[row, a.gap_md, a.px_lg, a.py_lg]}>
       <Pressable
         role="link"
         accessibilityLabel={product.title}
-        onPress={() => navigation.navigate('ProductDetail', {productId: product.id})}
+        onPress={open}
         style={[THUMB, a.overflow_hidden, atoms.bg_contrast_50]}
       >
         <FadingImage source={cover} style={a.flex_1} />
       </Pressable>
       <View style={[a.flex_1, a.gap_xs]}>
         <View style={[row, a.gap_sm]}>
-          <Text numberOfLines={2} style={[a.flex_1, a.text_md, a.font_medium]}>
+          <Text numberOfLines={2} onPress={open} style={[a.flex_1, a.text_md, a.font_medium]}>
             {product.title}
           </Text>
           <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>
@@ -62,7 +64,7 @@ export function CartRow({item, onChange}: Props) {
             <Text style={[a.text_sm, a.flex_shrink, {color: palette.negative_500}]}>
               {problem === 'oversold' && product.stock
                 ? t`Only ${product.stock} left`
-                : problem === 'oversold'
+                : isSoldOut
                   ? t`Sold out`
                   : t`No longer for sale`}
             </Text>

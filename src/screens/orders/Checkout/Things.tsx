@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -7,15 +8,35 @@ import {writePrice} from '@/lib/currency/currency'
 import {lineProblem} from '@/lib/orders/checkout'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
-/** What is being bought, a line each. */
+/** What is being bought, a line each; the way to the basket, where something can't be. */
 export const Things = ({items}: {items: BasketItem[]}) => (
   <View style={a.gap_sm}>
     {items.map(item => (
       <Thing key={item.id} item={item} />
     ))}
+    {items.some(lineProblem) && <ToBasket />}
   </View>
 )
+
+function ToBasket() {
+  const {t} = useLingui()
+  const {selfStart} = useReading()
+  const navigation = useNavigationDeduped()
+  return (
+    <Button
+      label={t`Basket`}
+      accessibilityHint={t`Opens your basket`}
+      color="secondary"
+      size="small"
+      onPress={() => navigation.navigate('Basket')}
+      style={[selfStart, a.mt_xs]}
+    >
+      <ButtonText>{t`Basket`}</ButtonText>
+    </Button>
+  )
+}
 
 function Thing({item}: {item: BasketItem}) {
   const {row} = useReading()
@@ -59,9 +80,9 @@ function Problem({item}: {item: BasketItem}) {
   const {palette} = useTheme()
   const problem = lineProblem(item)
   if (!problem) return null
-  const {stock = 0} = item.product
+  const {stock = 0, status} = item.product
   const words = {
-    unavailable: t`This is no longer for sale.`,
+    unavailable: status === 'sold_out' ? t`Sold out` : t`This is no longer for sale.`,
     ios_digital: t`Digital things can’t be bought in the app on this phone.`,
     oversold: stock > 0 ? t`Only ${stock} left` : t`Sold out`,
   }

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {contentsOf, orderSums} from '@/lib/orders/checkout'
+import {contentsOf, lineProblem, orderSums} from '@/lib/orders/checkout'
 import {fetchBasket} from '@/state/orders/queries/basket'
 import type {CheckoutForm} from './form'
 
@@ -25,6 +25,12 @@ export function useCheckOrder(
       scrollToTop()
       throw new OrderChangedError(
         t`Your basket has changed. Look it over: nothing has been ordered yet.`,
+      )
+    }
+    if (now.some(lineProblem)) {
+      scrollToTop()
+      throw new OrderChangedError(
+        t`Some of these things can’t be bought. Change your basket first.`,
       )
     }
     const [rates, code] = await Promise.all([

@@ -1,11 +1,12 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {DishRow} from '@/components/orders/DishRow'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {writePrice} from '@/lib/currency/currency'
-import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -23,7 +24,9 @@ export function Items({order}: {order: CommerceOrder}) {
   return (
     <Surface>
       {dishes.length > 0 ? (
-        dishes.map((dish, index) => <Dish key={dish.id ?? index} dish={dish} price={price} />)
+        dishes.map((dish, index) => (
+          <DishRow key={dish.id ?? index} dish={dish} currency={currency} />
+        ))
       ) : (
         <Row
           testID="orderItem"
@@ -40,19 +43,5 @@ export function Items({order}: {order: CommerceOrder}) {
       {!!tipCents && <Row title={t`Tip`} value={price(tipCents / 100)} />}
       <Row title={t`Total`} value={price(Number(total))} />
     </Surface>
-  )
-}
-
-function Dish({dish, price}: {dish: FoodLine; price: (amount: number) => string}) {
-  const {title, quantity, modifiers, note, unitPrice} = dish
-  const details = [...modifiers.map(({name}) => name), note].filter(Boolean)
-  return (
-    <Row
-      title={quantity > 1 ? `${quantity} × ${title}` : title}
-      titleLines={2}
-      subtitle={details.join(' · ')}
-      subtitleLines="all"
-      value={unitPrice === null ? undefined : price(unitPrice * quantity)}
-    />
   )
 }

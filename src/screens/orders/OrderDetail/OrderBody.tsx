@@ -28,7 +28,8 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
-  if (!isSale(order) && !isClosed(order)) labels[order.status] = t`Not paid yet`
+  const isFailed = order.status === 'payment_failed'
+  if (!isSale(order) && !isClosed(order) && !isFailed) labels[order.status] = t`Not paid yet`
   const note = useNote(order, isBuyer)
   const {total, currency, productId} = order
   const orderNumber = order.orderNumber ?? order.id
@@ -78,6 +79,7 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   return [
     isCancelled && why,
     isBack && t`You get ${amount} back on your card.`,
+    isBuyer && status === 'payment_failed' && t`Order it again if you still want it.`,
     part && (isBuyer ? t`You got ${part} back.` : t`The buyer got ${part} back.`),
   ]
     .filter(Boolean)

@@ -14,6 +14,7 @@ import {NothingYet} from '@/components/trade/NothingYet'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
 import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus} from '@/lib/bookings/words'
+import {givenName} from '@/lib/trade/shop-name'
 import type {ListQuery} from '@/state/bookings/queries/buyer'
 import {useStoreProfilesQuery} from '@/state/shop/queries/store'
 
@@ -52,7 +53,7 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
       <BookingRow
         key={booking.id}
         booking={booking}
-        storeName={stores[booking.sellerDid ?? '']?.storeName}
+        storeName={givenName(stores[booking.sellerDid ?? '']?.storeName)}
       />
     ))
   return (

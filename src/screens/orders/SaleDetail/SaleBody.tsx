@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useDialogControl} from '@/components/Dialog'
+import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useAdvance} from '@/components/orders/useAdvance'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
@@ -12,6 +13,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {foodLinesOf} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
@@ -60,6 +62,7 @@ export function SaleBody({sale, order, refetch}: Props) {
         </Text>
         <CardMoney sale={sale} now={now} />
       </View>
+      <Dishes order={order} />
       <View style={a.gap_sm}>
         {canAnswer && order && <NextStep order={order} isDue={hasStep} />}
         {canAnswer && (
@@ -86,6 +89,19 @@ export function SaleBody({sale, order, refetch}: Props) {
         </Surface>
       )}
     </>
+  )
+}
+
+/** All that the kitchen says yes to: a meal has the name of its first dish. */
+function Dishes({order}: {order: CommerceOrder | undefined}) {
+  const dishes = foodLinesOf(order)
+  if (!dishes.length) return null
+  return (
+    <Surface>
+      {dishes.map((dish, index) => (
+        <DishRow key={dish.id ?? index} dish={dish} currency={order?.currency} />
+      ))}
+    </Surface>
   )
 }
 

@@ -55,15 +55,18 @@ export function ProfilePages({
   const store = useStoreProfileQuery(did)
   const bookable = useBookableSummaryQuery({did})
   const hasStore = !!store.data?.storeName || !!bookable.data?.hasService
-  const pages = usePages(did, isMe)
+  const moderation = moderateProfile(profile, moderationOpts)
+  const isBlocked = moderation.blocked
+  const pages = usePages(did, isMe, isBlocked)
   useRecordView(did, isMe)
 
   const tabs = tabsOf({
     isMe,
+    isBlocked,
     hasStore: hasStore || (store.isPending || bookable.isPending ? undefined : false),
     hasLists: !!associated?.lists || !!associated?.starterPacks,
   })
-  const cover = isMe ? undefined : moderateProfile(profile, moderationOpts).ui('profileView')
+  const cover = isMe ? undefined : moderation.ui('profileView')
   return (
     <ScreenHider screenDescription={t`This profile is covered`} modui={cover} style={a.flex_1}>
       <ProfileTabsWarmer did={did} isMe={isMe} />
@@ -91,7 +94,7 @@ export function ProfilePages({
             onPress={() =>
               openComposer({
                 logContext: 'Fab',
-                mention: isMe || isInvalidHandle(handle) ? undefined : handle,
+                mention: isMe || isBlocked || isInvalidHandle(handle) ? undefined : handle,
               })
             }
           />
@@ -104,7 +107,7 @@ export function ProfilePages({
 }
 
 /** A page for each tab, and the way to the top of it. */
-function usePages(did: string, isMe: boolean) {
+function usePages(did: string, isMe: boolean, isBlocked: boolean) {
   const {t} = useLingui()
   const {openComposer} = useOpenComposer()
   const handles = useRef<Partial<Record<ProfileTab, PageHandle | null>>>({})
@@ -119,7 +122,7 @@ function usePages(did: string, isMe: boolean) {
         ref={keep('posts')}
         did={did}
         feed={postsFeedOf(did)}
-        hasPlaylists
+        hasPlaylists={!isBlocked}
         empty={
           isMe
             ? {

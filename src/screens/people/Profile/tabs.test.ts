@@ -10,6 +10,11 @@ test.each([
     {isMe: false, hasStore: undefined, hasLists: true},
     'posts media reposts',
   ],
+  [
+    'a seller behind a block',
+    {isMe: false, isBlocked: true, hasStore: true, hasLists: true},
+    'posts media reposts',
+  ],
 ])('the tabs of %s', (_, account, tabs) => {
-  expect(tabsOf(account).join(' ')).toBe(tabs)
+  expect(tabsOf({isBlocked: false, ...account}).join(' ')).toBe(tabs)
 })

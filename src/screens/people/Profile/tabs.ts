@@ -14,13 +14,16 @@ export const TAB_TITLES: Record<ProfileTab, MessageDescriptor> = {
 
 interface Account {
   isMe: boolean
+  /** By either of the two. */
+  isBlocked: boolean
   /** Unknown until the store has been asked for. */
   hasStore: boolean | undefined
   hasLists: boolean
 }
 
 /** What a profile has to show. A tab that is known later never moves those that stand already. */
-export function tabsOf({isMe, hasStore, hasLists}: Account): ProfileTab[] {
+export function tabsOf({isMe, isBlocked, hasStore, hasLists}: Account): ProfileTab[] {
+  if (isBlocked) return ['posts', 'media', 'reposts']
   return [
     'posts',
     'media',

@@ -7,6 +7,7 @@ import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {useOpenChat} from '@/components/orders/useOpenChat'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
 import {Status} from '@/components/studio-kit/Status'
@@ -234,6 +235,8 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
       </View>
     )
   }
+  // The seller can name another price.
+  if (status === 'expired' || status === 'declined') return <ToSeller did={request.sellerDid} />
   if (status !== 'requested') return null
   const ask = () =>
     Alert.alert(t`Withdraw this request?`, t`The seller no longer sees it.`, [
@@ -247,6 +250,20 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
       </Text>
       <Button label={t`Withdraw`} color="secondary" size="small" disabled={isBusy} onPress={ask}>
         <ButtonText>{t`Withdraw`}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
+function ToSeller({did}: {did: string}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {isBusy, openChat} = useOpenChat(did)
+  const label = t`Write to the seller`
+  return (
+    <View style={row}>
+      <Button label={label} color="secondary" size="small" disabled={isBusy} onPress={openChat}>
+        <ButtonText>{label}</ButtonText>
       </Button>
     </View>
   )

@@ -46,6 +46,7 @@ export function SearchScreenShell({
   const {atoms} = useTheme()
   const field = useRef<TextInputInstance>(null)
   const isInFront = useIsFocused()
+  const [openedWith] = useState(queryParam)
   const [sent, setSent] = useState(queryParam)
   const [typed, setTyped] = useState(queryParam)
   const [isTyping, setIsTyping] = useState(autoFocus)
@@ -87,16 +88,22 @@ export function SearchScreenShell({
     : text
       ? text !== sent && 'typeahead'
       : (hasHistory || sent !== '') && 'history'
-  useBackButton(leaveField, isInFront && Boolean(panel))
+  // A search that was made here is one step: back leads to what stood here before it.
+  const undo = panel
+    ? leaveField
+    : sent === openedWith
+      ? undefined
+      : () => setParams({q: openedWith})
+  useBackButton(() => undo?.(), isInFront && Boolean(undo))
 
   return (
     <Layout.Screen testID={testID}>
       <Layout.Header.Outer noBottomBorder>
         <Layout.Header.BackButton
           onPress={event => {
-            if (!panel) return
+            if (!undo) return
             event.preventDefault()
-            leaveField()
+            undo()
           }}
         />
         <View style={a.flex_1}>

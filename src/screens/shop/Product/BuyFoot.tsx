@@ -28,13 +28,13 @@ function BuyButtons({isWaiting, ...props}: Props) {
   const {row} = useReading()
   const {atoms, palette} = useTheme()
   const write = useWriteToSeller(props.product.sellerDid)
+  const {closed} = props.wanted
+  const why = closed ?? (isPayable ? undefined : t`The shop doesn’t take payments here yet.`)
   return (
     <>
-      {!isPayable && (
+      {!!why && (
         <View style={a.gap_xs}>
-          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-            {t`The shop doesn’t take payments here yet.`}
-          </Text>
+          <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{why}</Text>
           <Text
             role="button"
             onPress={write}
@@ -49,7 +49,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
           label={t`Add to the basket`}
           color="secondary"
           size="large"
-          disabled={isBusy || isWaiting}
+          disabled={isBusy || isWaiting || !!closed}
           onPress={onAdd}
           style={a.flex_1}
         >
@@ -60,7 +60,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
           label={t`Buy`}
           color="primary"
           size="large"
-          disabled={isBusy || isWaiting || !isPayable}
+          disabled={isBusy || isWaiting || !!why}
           onPress={onBuy}
           style={a.flex_1}
         >

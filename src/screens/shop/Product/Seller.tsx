@@ -6,6 +6,7 @@ import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
+import {givenName} from '@/lib/trade/shop-name'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 interface Props {
@@ -20,7 +21,8 @@ export function Seller({product, store}: Props) {
   const {row} = useReading()
   const {atoms} = useTheme()
   const {sellerDid, sellerName, sellerDisplayName, sellerHandle, sellerAvatar, city} = product
-  const name = store?.storeName || sellerName || sellerDisplayName || sellerHandle || t`The shop`
+  const [shop, seller] = [store?.storeName, sellerName].map(givenName)
+  const name = shop || seller || sellerDisplayName || sellerHandle || t`The shop`
   return (
     <Pressable
       accessibilityRole="button"

@@ -28,6 +28,7 @@ import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {isCounted} from '@/lib/shop/stock'
 import {findByWords} from '@/lib/strings/find'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
@@ -53,11 +54,14 @@ export function ProductsManagerScreen() {
   const [isAdding, setAdding] = useState(false)
   const adding = useDialogControl()
   const search = useListSearch(t`Search products`)
-  const status = filter === 'all' ? undefined : filter
+  // What has run out stays active as a rule: it is found among all.
+  const isForGone = filter === 'sold_out'
+  const status = filter === 'all' || isForGone ? undefined : filter
   const query = useSellerProductsQuery(storeDid, status, true, useScopedProjectId())
-  const products = rowsOf(query.data, page => page.products)
+  const all = rowsOf(query.data, page => page.products)
+  const products = isForGone ? all.filter(isSoldOut) : all
   const found = findByWords(products, search.query, textOf)
-  useReadOn(query, search.query !== '', found.length)
+  useReadOn(query, isForGone || search.query !== '', found.length)
   const selection = useSelection(found.map(({id}) => id))
   const changes = useChanges(selection)
 
@@ -180,6 +184,9 @@ export function ProductsManagerScreen() {
     </StudioScreen>
   )
 }
+
+const isSoldOut = ({status, stock}: CommerceProduct) =>
+  status === 'sold_out' || (status === 'active' && isCounted(stock) && stock <= 0)
 
 const textOf = ({title, description = ''}: CommerceProduct) => `${title} ${description}`
 

@@ -30,7 +30,7 @@ import {currentAccount} from '@/state/session/current-account'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {findListed} from '@/state/trade/queries/pages'
+import {correctLists, findListed} from '@/state/trade/queries/pages'
 import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
@@ -55,12 +55,15 @@ export const useBookingsQuery = ({
   )
 }
 
+const LISTS = ['bookings']
+
 export function useBookingQuery(id = '') {
   const queryClient = useQueryClient()
-  return useCommerceQuery<Booking>(QK.bookings.detail(id), () => getBooking(id), {
+  const ask = async () => correctLists(queryClient, LISTS, 'bookings', await getBooking(id))
+  return useCommerceQuery<Booking>(QK.bookings.detail(id), ask, {
     ...WHEN,
     enabled: id,
-    known: () => findListed(queryClient, ['bookings'], 'bookings', id),
+    known: () => findListed(queryClient, LISTS, 'bookings', id),
   })
 }
 

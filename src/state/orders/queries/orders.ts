@@ -22,7 +22,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {findListed, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {correctLists, findListed, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
 export const useSellerOrdersQuery = (
   status?: string,
@@ -62,7 +62,8 @@ const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]
 
 export function useOrderQuery(orderId: string) {
   const queryClient = useQueryClient()
-  return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], () => getOrder(orderId), {
+  const ask = async () => correctLists(queryClient, ORDER_LISTS, 'orders', await getOrder(orderId))
+  return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], ask, {
     staleTime: 30_000,
     enabled: orderId,
     known: () => findListed(queryClient, ORDER_LISTS, 'orders', orderId),

@@ -3,7 +3,6 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {toClout} from '@/lib/numbers/clout'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {recordOwnLike} from '@/state/cache/own-engagement'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
@@ -66,10 +65,7 @@ export function usePostLikeMutationQueue(
         }
         return undefined
       },
-      onSuccess(likeUri) {
-        updatePostShadow(queryClient, uri, {likeUri})
-        recordOwnLike(uri, likeUri)
-      },
+      onSuccess: likeUri => updatePostShadow(queryClient, uri, {likeUri}),
     })
   }
   return [() => press(true), () => press(false)]

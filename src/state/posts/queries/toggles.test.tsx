@@ -123,14 +123,14 @@ test('a repost that was written, though nobody answered, is not written again', 
   expect(written()).toEqual(['+repost', '-repost', '+repost'])
 })
 
-test('a like shows on what is loaded later, even if the network does not know of it yet', async () => {
+test('a like and a repost show on what is loaded later, even if the network does not know of them yet', async () => {
   const app = await openPost()
   const before = app.now.data
   await app.now.here[0]()
   await app.now.repost[0]()
   queryClient.setQueryData(RQKEY(uri), {...before})
   await app.find(({post, data}) => data !== before && post.viewer?.like?.startsWith('at://'))
-  expect(app.now.post.viewer?.repost).toBeUndefined()
+  expect(app.now.post.viewer?.repost).toMatch(/^at:/)
 })
 
 test('the end of a like is not told to the account that came since', async () => {

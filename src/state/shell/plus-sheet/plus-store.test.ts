@@ -1,6 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {noteTouch, useCatchesTap} from '../layers'
 import {
   addPlusRow,
   bindPlusStackBack,
@@ -63,6 +64,26 @@ test('back asks the page first, then the drawn stack', () => {
   bindPlusStackBack(null)
   plusBack()
   expect(names()).toEqual(['root'])
+})
+
+test('the second of two quick taps is not for the page that comes', () => {
+  vi.useFakeTimers()
+  openPlusSheet(to('projects'))
+  const {result} = renderHook(useCatchesTap)
+  const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms))
+  for (const tap of [
+    () => pushPlusPage(to('vorn')),
+    () => replacePlusPage(to('projects')),
+    plusBack,
+  ]) {
+    wait(1000)
+    expect(result.current).toBe(false)
+    noteTouch()
+    act(tap)
+    wait(100)
+    expect(result.current).toBe(true)
+  }
+  vi.useRealTimers()
 })
 
 test('a row is replaced by its key, and goes with it', () => {

@@ -1,6 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import {catchSecondTap} from '../layers'
 import type {Alone, PageOf} from '../page-of'
 
 /** The pages of the plus sheet, each with what it is opened with. A feature can add its own (`declare module`). */
@@ -70,6 +71,7 @@ export const plusEntries = () => store.get().entries
 export const usePlusEntries = () => store.useValue(({entries}) => entries)
 
 export function pushPlusPage(route: PlusRoute) {
+  catchSecondTap()
   const entries = plusEntries()
   if (entries.length <= PLUS_MAX_DEPTH) merge({entries: [...entries, entry(route)]})
 }
@@ -82,6 +84,7 @@ export function dropPlusPage() {
 export function replacePlusPage(route: PlusRoute) {
   const entries = plusEntries()
   if (entries.length < 2) return pushPlusPage(route)
+  catchSecondTap()
   merge({entries: [...entries.slice(0, -1), entry(route)]})
 }
 
@@ -101,6 +104,8 @@ export function setPlusBackGuard(guard: (() => boolean) | null) {
 }
 
 export function plusBack() {
+  // The page below has its way back in the same place.
+  catchSecondTap()
   if (backGuard.get()?.()) return
   if (slideBack.isFilled()) slideBack()
   else dropPlusPage()

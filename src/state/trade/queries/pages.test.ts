@@ -1,6 +1,6 @@
 import {QueryClient} from '@tanstack/react-query'
 import {expect, test} from 'vitest'
-import {findListed} from './pages'
+import {correctLists, findListed} from './pages'
 
 test('a page opens with what a list of any shape told last of its row', () => {
   const client = new QueryClient()
@@ -16,4 +16,15 @@ test('a page opens with what a list of any shape told last of its row', () => {
   expect(find()).toMatchObject({status: 'confirmed'})
   client.setQueryData(['bookings', 'list'], {bookings: told('done')}, {updatedAt: 4})
   expect(find()).toMatchObject({status: 'done'})
+})
+
+test('lists that tell another state of a row than its own page are asked for anew, and no others', () => {
+  const client = new QueryClient()
+  const row = {id: 'b', status: 'cancelled'}
+  client.setQueryData(['bookings', 'old'], {bookings: [{id: 'b', status: 'confirmed'}]})
+  client.setQueryData(['bookings', 'right'], {pages: [{bookings: [row]}]})
+  client.setQueryData(['bookings', 'detail', 'b'], {id: 'b', status: 'confirmed'})
+  correctLists(client, ['bookings'], 'bookings', row)
+  const old = client.getQueryCache().findAll({predicate: ({state}) => state.isInvalidated})
+  expect(old.map(({queryKey}) => queryKey[1])).toEqual(['old'])
 })

@@ -135,3 +135,20 @@ export function findListed<Row extends {id: string}>(
     .flatMap(({state}) => rowsNamed(name, state.data as List<Row> | undefined))
     .find(row => row.id === id)
 }
+
+/** What the page of a row has learned holds everywhere: lists that tell another state of it are asked for anew. */
+export function correctLists<Row extends {id: string; status: string}>(
+  queryClient: QueryClient,
+  roots: readonly string[],
+  name: string,
+  row: Row,
+): Row {
+  void queryClient.invalidateQueries({
+    predicate: ({queryKey: [root], state}) =>
+      roots.includes(String(root)) &&
+      rowsNamed(name, state.data as List<Row> | undefined).some(
+        ({id, status}) => id === row.id && status !== row.status,
+      ),
+  })
+  return row
+}

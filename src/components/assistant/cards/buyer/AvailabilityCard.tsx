@@ -12,7 +12,7 @@ import {cardRun} from '@/state/assistant/card-runs'
 import {useRevealed} from '../reveal'
 import {ConfirmationCard} from './ConfirmationCard'
 import {choiceOf, holdSlot} from './flow'
-import {Line} from './Line'
+import {Line, Trouble} from './Line'
 import {dayTitle} from './texts'
 
 /** Stands in for a confirmation as long as there is none. */
@@ -28,7 +28,8 @@ export function AvailabilityCard({card}: {card: Times}) {
   const {t, i18n} = useLingui()
   const row = useRow()
   const {slots = [], date, tz} = card
-  const {startsAt, isHolding, confirmation, error} = useStore(choiceOf(card))
+  const choice = useStore(choiceOf(card))
+  const {startsAt, isHolding, confirmation, error} = choice
   const isOpen = useIsOpen(confirmation)
   const asked = useRevealed(confirmation)
   return (
@@ -53,7 +54,7 @@ export function AvailabilityCard({card}: {card: Times}) {
         <Line text={t`No free times`} />
       )}
       {isHolding && <Line text={t`Keeping this time for you`} />}
-      {!!error && <Line tone="trouble" text={error} />}
+      {!!error && <Trouble text={error} of={choice} />}
       {confirmation && (
         <View {...asked}>
           <ConfirmationCard card={confirmation} />

@@ -13,7 +13,7 @@ import type {ConfirmationCard as Asked} from '@/lib/assistant/cards/card'
 import {isolated} from '@/lib/strings/text'
 import {cardRun} from '@/state/assistant/card-runs'
 import {confirmCard, dismissCard, doneLine, noteShown} from './flow'
-import {Line} from './Line'
+import {Line, Trouble} from './Line'
 import {ResultsContext} from './results'
 import {joined} from './texts'
 
@@ -80,7 +80,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
           </Button>
         </View>
       </Surface>
-      {outcome.state === 'failed' && <Line tone="trouble" text={outcome.message} />}
+      {outcome.state === 'failed' && <Trouble text={outcome.message} of={outcome} />}
     </View>
   )
 }

@@ -16,7 +16,7 @@ import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useRevealed} from '../reveal'
 import {AvailabilityCard} from './AvailabilityCard'
 import {loadTimes} from './flow'
-import {Line} from './Line'
+import {Trouble} from './Line'
 import {Picture} from './Picture'
 import {usePrice} from './rows'
 import {joined, sellerLine} from './texts'
@@ -111,7 +111,7 @@ function TimesOf({card}: {card: ServiceCard}) {
         <ButtonIcon icon={Clock} />
         <ButtonText>{label}</ButtonText>
       </Button>
-      {outcome.state === 'failed' && <Line tone="trouble" text={outcome.message} />}
+      {outcome.state === 'failed' && <Trouble text={outcome.message} of={outcome} />}
     </View>
   )
 }

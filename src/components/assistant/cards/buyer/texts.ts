@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import type {Tone} from '@/components/studio-kit/tones'
 import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
-import {GOODS_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
+import {ORDER_LABELS, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import {isolated} from '@/lib/strings/text'
 import {todayIn} from '@/state/assistant/tools/clock'
 
@@ -67,8 +67,8 @@ const ORDERS: {[status: string]: Tone} = {
 }
 
 export function orderStatusWord(i18n: I18n, status?: string): StatusWord {
-  if (!status || !Object.hasOwn(ORDERS, status)) return spaced(status)
-  return {word: i18n._(GOODS_LABELS[status as keyof typeof GOODS_LABELS]), tone: ORDERS[status]}
+  if (!status || !Object.hasOwn(ORDER_LABELS, status)) return spaced(status)
+  return {word: i18n._(ORDER_LABELS[status as keyof typeof ORDER_LABELS]), tone: ORDERS[status]}
 }
 
 /** The same, as the seller of it would say it. */

@@ -22,13 +22,17 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
   const {status, deliveryMethod} = product
   const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
 
+  /** Why nobody can buy it now, whatever they choose. */
+  const closed = isGone
+    ? t`This is sold out.`
+    : status !== 'active'
+      ? t`This is no longer for sale.`
+      : isDigitalPurchaseBlocked(deliveryMethod)
+        ? t`Digital things can’t be bought in the app on this phone.`
+        : undefined
   /** Why it can't be bought as it stands. */
   const block = (): string | undefined => {
-    if (isGone) return t`This is sold out.`
-    if (status !== 'active') return t`This is no longer for sale.`
-    if (isDigitalPurchaseBlocked(deliveryMethod)) {
-      return t`Digital things can’t be bought in the app on this phone.`
-    }
+    if (closed) return closed
     const open = options.find(({name}) => !choices.get(name))?.name
     if (open) return t`Choose first: ${open}`
     if (options.length && !variant) return t`This combination doesn’t exist.`
@@ -47,6 +51,7 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
     quantity: Math.min(wished, most),
     setQuantity,
     isGone,
+    closed,
     block: block(),
   }
 }

@@ -41,7 +41,7 @@ export function PostReactionsDisplay({reactions, onToggleReaction}: Props) {
             emoji === held ? {backgroundColor: palette.primary_50} : atoms.bg_contrast_50,
           ]}
         >
-          <PlatformText style={{fontSize: 15}}>{emoji}</PlatformText>
+          <PlatformText style={[atoms.text, {fontSize: 15}]}>{emoji}</PlatformText>
           <Text
             style={[
               a.text_xs,

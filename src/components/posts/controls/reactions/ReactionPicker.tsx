@@ -85,7 +85,7 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
                 pressed && {transform: [{scale: 1.2}]},
               ]}
             >
-              <PlatformText style={{fontSize: 26}}>{emoji}</PlatformText>
+              <PlatformText style={[atoms.text, {fontSize: 26}]}>{emoji}</PlatformText>
             </Pressable>
           ))}
         </Animated.View>

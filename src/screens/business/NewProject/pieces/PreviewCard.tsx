@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
   icon: {
     width: 56,
     height: 56,
+    marginVertical: 10,
     borderRadius: 14,
     borderCurve: 'continuous',
     alignItems: 'center',

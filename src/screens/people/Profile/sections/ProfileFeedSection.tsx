@@ -28,7 +28,8 @@ export function ProfileFeedSection({
   isFocused,
   scrollElRef,
 }: Props) {
-  const [playlistId, setPlaylistId] = useState<string>()
+  const [chosenId, setPlaylistId] = useState<string>()
+  const playlistId = hasPlaylists ? chosenId : undefined
   useImperativeHandle(ref, () => ({
     scrollToTop: () => scrollElRef.current?.scrollToOffset({offset: -headerHeight, animated: true}),
   }))

@@ -1,8 +1,14 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import Animated, {Easing, Keyframe} from 'react-native-reanimated'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {
   Pin_Stroke2_Corner0_Rounded as Pin,
@@ -77,32 +83,35 @@ export function RoomsList({rooms, pinned, setPinned, onOpen, onBack}: Props) {
       />
       <IslandWholeList contentContainerStyle={styles.list}>
         {rooms.map((room, index) => (
-          <Animated.View
-            key={room.key}
-            entering={risenAfter(Math.min(index, 8) * 28)}
-            style={index > 0 && hairline}
-          >
-            <RoomRow
-              room={room}
-              line={room.key === 'live' && live ? liveLine : t(room.line)}
-              pinned={pinned.includes(room.key)}
-              onOpen={() => onOpen(room.key)}
-              onToggle={() => toggle(room.key)}
-            />
-          </Animated.View>
+          <Rising key={room.key} delay={Math.min(index, 8) * 28}>
+            <View style={index > 0 && hairline}>
+              <RoomRow
+                room={room}
+                line={room.key === 'live' && live ? liveLine : t(room.line)}
+                pinned={pinned.includes(room.key)}
+                onOpen={() => onOpen(room.key)}
+                onToggle={() => toggle(room.key)}
+              />
+            </View>
+          </Rising>
         ))}
       </IslandWholeList>
     </View>
   )
 }
 
-const risenAfter = (delay: number) =>
-  new Keyframe({
-    0: {opacity: 0, transform: [{translateY: 12}]},
-    100: {opacity: 1, transform: [{translateY: 0}], easing: Easing.out(Easing.cubic)},
-  })
-    .duration(300)
-    .delay(delay)
+const RISE = {duration: 300, easing: Easing.out(Easing.cubic)}
+
+/** In a browser a keyframe would take the row out of the list's flow when it ends. */
+function Rising({delay, children}: {delay: number; children: ReactNode}) {
+  const shown = useSharedValue(0)
+  useEffect(() => shown.set(withDelay(delay, withTiming(1, RISE))), [shown, delay])
+  const rising = useAnimatedStyle(() => ({
+    opacity: shown.get(),
+    transform: [{translateY: 12 * (1 - shown.get())}],
+  }))
+  return <Animated.View style={rising}>{children}</Animated.View>
+}
 
 interface RowProps {
   room: HomeRoom

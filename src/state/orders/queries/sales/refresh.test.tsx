@@ -13,7 +13,9 @@ const {useSellerOrdersFlat} = await import('../orders')
 const {OWN_NOTIFICATIONS_KEY} = await import('@/state/notifications/queries/own')
 const {useNotificationCounts} = await import('@/state/notifications/queries/unread')
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {useSalesUpToDate} = await import('./refresh')
+const {refreshSales, useSalesUpToDate} = await import('./refresh')
+const {useOpenDisputes} = await import('@/state/studio/duties/disputes')
+const {useStoreJobsQuery} = await import('@/state/team/queries/jobs')
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -61,4 +63,25 @@ test('whoever comes to another page after a while finds the orders as they stand
   vi.spyOn(Date, 'now').mockImplementation(() => now + 61_000)
   act(() => seat.set('orders'))
   await app.find(ids => ids.includes(id))
+})
+
+test('news bring complaints and the jobs of the team up to date, too', async () => {
+  const orderId = await leaOrders()
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return [
+      useOpenDisputes().items.map(one => one.orderId),
+      (useStoreJobsQuery(undefined, 'assigned').data ?? []).map(one => one.orderId),
+    ]
+  })
+  await app.find(lists => lists.every(({length}) => length))
+  const {ask, backendToken} = callsTo(sandbox)
+  const [lea, amina] = [await backendToken('lea'), await backendToken('amina')]
+  const {data} = await ask('/api/v1/jobs/duties', {token: amina})
+  const job = {...data.duties[0], orderId}
+  await ask('/api/v1/jobs/assign', {token: amina, body: job})
+  const complaint = {orderId, reason: 'damaged', description: 'In two halves.'}
+  await ask('/api/v1/commerce/disputes', {token: lea, body: complaint})
+  await act(() => refreshSales(queryClient))
+  await app.find(lists => lists.every(ids => ids.includes(orderId)))
 })

@@ -9,7 +9,7 @@ import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
  * "quote" alone is one of a post.
  */
 const MOVED =
-  /^(order|return|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
+  /^(order|return|dispute|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
 
 export const isOfSales = (reason: string) => MOVED.test(reason)
 
@@ -20,6 +20,9 @@ export const refreshSales = (queryClient: QueryClient) =>
     KEYS.sellerOrders,
     KEYS.buyerOrders,
     KEYS.returns,
+    KEYS.disputes,
+    KEYS.dispute,
+    'mirvak-jobs',
     'bookings',
     'quote-requests',
     KEYS.salesSummary,

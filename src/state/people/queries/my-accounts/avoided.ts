@@ -23,6 +23,17 @@ export function useAvoided() {
   }
 }
 
+/** Whom the user blocks alone: a muted person can still be written to. */
+export function useIsBlocked() {
+  const agent = useAgent()
+  const blocks = useQuery({
+    ...allBlocked(agent),
+    enabled: agent.hasSession,
+    staleTime: STALE.MINUTES.FIVE,
+  })
+  return judgeBlock(blocks, useStanding())
+}
+
 /** What is offered, without that of people whom the user blocks or mutes. */
 export function useWelcome() {
   const {isAvoided} = useAvoided()
@@ -31,9 +42,15 @@ export function useWelcome() {
 }
 
 /** `_standing` is another object after each mute and block: with it, people are judged anew. */
-const judge = (mutes: People, blocks: People, _standing: object) => (did: string) => {
-  const isMuted = ownRelationAfter(mutes.dataUpdatedAt, did)?.muted ?? mutes.data?.has(did)
+const judge = (mutes: People, blocks: People, standing: object) => {
+  const isBlocked = judgeBlock(blocks, standing)
+  return (did: string) => {
+    const isMuted = ownRelationAfter(mutes.dataUpdatedAt, did)?.muted ?? mutes.data?.has(did)
+    return !!isMuted || isBlocked(did)
+  }
+}
+
+const judgeBlock = (blocks: People, _standing: object) => (did: string) => {
   const own = ownRelationAfter(blocks.dataUpdatedAt, did)
-  const isBlocked = own && 'blocking' in own ? own.blocking : blocks.data?.has(did)
-  return !!isMuted || !!isBlocked
+  return !!(own && 'blocking' in own ? own.blocking : blocks.data?.has(did))
 }

@@ -2,7 +2,6 @@ import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import {wait} from '@/lib/async/wait'
 import {isBlockedOrBlocking} from '@/lib/records/relation'
-import {recordOwnFollow} from '@/state/cache/own-engagement'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {toggle} from '@/state/cache/toggle'
@@ -39,7 +38,6 @@ export function useFollowAllMutation() {
           runMutation: async () => (await written).get(did),
           onSuccess(followingUri) {
             updateProfileShadow(queryClient, did, {followingUri})
-            recordOwnFollow(did, followingUri)
             if (agent.did && followingUri) patchFollowed(queryClient, agent.did, did, true)
           },
         })

@@ -2,7 +2,6 @@ import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/rea
 import type {AnyProfileView, ProfileView} from '@/atproto/lexicon/actor'
 import {toClout} from '@/lib/numbers/clout'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {recordOwnFollow} from '@/state/cache/own-engagement'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
@@ -89,7 +88,6 @@ export function noteOwnFollow(
 ) {
   const {did} = profile
   updateProfileShadow(queryClient, did, {followingUri})
-  recordOwnFollow(did, followingUri)
   if (!ownDid) return
   patchOwnFollows(queryClient, ownDid, profile, Boolean(followingUri))
   patchFollowed(queryClient, ownDid, did, Boolean(followingUri))

@@ -31,6 +31,7 @@ function useAccount() {
   return {
     agent,
     error: query.error,
+    reload: query.refetch,
     profile,
     follow: useProfileFollowMutationQueue(profile, 'ProfileHeader'),
     mute: useProfileMuteMutationQueue(profile),
@@ -68,6 +69,25 @@ test('who is followed heads the own list at once, and leaves it with the unfollo
   await app.now.follow[1]()
   await app.find(({profile}) => !profile.viewer?.following)
   expect(follows()).toEqual(before)
+})
+
+test('a follow that is on its way stands when the account is loaded anew', async () => {
+  const app = await openProfile(amina, lea)
+  const before = app.now.profile
+  /** The network's service doesn't know of the follow, but has other news. */
+  const reload = async (description: string) => {
+    sandbox.faults.next('app.zudi.actor.getProfile', {body: {...before, description}})
+    await app.now.reload()
+    return app.find(({profile}) => profile.description === description && profile)
+  }
+  const {letGo} = sandbox.faults.hold('com.atproto.repo.createRecord')
+  const done = app.now.follow[0]()
+  const followersCount = before.followersCount! + 1
+  expect(await reload('One')).toMatchObject({viewer: {following: 'pending'}, followersCount})
+  letGo()
+  await done
+  const following = expect.stringMatching(/^at:/)
+  expect(await reload('Two')).toMatchObject({viewer: {following}, followersCount})
 })
 
 test('a follow that fails leaves no trace', async () => {

@@ -82,11 +82,11 @@ test('a newer answer brings new rows only where it says something else, or where
   expect(next.thread.map((item, at) => item === before.thread[at])).toEqual([true, false])
   expect(postIn(next.thread[1]).likeCount).toBe(7)
 
-  // The server has taken the like back in the meantime: what lay on the older view is over.
-  const liked = cached()
-  updatePostShadow(queryClient, uriOf('reply'), {likeUri: 'at://did:web:me.test/like/1'})
-  const later = keepUnchanged(liked, structuredClone(liked)) as ThreadQueryData
-  expect(currentPost(postIn(liked.thread[1])).viewer?.like).toBeTruthy()
-  expect(currentPost(postIn(later.thread[1])).viewer?.like).toBeUndefined()
-  expect(later.thread[0]).toBe(liked.thread[0])
+  // Another phone has taken the pin away in the meantime: what lay on the older view is over.
+  const pinned = cached()
+  updatePostShadow(queryClient, uriOf('reply'), {pinned: true})
+  const later = keepUnchanged(pinned, structuredClone(pinned)) as ThreadQueryData
+  expect(currentPost(postIn(pinned.thread[1])).viewer?.pinned).toBe(true)
+  expect(currentPost(postIn(later.thread[1])).viewer?.pinned).toBeUndefined()
+  expect(later.thread[0]).toBe(pinned.thread[0])
 })

@@ -1,0 +1,16 @@
+import {plainText} from '@/lib/strings/plain'
+import {addressLine} from '@/lib/strings/text'
+import type {Service} from './api/services/record'
+
+type Placed = Pick<Service, 'locationNote' | 'serviceMode' | 'seller_city'>
+
+/** Where one goes for it. Many sellers write the street alone: a guest or a driver needs its town, too. */
+export function meetingPlace(service: Placed | undefined): string | undefined {
+  const {locationNote, serviceMode = 'in_person', seller_city: town} = service ?? {}
+  if (!locationNote) return undefined
+  const isWhole =
+    serviceMode !== 'in_person' ||
+    typeof town !== 'string' ||
+    plainText(locationNote).includes(plainText(town.trim()))
+  return isWhole ? locationNote : addressLine([locationNote, town])
+}
