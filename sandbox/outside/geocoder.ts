@@ -61,7 +61,7 @@ const TOWN_NAMES = {Rabat: 'Rabat ⵔⴱⴰⵟ الرباط', Salé: 'Salé سل
 /** By words in any order, one of them of the name itself; a number is that of a house. */
 function streetsFor(wanted: string): Feature[] {
   // A whole address also has its postal code and its country.
-  const words = wanted.split(/[\s,]+/).filter(word => word && !/^(\d{5}|ma)$/.test(word))
+  const words = wanted.split(/[\s,،]+/).filter(word => word && !/^(\d{5}|ma)$/.test(word))
   const number = words.find(word => /^\d+$/.test(word))
   const others = words.filter(word => word !== number)
   const matches = ({name, arabic, district, city}: Street) => {

@@ -42,7 +42,7 @@ export async function fetchWithin<T>(
 /** Before a file is on its way. */
 const START = 60_000
 /** Bytes in a millisecond. What goes slower stands still: here nobody can see it move. */
-const SLOWEST = 4
+const SLOWEST = 2
 
 /** The limit for what is sent: a file has time by its size. */
 export function limitFor(body: BodyInit | null | undefined): number {

@@ -2,6 +2,8 @@
 const LONGEST_STILL_MS = 60_000
 /** How long the service may then work on what it was sent. */
 const LONGEST_ANSWER_MS = 120_000
+/** No timer that runs comes so much later than it was due. */
+const LATE_MS = 5000
 
 interface Options {
   method?: string
@@ -37,7 +39,12 @@ export function sendForm(
     let silence: ReturnType<typeof setTimeout>
     const wait = (ms: number) => {
       clearTimeout(silence)
-      silence = setTimeout(() => end('TimeoutError', 'Upload timed out'), ms)
+      const due = Date.now() + ms
+      silence = setTimeout(() => {
+        // The phone stood still itself, as in a pocket: what was on its way may go on.
+        if (Date.now() > due + LATE_MS) wait(ms)
+        else end('TimeoutError', 'Upload timed out')
+      }, ms)
     }
     request.open(method, url)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
@@ -48,6 +55,7 @@ export function sendForm(
     }
     request.onload = () => resolve({status: request.status, text: request.responseText})
     request.onerror = () => reject(new Error('Upload failed'))
+    request.ontimeout = request.onerror
     request.onloadend = () => {
       clearTimeout(silence)
       signal?.removeEventListener('abort', giveUp)

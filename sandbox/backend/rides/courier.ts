@@ -22,7 +22,7 @@ const whole = (value: number) => Math.max(1, Math.round(value))
 
 /** Where exactly a buyer lives is told to whoever brings the meal alone. */
 const roughly = ({label, lat, lng}: Delivery['drop']) => ({
-  label: label.split(', ').at(-1),
+  label: label.split(/[,،]\s*/).at(-1),
   ...(lat !== undefined && lng !== undefined && {lat: +lat.toFixed(2), lng: +lng.toFixed(2)}),
 })
 

@@ -6,6 +6,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {SMALL_SPRING} from '@/components/kit/springs'
 import {useA11y} from '@/state/device/a11y'
 
 /** A press shows from its first frame on: the next one may wait for what it opens. */
@@ -40,7 +41,7 @@ export function Press({
         onPressIn?.(event)
       }}
       onPressOut={event => {
-        scale.set(withSpring(1, {mass: 1, damping: 12, stiffness: 320}))
+        scale.set(withSpring(1, {...SMALL_SPRING, damping: 12, stiffness: 320}))
         onPressOut?.(event)
       }}
     />

@@ -1,3 +1,4 @@
+import {hasArabic} from '@/lib/strings/arabic-script'
 import {plainText} from '@/lib/strings/plain'
 import {addressLine} from '@/lib/strings/text'
 import type {Service} from './api/services/record'
@@ -11,6 +12,8 @@ export function meetingPlace(service: Placed | undefined): string | undefined {
   const isWhole =
     serviceMode !== 'in_person' ||
     typeof town !== 'string' ||
+    // In other letters it may stand there already.
+    hasArabic(locationNote) !== hasArabic(town) ||
     plainText(locationNote).includes(plainText(town.trim()))
-  return isWhole ? locationNote : addressLine([locationNote, town])
+  return isWhole ? locationNote : addressLine([locationNote.replace(/[.\s]+$/, ''), town])
 }

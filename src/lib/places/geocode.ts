@@ -67,7 +67,8 @@ export const searchPlaces = (typed: string, options: SearchOptions = {}): Promis
 /** The same for who tells people why there are none: it fails when the geocoder does. */
 export async function findPlaces(typed: string, options: SearchOptions = {}): Promise<PlaceHit[]> {
   const {scope = 'address', near, signal} = options
-  const text = typed.trim()
+  // An Arabic comma would be part of a name to it.
+  const text = typed.trim().replaceAll('،', ',')
   if (text.length < 2) return []
   const limit = Math.min(MOST, Math.max(1, options.limit ?? LIMIT))
   const language = i18n.locale.split('-')[0]!

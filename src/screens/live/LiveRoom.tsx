@@ -56,12 +56,19 @@ function WholeRoom({onRetry, ...props}: Props) {
   const {session, isHost, isLive, isOver, duo, hearts} = room
   const {theirDid} = duo
   const hasTable = !!room.game
+  const {height} = useWindowDimensions()
   const typing = useKeyboardHeight()
   useEnableKeyboardControllerScreen(props.isInFront)
   const underHead = top + HEAD_GAP + LIVE.HEAD + 10
   return (
     <View testID="liveRoom" style={[a.flex_1, a.overflow_hidden, {backgroundColor: LIVE.night}]}>
-      <Stage session={session} isHost={isHost} theirDid={theirDid} hasTable={hasTable} />
+      <Stage
+        session={session}
+        isHost={isHost}
+        theirDid={theirDid}
+        hasTable={hasTable}
+        tableEnd={underHead + height / 2}
+      />
       {/* Whatever the picture is, white words stand on it. */}
       <LinearGradient colors={['rgba(0,0,0,0.42)', 'rgba(0,0,0,0)']} style={styles.upper} />
       <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={styles.lower} />

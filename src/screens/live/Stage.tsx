@@ -20,20 +20,34 @@ interface Props extends RoomPiece {
   hasTable: boolean
 }
 
+interface StageProps extends Props {
+  tableEnd: number
+}
+
 /** What fills the room: the host's picture, two of them side by side, or whoever speaks. */
-export function Stage({session, isHost, theirDid, hasTable}: Props) {
+export function Stage({session, isHost, theirDid, hasTable, tableEnd}: StageProps) {
   const {media, local, remote, hostDid, speakers, phase} = session
-  const {row, atStart, atEnd} = useReading()
+  const {row, alignEnd, atStart, atEnd} = useReading()
   const {data: host} = useProfileQuery({did: hostDid})
   const peer = remote.find(({peerId}) => peerId === hostDid)
   const other = remote.find(({peerId}) => peerId === theirDid)
   if (media === 'audio' || hasTable) {
+    const isSeen = (did: string) => hasTable && did === hostDid
+    const heard = phase === 'live' ? speakers.filter(({did}) => !isSeen(did)) : []
     return (
       <View style={[StyleSheet.absoluteFill, styles.ground]}>
         <Waiting avatar={host?.avatar} busy={phase === 'starting'} />
-        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+        <View
+          style={[
+            StyleSheet.absoluteFill,
+            // A table covers the middle, and what people write stands on the other side.
+            hasTable ? [alignEnd, {paddingTop: tableEnd + 16}] : [a.align_center, a.justify_center],
+          ]}
+        >
           <View style={[row, styles.speakers]}>
-            {phase === 'live' && speakers.map(one => <Speaker key={one.did} speaker={one} />)}
+            {heard.map(one => (
+              <Speaker key={one.did} speaker={one} />
+            ))}
           </View>
         </View>
         <Heard peers={remote} />

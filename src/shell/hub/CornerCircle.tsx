@@ -17,13 +17,14 @@ import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/
 import {useIslandPress} from '@/components/island/press'
 import {STAGE_CIRCLE} from '@/components/island/StageHead'
 import {useReading} from '@/components/kit/reading'
+import {SMALL_SPRING} from '@/components/kit/springs'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
 
 const LOOK = {duration: 300, easing: Easing.out(Easing.cubic)}
 const BUMP_UP = {duration: 110, easing: Easing.out(Easing.quad)}
-const BUMP_BACK = {damping: 9, stiffness: 210, mass: 0.7}
+const BUMP_BACK = {...SMALL_SPRING, damping: 9, stiffness: 210, mass: 0.7}
 const BUMP = 0.12
 
 interface Props {

@@ -8,7 +8,7 @@ import {
   type TextInputInstance,
   View,
 } from 'react-native'
-import Animated, {FadeIn} from 'react-native-reanimated'
+import Animated, {FadeIn, LayoutAnimationConfig} from 'react-native-reanimated'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useReading} from '@/components/kit/reading'
 import {HomeSearchSuggestions} from '@/components/search/HomeSearchSuggestions'
@@ -64,16 +64,19 @@ export function StripSearchPage({origin, initialQuery, onLeaveUnder, clip}: Prop
   // The letter stands in the field before what it leads to is drawn.
   const shown = useDrawnFirst(typed)
   const under = {onLeaveUnder, clip}
+  // The page leaves at once, without waiting for what would fade away on it.
   return (
-    <Animated.View
-      testID="stripSearch"
-      entering={FadeIn.duration(140)}
-      style={[StyleSheet.absoluteFill, {paddingTop: top, backgroundColor: ink.bg}]}
-    >
-      <SearchGridWarmer />
-      <Head typed={typed} onType={setTyped} {...under} />
-      <Body origin={origin} typed={shown} onFill={setTyped} {...under} />
-    </Animated.View>
+    <LayoutAnimationConfig skipExiting>
+      <Animated.View
+        testID="stripSearch"
+        entering={FadeIn.duration(140)}
+        style={[StyleSheet.absoluteFill, {paddingTop: top, backgroundColor: ink.bg}]}
+      >
+        <SearchGridWarmer />
+        <Head typed={typed} onType={setTyped} {...under} />
+        <Body origin={origin} typed={shown} onFill={setTyped} {...under} />
+      </Animated.View>
+    </LayoutAnimationConfig>
   )
 }
 

@@ -22,7 +22,10 @@ interface OwnEngagement {
 
 interface Outcome<State> {
   state: State
-  at: number
+  /** When each field was last pressed: what was done with one says nothing of the others. */
+  at: {[name in keyof State]?: number}
+  /** What counts of it for older and for newer views, so that each of them gets the same object. */
+  parts: Map<string, State>
 }
 
 /** What the account did about another one. A field that is there counts, even when empty. */
@@ -61,10 +64,7 @@ export function recordOwnMarks(postUri: string, marks: OwnMarks) {
   engagement.set(now => ({
     ...now,
     version: now.version + 1,
-    marks: new Map(now.marks).set(postUri, {
-      state: {...now.marks.get(postUri)?.state, ...marks},
-      at: Date.now(),
-    }),
+    marks: new Map(now.marks).set(postUri, outcomeOf(now.marks.get(postUri), marks)),
     change: {profileDids: [], postUris: [postUri]},
   }))
 }
@@ -75,15 +75,23 @@ export const recordOwnFollow = (did: string, followUri: string | undefined) =>
 /** Tells whether it turned anything on or off. */
 export function recordOwnRelation(did: string, relation: OwnRelation): boolean {
   const before = engagement.get().relations.get(did)?.state ?? {}
-  const state = {...before, ...relation}
   engagement.set(now => ({
     ...now,
     version: now.version + 1,
-    relations: new Map(now.relations).set(did, {state, at: Date.now()}),
+    relations: new Map(now.relations).set(did, outcomeOf(now.relations.get(did), relation)),
     change: {profileDids: [did], postUris: []},
   }))
   const names = Object.keys(relation) as (keyof OwnRelation)[]
   return names.some(name => !(name in before) || !before[name] !== !relation[name])
+}
+
+function outcomeOf<State extends object>(
+  before: Outcome<State> | undefined,
+  done: State,
+): Outcome<State> {
+  const now = Date.now()
+  const at = {...before?.at, ...Object.fromEntries(Object.keys(done).map(name => [name, now]))}
+  return {state: {...before?.state, ...done}, at: at as Outcome<State>['at'], parts: new Map()}
 }
 
 /** By then the service knows better than the phone: the account may have been used elsewhere since. */
@@ -91,29 +99,39 @@ const MAX_LAG = STALE.MINUTES.FIVE
 const firstSeen = new WeakMap<object, number>()
 
 /** What was done on this phone, unless the view was loaded long after it. */
-function outcomeFor<State>(
-  view: object,
-  outcome: Outcome<State> | undefined,
-): Outcome<State> | undefined {
+function ownFor<State extends object>(view: object, outcome: Outcome<State> | undefined) {
   const seenAt = firstSeen.get(view) ?? Date.now()
   firstSeen.set(view, seenAt)
-  return outcomeAfter(seenAt, outcome)
+  return ownAfter(seenAt, outcome)
 }
 
-const outcomeAfter = <State>(loadedAt: number, outcome: Outcome<State> | undefined) =>
-  outcome && loadedAt < outcome.at + MAX_LAG ? outcome : undefined
+function ownAfter<State extends object>(
+  loadedAt: number,
+  outcome: Outcome<State> | undefined,
+): State | undefined {
+  if (!outcome) return undefined
+  const {state, at, parts} = outcome
+  const names = Object.keys(state) as (keyof State)[]
+  const known = names.filter(name => loadedAt < (at[name] ?? 0) + MAX_LAG)
+  if (!known.length) return undefined
+  const key = known.join()
+  const part =
+    parts.get(key) ?? (Object.fromEntries(known.map(name => [name, state[name]])) as State)
+  parts.set(key, part)
+  return part
+}
 
 /** The same object until the account does something more with the post. */
 export const ownMarksOn = (post: Pick<PostView, 'uri'>): OwnMarks | undefined =>
-  outcomeFor(post, engagement.get().marks.get(post.uri))?.state
+  ownFor(post, engagement.get().marks.get(post.uri))
 
 /** The same about another account. */
 export const ownRelationTo = (view: Pick<AnyProfileView, 'did'>): OwnRelation | undefined =>
-  outcomeFor(view, engagement.get().relations.get(view.did))?.state
+  ownFor(view, engagement.get().relations.get(view.did))
 
 /** The same for a list of accounts that was loaded at that time. */
 export const ownRelationAfter = (loadedAt: number, did: string): OwnRelation | undefined =>
-  outcomeAfter(loadedAt, engagement.get().relations.get(did))?.state
+  ownAfter(loadedAt, engagement.get().relations.get(did))
 
 export function overlayOwnProfileViewer<View extends Pick<AnyProfileView, 'did' | 'viewer'>>(
   view: View,

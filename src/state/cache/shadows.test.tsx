@@ -131,6 +131,9 @@ test('what was done about an account holds on a view that does not know of it ye
   vi.useFakeTimers({now: Date.now() + STALE.HOURS.ONE, toFake: ['Date']})
   rerender({profile: makeProfile()})
   expect(result.current.viewer).toBeUndefined()
+  // What is done now brings nothing of that back.
+  act(() => updateProfileShadow(queryClient, author.did, {muted: true}))
+  expect(result.current.viewer).toEqual({muted: true})
 })
 
 test('a view that was cached as it was drawn goes on changing', () => {

@@ -16,10 +16,12 @@ interface Props extends Span {
 }
 
 /** The first and the last day of a booking by the day or the night. */
-export function StayDays({unit, days, from, to, change}: Props) {
+export function StayDays({unit, days, from: wanted, to, change}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {data, isError, refetch, first, last, isFull} = days
+  // Whoever comes for a day that is full by now has chosen none yet.
+  const from = wanted && !to && data && isFull(wanted) ? undefined : wanted
   const isNight = unit === 'night'
 
   const onPickStayDay = (day: string) => {

@@ -12,6 +12,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
+import {SMALL_SPRING} from '@/components/kit/springs'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
@@ -47,7 +48,7 @@ export function RewardToast() {
   useEffect(() => {
     if (!shown) return
     y.set(withTiming(0, {duration: IN_MS, easing: Easing.out(Easing.cubic)}))
-    scale.set(withSpring(1, {mass: 1, damping: 14, stiffness: 220}))
+    scale.set(withSpring(1, {...SMALL_SPRING, damping: 14, stiffness: 220}))
     const gone = () => {
       // Another came in the last moment.
       if (!isLeaving.current) return

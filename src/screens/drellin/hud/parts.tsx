@@ -9,6 +9,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {SMALL_SPRING} from '@/components/kit/springs'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -24,7 +25,7 @@ export function Score({value, text}: {value: number; text: string}) {
     scale.set(
       withSequence(
         withTiming(1.12, {duration: 70}),
-        withSpring(1, {mass: 1, damping: 13, stiffness: 320}),
+        withSpring(1, {...SMALL_SPRING, damping: 13, stiffness: 320}),
       ),
     )
   }, [value, reduceMotionEnabled, scale])
@@ -59,7 +60,7 @@ export function Chip({multiplier: value, tier}: {multiplier: number; tier: numbe
       scale.set(
         withSequence(
           withTiming(1.22, {duration: 80}),
-          withSpring(1, {mass: 1, damping: 10, stiffness: 300}),
+          withSpring(1, {...SMALL_SPRING, damping: 10, stiffness: 300}),
         ),
       )
     } else {

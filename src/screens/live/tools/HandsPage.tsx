@@ -42,6 +42,8 @@ export function HandsPage({streamId}: {streamId: string}) {
   const {mutateAsync: approve} = useApproveGuestMutation()
   const {mutateAsync: reject} = useRejectGuestMutation()
   const {mutateAsync: kick} = useKickGuestMutation()
+  // When a row goes, the next one comes under the finger.
+  const press = useOnce({rests: 500})
   const waiting = guests?.filter(isWaiting) ?? []
   const talking = guests?.filter(isOnStage) ?? []
   return (
@@ -63,6 +65,7 @@ export function HandsPage({streamId}: {streamId: string}) {
         <GuestRow
           key={guestDid}
           did={guestDid}
+          press={press}
           acts={[
             {label: t`Let speak`, isStrong: true, act: () => approve({streamId, guestDid})},
             {label: t`Not now`, act: () => reject({streamId, guestDid})},
@@ -74,6 +77,7 @@ export function HandsPage({streamId}: {streamId: string}) {
         <GuestRow
           key={guestDid}
           did={guestDid}
+          press={press}
           acts={[{label: t`Take off stage`, act: () => kick({streamId, guestDid})}]}
         />
       ))}
@@ -88,12 +92,18 @@ interface Act {
   act: () => Promise<unknown>
 }
 
-function GuestRow({did, acts}: {did: string; acts: Act[]}) {
+interface RowProps {
+  did: string
+  acts: Act[]
+  /** One for all rows. */
+  press: ReturnType<typeof useOnce>
+}
+
+function GuestRow({did, acts, press: {isBusy, once}}: RowProps) {
   const named = useNamed()
   const {row} = useReading()
   const {ink, ground, button, buttonInk} = useSheetInk()
   const {data} = useProfileQuery({did})
-  const {isBusy, once} = useOnce()
   const name = callOf(data)
   return (
     <View testID={`hand-${did}`} style={[row, a.align_center, a.gap_md, styles.row]}>

@@ -11,24 +11,32 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 export function Muted({streamId}: {streamId: string}) {
   const {t} = useLingui()
   const {data} = useModerationInfoQuery(streamId)
+  // When a row goes, the next one comes under the finger.
+  const press = useOnce({rests: 500})
   if (!data?.muted.length) return null
   return (
     <>
       <SheetSectionTitle title={t`Muted accounts`} />
       <SheetGroup>
         {data.muted.map(did => (
-          <Person key={did} did={did} streamId={streamId} />
+          <Person key={did} did={did} streamId={streamId} press={press} />
         ))}
       </SheetGroup>
     </>
   )
 }
 
-function Person({did, streamId}: {did: string; streamId: string}) {
+interface PersonProps {
+  did: string
+  streamId: string
+  /** One for all rows. */
+  press: ReturnType<typeof useOnce>
+}
+
+function Person({did, streamId, press: {isBusy, once}}: PersonProps) {
   const {t} = useLingui()
   const {data} = useProfileQuery({did})
   const {mutateAsync: unmute} = useUnmuteViewerMutation()
-  const {isBusy, once} = useOnce()
   const called = callOf(data)
   const name = isolated(called)
   return (

@@ -103,6 +103,7 @@ export function SearchScreenShell({
           onPress={event => {
             if (!undo) return
             event.preventDefault()
+            catchSecondTap()
             undo()
           }}
         />

@@ -7,6 +7,7 @@ import {useOpenComposer} from '@/components/composer/useOpenComposer'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {openOwnLive} from '@/components/live/useOpenLive'
 import * as Toast from '@/components/Toast'
+import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StitchPostSheet} from '@/screens/video-editor/Stitch/StitchPostSheet'
 import {cameraWordsUsed} from '@/state/composer/composer-camera'
@@ -152,6 +153,8 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   }
   const edit = withAside(held => openInEditor(held, isOverHome, params))
 
+  // What is left goes from the glass before the finder is built anew.
+  const isPreviewDrawn = useDrawnFirst(!!shot)
   const isVideo = shot?.mediaType === 'video'
   const ways = serves
     ? {use}
@@ -186,7 +189,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
         isOverHome={isOverHome}
         isStitch={isStitch}
         sound={sound}
-        isHidden={!!shot}
+        isHidden={!!shot || isPreviewDrawn}
         onBusy={onBusy}
         onShot={taken => {
           setShot(taken)

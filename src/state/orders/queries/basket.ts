@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addToBasket,
@@ -10,6 +11,8 @@ import {
   removeFromBasket,
   updateBasketQuantity,
 } from '@/lib/orders/api/basket'
+import {isCounted} from '@/lib/shop/stock'
+import type {Basket} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {
   useCommerceMutation,
@@ -21,11 +24,31 @@ import {surely} from '@/state/trade/queries/sure'
 
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
 
-export const useBasketQuery = () => useCommerceQuery([basket], getBasket, {isOwn: true})
+/** The lines that are in an order which its buyer has begun to pay for. */
+const ordered = new Set<string>()
+registerAccountReset('basket lines in an order', () => ordered.clear())
+
+/** The last pieces can be in it: nobody else can buy them meanwhile, and their buyer still can. */
+export function holdLines(ids: readonly string[]) {
+  ordered.clear()
+  for (const id of ids) ordered.add(id)
+}
+
+async function readBasket(): Promise<Basket> {
+  const read = await getBasket()
+  const items = read.items.map(item => {
+    const {id, quantity, product} = item
+    const isLast = ordered.has(id) && isCounted(product.stock) && product.stock < quantity
+    return isLast ? {...item, product: {...product, stock: quantity}} : item
+  })
+  return {...read, items}
+}
+
+export const useBasketQuery = () => useCommerceQuery([basket], readBasket, {isOwn: true})
 
 /** The basket as it stands now, also for the pages that show it. */
 export const fetchBasket = (queryClient: QueryClient) =>
-  queryClient.fetchQuery({queryKey: [basket], queryFn: () => getBasket()})
+  queryClient.fetchQuery({queryKey: [basket], queryFn: readBasket})
 
 export const useBasketSummaryQuery = (enabled = true) =>
   useCommerceQuery([basketSummary], getBasketSummary, {staleTime: 15_000, enabled, isOwn: true})

@@ -146,6 +146,8 @@ export function correctLists<Row extends {id: string; status: string}>(
   void queryClient.invalidateQueries({
     predicate: ({queryKey: [root], state}) =>
       roots.includes(String(root)) &&
+      // What is on its way tells it already.
+      state.fetchStatus === 'idle' &&
       rowsNamed(name, state.data as List<Row> | undefined).some(
         ({id, status}) => id === row.id && status !== row.status,
       ),

@@ -19,6 +19,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {FLYING} from '@/components/games/cards/motion'
+import {SMALL_SPRING} from '@/components/kit/springs'
 import {INK, MS, T} from '@/lib/games/look/table'
 import {keyPress} from '@/platform/key-press'
 import {useA11y} from '@/state/device/a11y'
@@ -115,7 +116,9 @@ export function FanCard(props: Props) {
 
   useEffect(() => {
     lift.set(
-      still ? Number(lifted) : withSpring(lifted ? 1 : 0, {mass: 1, damping: 16, stiffness: 260}),
+      still
+        ? Number(lifted)
+        : withSpring(lifted ? 1 : 0, {...SMALL_SPRING, damping: 16, stiffness: 260}),
     )
   }, [lifted, still, lift])
   useEffect(() => {

@@ -6,6 +6,7 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {SMALL_SPRING} from '@/components/kit/springs'
 
 /** A score that changes jumps for a moment. */
 export function useTallyPop(value: number) {
@@ -17,7 +18,7 @@ export function useTallyPop(value: number) {
     scale.set(
       withSequence(
         withTiming(1.35, {duration: 140}),
-        withSpring(1, {mass: 1, damping: 9, stiffness: 100}),
+        withSpring(1, {...SMALL_SPRING, damping: 9, stiffness: 100}),
       ),
     )
   }, [value, scale])

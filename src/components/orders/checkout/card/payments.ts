@@ -6,6 +6,7 @@ import {
   type ProductPurchase,
 } from '@/lib/orders/api/basket'
 import type {CheckoutSession} from '@/lib/trade/api/types'
+import {holdLines} from '@/state/orders/queries/basket'
 import {createCardOrders} from './card-orders'
 
 export const productPayments = createCardOrders<ProductPurchase>(
@@ -16,7 +17,11 @@ export const productPayments = createCardOrders<ProductPurchase>(
 
 export const basketPayments = createCardOrders<BasketPurchase>(
   'basket',
-  purchase => createBulkCheckout(purchase),
+  async purchase => {
+    const session = await createBulkCheckout(purchase)
+    holdLines(purchase.basketItemIds)
+    return session
+  },
   ({basketItemIds}) => basketItemIds.toSorted().join(),
 )
 
