@@ -80,20 +80,6 @@ test('two shops are paid with one card: a closed sheet says nothing, a refused c
   await close()
 })
 
-test('whoever closed the sheet over the last piece can still pay for it', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
-  await fillBasket(page, 'old-lamp')
-  await page.getByRole('radio', {name: 'Card'}).click()
-  for (let turn = 0; turn < 3; turn++) {
-    await place(page).click()
-    await sheetOf(page).getByRole('button', {name: /^Pay/}).waitFor()
-    await page.keyboard.press('Escape')
-    await sheetOf(page).waitFor({state: 'detached'})
-  }
-  expect(await page.getByText('Sold out').count()).toBe(0)
-  await close()
-})
-
 test('a payment that nobody saw end is found without another press, and its basket is empty', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
   await fillBasket(page, 'pierced-lamp')
@@ -242,5 +228,21 @@ test('an hour that is paid as the network goes is booked after the next start, w
   await expect.poll(() => mine().length).toBe(before + 1)
   expect(mine().at(-1)!.deposit_captured_cents).toBeGreaterThan(0)
   expect(sent(/\/confirm$/)).toHaveLength(1)
+  await close()
+})
+
+test('whoever closed the sheet over the last piece can still pay for it', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
+  await fillBasket(page, 'old-lamp')
+  await page.getByRole('radio', {name: 'Card'}).click()
+  for (let turn = 0; turn < 3; turn++) {
+    await place(page).click()
+    await sheetOf(page).getByRole('button', {name: /^Pay/}).waitFor()
+    await page.keyboard.press('Escape')
+    await sheetOf(page).waitFor({state: 'detached'})
+  }
+  await reopen(page, '/basket')
+  await button(page, 'Check out').waitFor()
+  expect(await page.getByText('Sold out').count()).toBe(0)
   await close()
 })

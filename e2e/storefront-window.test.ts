@@ -203,11 +203,12 @@ test('the code that a seller puts into a page reaches nothing of the app', async
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await openWindow(page)
   const frame = shown(page)
-  await frame.getByRole('link', {name: 'About'}).first().tap()
+  // By key: some browsers put a tap that no finger makes above what it is meant for, in a frame of another site.
+  await frame.getByRole('link', {name: 'About'}).first().press('Enter')
   await frame.getByText('SecurityError').waitFor()
   // Whoever follows a link to another site finds the shop where it was.
   const other = page.context().waitForEvent('page')
-  await frame.getByRole('link', {name: 'Instagram'}).tap()
+  await frame.getByRole('link', {name: 'Instagram'}).press('Enter')
   await other
   expect(await frame.getByText('SecurityError').isVisible()).toBe(true)
   await close()

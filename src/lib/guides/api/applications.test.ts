@@ -6,6 +6,7 @@ import {codeOfLanguage} from '../guide-languages'
 import {readApplication, readRole, uploadGuideDocument} from './applications'
 
 const GIF = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64')
+vi.mock('@/base/send-form', () => import('@/base/testing'))
 vi.mock('@/platform/photos', () => ({
   readImage: async () => ({width: 4}),
   encodeImage: async (path: string) => ({path}),

@@ -1,6 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
-import {registerAccountReset} from '@/base/account-scope'
+import {list, need, number, row, text} from '@/atproto/lexicon/read'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addToBasket,
@@ -14,6 +14,7 @@ import {
 import {isCounted} from '@/lib/shop/stock'
 import type {Basket} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
+import {currentAccount} from '@/state/session/current-account'
 import {
   useCommerceMutation,
   useCommerceQuery,
@@ -21,24 +22,27 @@ import {
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {surely} from '@/state/trade/queries/sure'
+import {account} from '@/storage'
 
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
 
-/** The lines that are in an order which its buyer has begun to pay for. */
-const ordered = new Set<string>()
-registerAccountReset('basket lines in an order', () => ordered.clear())
+/** The lines that are in an order which its buyer has begun to pay for, also when the app was closed since. */
+const heldAt = () => [currentAccount.get()?.did ?? 'pwi', 'orderedLines']
+const readHeld = row<{ids: string[]; until: number}>({ids: need(list(text)), until: need(number)})
+/** A shop keeps nothing for longer without being paid. */
+const HELD_MS = 60 * 60_000
 
 /** The last pieces can be in it: nobody else can buy them meanwhile, and their buyer still can. */
-export function holdLines(ids: readonly string[]) {
-  ordered.clear()
-  for (const id of ids) ordered.add(id)
-}
+export const holdLines = (ids: readonly string[]) =>
+  account.set(heldAt(), {ids, until: Date.now() + HELD_MS})
 
 async function readBasket(): Promise<Basket> {
   const read = await getBasket()
+  const held = account.get(heldAt(), readHeld)
+  const isHeld = (id: string) => !!held && Date.now() < held.until && held.ids.includes(id)
   const items = read.items.map(item => {
     const {id, quantity, product} = item
-    const isLast = ordered.has(id) && isCounted(product.stock) && product.stock < quantity
+    const isLast = isHeld(id) && isCounted(product.stock) && product.stock < quantity
     return isLast ? {...item, product: {...product, stock: quantity}} : item
   })
   return {...read, items}
