@@ -8,15 +8,19 @@ import {allMuted} from './muted'
 
 type People = Pick<UseQueryResult<ReadonlySet<string>>, 'data' | 'dataUpdatedAt'>
 
+const whenAsked = ({hasSession}: {hasSession: boolean}) => ({
+  enabled: hasSession,
+  staleTime: STALE.MINUTES.FIVE,
+})
+
 /**
  * Whom the user blocks or mutes, for what comes without a view of its people. Until that is known, and when it
  * can't be, nobody is.
  */
 export function useAvoided() {
   const agent = useAgent()
-  const when = {enabled: agent.hasSession, staleTime: STALE.MINUTES.FIVE}
-  const mutes = useQuery({...allMuted(agent), ...when})
-  const blocks = useQuery({...allBlocked(agent), ...when})
+  const mutes = useQuery({...allMuted(agent), ...whenAsked(agent)})
+  const blocks = useBlocks()
   return {
     isPending: mutes.isLoading || blocks.isLoading,
     isAvoided: judge(mutes, blocks, useStanding()),
@@ -24,14 +28,11 @@ export function useAvoided() {
 }
 
 /** Whom the user blocks alone: a muted person can still be written to. */
-export function useIsBlocked() {
+export const useIsBlocked = () => judgeBlock(useBlocks(), useStanding())
+
+function useBlocks() {
   const agent = useAgent()
-  const blocks = useQuery({
-    ...allBlocked(agent),
-    enabled: agent.hasSession,
-    staleTime: STALE.MINUTES.FIVE,
-  })
-  return judgeBlock(blocks, useStanding())
+  return useQuery({...allBlocked(agent), ...whenAsked(agent)})
 }
 
 /** What is offered, without that of people whom the user blocks or mutes. */
