@@ -204,6 +204,7 @@ const config: ExpoConfig = {
     './scripts/with-one-file-provider.cjs',
     './scripts/with-map-files.cjs',
     './scripts/with-back-button.cjs',
+    './scripts/with-latest-link.cjs',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

@@ -51,7 +51,7 @@ test('one writes in a live, tries a refused line again, and sends a gift once', 
   expect(own()).toHaveLength(3)
 })
 
-test('who is trusted pins a line, deletes another and mutes its author', async () => {
+test('who is trusted pins a line, deletes another, mutes its author and lets them write again', async () => {
   const show = sandbox.shows.get('stream-khadija')
   show.moderators.add(sandbox.accounts.amina.did)
   const {page} = await openPhone(sandbox, {as: 'amina', path: '/live/stream-khadija'})
@@ -69,4 +69,10 @@ test('who is trusted pins a line, deletes another and mutes its author', async (
   await page.getByTestId('livePerson-mute').click()
   await line('الكبير').waitFor({state: 'detached'})
   expect([...show.muted]).toEqual([sandbox.accounts.zineb.did])
+
+  // With the lines, which led to them, gone, they are found at the host's.
+  await page.getByTestId('liveHost').click()
+  await page.getByTestId(`muted-${sandbox.accounts.zineb.did}`).click()
+  await expect.poll(() => show.muted.size).toBe(0)
+  await page.getByTestId(`muted-${sandbox.accounts.zineb.did}`).waitFor({state: 'detached'})
 })

@@ -37,9 +37,12 @@ test.each([
   await late.arrived
   const before = await places(page)
   expect(before.length).toBeGreaterThan(4)
+  const lanes = () => page.getByTestId('marketGrid').getByRole('tab').allInnerTexts()
+  const first = await lanes()
   late.letGo()
   await page.waitForTimeout(1000)
   expect(await places(page)).toEqual(before)
+  expect((await lanes()).slice(0, first.length)).toEqual(first)
   expect(problems).toEqual([])
   sandbox.faults.clear()
   await close()

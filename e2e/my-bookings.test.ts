@@ -92,9 +92,12 @@ test('a price is accepted once, and becomes one booking; another request is take
 
   await page.keyboard.press('Escape')
   await page.getByTestId('quote-quote-gate').getByText('Booked').waitFor()
+  expect(problems).toEqual([])
+  // Its answer is lost: the seller has heard it all the same.
+  sandbox.faults.next(/withdraw$/, {method: 'POST', lose: true})
   await page.getByTestId('quote-quote-wall').getByRole('button', {name: 'Withdraw'}).click()
   await page.getByRole('alertdialog').getByText('Withdraw', {exact: true}).click()
   await page.getByTestId('quote-quote-wall').getByText('Withdrawn').waitFor()
-  expect(problems).toEqual([])
+  await page.getByText('Your request is withdrawn').waitFor()
   await close()
 })

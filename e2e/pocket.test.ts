@@ -26,3 +26,31 @@ test('a phone that stays in the pocket for an hour asks for nothing', async () =
   await close()
   await sandbox.close()
 }, 120_000)
+
+test('what moves without end stands still under another page', async () => {
+  const sandbox = await openSandbox()
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/games/mariass'})
+  await page.getByTestId('mariassPlayNow').waitFor()
+  await page.evaluate(() => {
+    const ask = requestAnimationFrame
+    Object.assign(window, {frames: 0})
+    window.requestAnimationFrame = step => {
+      ;(window as unknown as {frames: number}).frames++
+      return ask(step)
+    }
+  })
+  const countFrames = async () => {
+    await page.evaluate('window.frames = 0')
+    await page.waitForTimeout(1000)
+    return page.evaluate('window.frames')
+  }
+  expect(await countFrames()).toBeGreaterThan(0)
+  for (const link of ['games/ronda', 'live/stream-salma', 'settings']) {
+    await page.evaluate(`__preview.links.set('mirvak://${link}')`)
+    await page.waitForTimeout(1000)
+  }
+  await page.getByTestId('settingsScreen').waitFor()
+  await expect.poll(countFrames, {timeout: 20_000}).toBe(0)
+  await close()
+  await sandbox.close()
+}, 120_000)

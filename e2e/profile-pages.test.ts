@@ -159,6 +159,24 @@ test('a playlist takes the place of the posts, until it is pressed again or its 
   await close()
 })
 
+test('whoever is blocked from their shop, which goes with it, is shown by their posts', async () => {
+  const path = `/profile/${sandbox.accounts.khadija.handle}`
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  // The app's own bar has a shop, too.
+  const tabs = page.getByTestId('profilePager-tabs')
+  const shop = tabs.getByRole('tab', {name: 'Shop'})
+  await shop.click()
+  await expect.poll(() => shop.getAttribute('aria-selected')).toBe('true')
+  await page.getByTestId('profileHeaderDropdownBtn').click()
+  await page.getByTestId('profileHeaderDropdownBlockBtn').click()
+  await page.getByTestId('confirmBtn').click()
+  await shop.waitFor({state: 'detached'})
+  await page.waitForTimeout(600)
+  const posts = tabs.getByRole('tab', {name: 'Posts', exact: true})
+  expect(await posts.getAttribute('aria-selected')).toBe('true')
+  await close()
+})
+
 test('on a small phone no tab lies under the button that floats; it comes once they are out of its way', async () => {
   const path = `/profile/${sandbox.accounts.amina.handle}`
   const {page, close} = await openPhone(sandbox, {as: 'amina', path, width: 360, height: 640})

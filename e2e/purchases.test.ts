@@ -48,6 +48,8 @@ test('a subscription rests, and goes on', async () => {
   const running = page.getByText('Running', {exact: true})
   await running.first().waitFor()
   const count = await running.count()
+  // Its answer is lost: it rests all the same, and says so.
+  sandbox.faults.next(/\/pause$/, {method: 'POST', lose: true})
   await page.getByRole('button', {name: 'Pause', exact: true}).first().click()
   await expect.poll(() => running.count()).toBe(count - 1)
   await page.getByRole('button', {name: 'Resume', exact: true}).first().click()

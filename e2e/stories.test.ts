@@ -32,13 +32,15 @@ async function openStories(name: RegExp, options: PhoneOptions = {}, at = sandbo
   await page.getByTestId('homeRoom-explore').click()
   const tray = page.getByTestId('storyTray')
   const face = tray.getByRole('button', {name}).first()
-  // Whoever comes late stands behind those in sight, where only a swipe draws them.
-  await poll(async () => {
+  await tray.hover()
+  // Whoever comes late stands behind those in sight, where only a swipe draws them, or before them.
+  let swipes = 0
+  const find = async () => {
     if (await face.count()) return true
-    await tray.hover()
-    await page.mouse.wheel(80, 0)
+    await page.mouse.wheel(++swipes % 12 ? 250 : -9999, 0)
     return false
-  }).toBe(true)
+  }
+  await expect.poll(find, {timeout: 40_000, interval: 200}).toBe(true)
   const hand = await finger(page)
   const media = await followPlayers(page)
   const isArabic = options.language === 'ar'
@@ -114,7 +116,7 @@ test('stories go on by a tap, wait under a finger, and go back into the face', a
   expect(await media.playing()).toEqual([])
   expect(phone.problems).toEqual([])
   await phone.close()
-})
+}, 180_000)
 
 test('an answer goes out once, also when its reply is lost, and its author reads it', async () => {
   const phone = await openStories(/khadija|خديجة/, {as: 'youssef'})

@@ -141,6 +141,27 @@ test('a business with a long name leaves the page its title', async () => {
   await close()
 })
 
+test('a business and chats that come late push no door down', async () => {
+  const late = ['*/studio/projects', '*/chat/convo/list*', 'chat.zudi.convo.listConvos'].map(path =>
+    sandbox.faults.hold(path, {times: 9}),
+  )
+  const small = {language: 'fr', width: 360, height: 640} as const
+  const {page, close} = await openPhone(sandbox, {as: 'amina', ...small})
+  await Promise.all(late.map(({arrived}) => arrived))
+  const doors = () =>
+    Promise.all(
+      ['todayHomeDoor', 'todayMarketDoor', 'todayEatDoor'].map(
+        async id => (await page.getByTestId(id).boundingBox())!.y,
+      ),
+    )
+  const before = await doors()
+  for (const {letGo} of late) letGo()
+  await page.getByTestId('businessPill').waitFor()
+  await page.getByTestId('todayHomeDoor').getByText(/^\d+$/).waitFor()
+  expect(await doors()).toEqual(before)
+  await close()
+})
+
 test('without a shop, Today leads to the market, and the seat to a shop of one’s own or to the market', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
   await page.getByTestId('todayFind-action').waitFor()

@@ -28,6 +28,15 @@ export function dateFormat(locale: string | undefined, parts: Intl.DateTimeForma
   return format
 }
 
+/** Zones get new names now and then, and an older phone knows none of those. */
+export function isKnownZone(timeZone: string): boolean {
+  try {
+    return !!dateFormat('en', {timeZone})
+  } catch {
+    return false
+  }
+}
+
 /** By the clocks of a zone. Without one, or with one that this phone doesn't know, its own will do. */
 export function dateFormatIn(
   timeZone: string | null | undefined,

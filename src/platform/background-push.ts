@@ -7,21 +7,21 @@ export interface BackgroundPush {
 
 const TASK = 'background-push'
 
-/** What the phone hands over: what the sender wrote stands in it as a text. */
+/** What the phone hands over: the sender's fields, or one text that holds them all. */
 interface Payload {
-  data?: {dataString?: string}
+  data?: {dataString?: string | null; [field: string]: unknown}
 }
 
 /** Takes every push, whether the app runs or not. To be called as the app starts, before anything draws. */
 export function takeBackgroundPushes(take: (push: BackgroundPush) => Promise<void>) {
-  defineTask<Payload>(TASK, async ({data}) => take({data: read(data?.data?.dataString)}))
+  defineTask<Payload>(TASK, async ({data}) => take({data: data?.data && read(data.data)}))
   registerTaskAsync(TASK).catch(() => {})
 }
 
-function read(text: string | undefined): BackgroundPush['data'] {
+function read({dataString, ...fields}: NonNullable<Payload['data']>): BackgroundPush['data'] {
   try {
-    return text ? JSON.parse(text) : undefined
-  } catch {
-    return undefined
-  }
+    const sent: unknown = JSON.parse(dataString ?? '')
+    if (typeof sent === 'object' && sent) return sent as Record<string, unknown>
+  } catch {}
+  return fields
 }

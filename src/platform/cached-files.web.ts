@@ -9,7 +9,7 @@ export const hasCache = (): boolean => true
 export const findCached = async (path: string): Promise<CachedFile | undefined> => files.get(path)
 
 export async function namesInCache(folder: string): Promise<string[] | undefined> {
-  const start = `${folder}/`
+  const start = folder && `${folder}/`
   const inside = [...files.keys()].filter(path => path.startsWith(start))
   const names = new Set(inside.map(path => path.slice(start.length).split('/')[0]!))
   return names.size ? [...names] : undefined

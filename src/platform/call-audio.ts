@@ -2,10 +2,12 @@
 import {DeviceEventEmitter, PermissionsAndroid, Platform, Vibration} from 'react-native'
 import InCallManager from 'react-native-incall-manager'
 import {leaveAudioToCall} from './audio'
+import {isKeptAwake} from './display'
 import {openFastStore} from './fast-store'
 
 /** What the call's audio is set up for, while it is. */
 let setUp: 'audio' | 'video' | undefined
+let ringsBack = false
 
 /** The phone's audio as in a call: it knows of headsets, and of the loudspeaker. */
 export function startCallAudio(media: 'audio' | 'video' = 'video') {
@@ -18,6 +20,9 @@ export function stopCallAudio() {
   setUp = undefined
   InCallManager.stop()
   leaveAudioToCall(false)
+  afterSteps(() => {
+    if (isKeptAwake()) InCallManager.setKeepScreenOn(true)
+  })
 }
 
 const NEARBY = 'android.permission.BLUETOOTH_CONNECT'
@@ -36,6 +41,7 @@ export async function askForHeadsets(): Promise<void> {
   if (answer !== 'granted' || !setUp) return
   InCallManager.stop()
   InCallManager.start({media: setUp})
+  if (ringsBack) startRingback()
 }
 
 export const forceLoudspeaker = (isForced: boolean) =>
@@ -77,16 +83,28 @@ export function onAudioDeviceChanged(listener: () => void): () => void {
  * The end of a call lets the screen sleep, too, and takes its steps on a thread of its own: the route's
  * answer comes after them.
  */
-export function keepScreenOn(isOn: boolean) {
-  const keep = () => InCallManager.setKeepScreenOn(isOn)
-  InCallManager.chooseAudioRoute('').then(keep, keep)
-}
+const afterSteps = (act: () => void) => void InCallManager.chooseAudioRoute('').then(act, act)
 
-/** The app's own ringtone, and what the caller hears until somebody answers. */
+/** Whoever else keeps it on, a film for one, does so with the same switch. */
+export const keepScreenOn = (isOn: boolean) =>
+  afterSteps(() => InCallManager.setKeepScreenOn(isOn || isKeptAwake()))
+
+/** The app's own ringtone, or the phone's where the app brings none. */
 export const startRingtone = () => InCallManager.startRingtone('_BUNDLE_', [], '', -1)
 export const stopRingtone = () => InCallManager.stopRingtone()
-export const startRingback = () => InCallManager.startRingback('_BUNDLE_')
-export const stopRingback = () => InCallManager.stopRingback()
+
+/**
+ * The tone that a caller hears until somebody answers. It sets the phone's sound as for a call, and only the
+ * end of a call's audio takes that back.
+ */
+export function startRingback() {
+  ringsBack = true
+  InCallManager.startRingback('_DTMF_')
+}
+export function stopRingback() {
+  ringsBack = false
+  InCallManager.stopRingback()
+}
 
 /** Pauses and shakes in turn, in milliseconds. */
 export const shake = (pattern: number[]) => Vibration.vibrate(pattern)

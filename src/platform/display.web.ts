@@ -7,5 +7,7 @@ export function keepAwake(): () => void {
   }
 }
 
+export const isKeptAwake = () => preview.awake > 0
+
 /** A page has no window of its own. */
 export const setWindowColor = async (_color: string): Promise<void> => {}

@@ -6,6 +6,8 @@ export interface FastStore {
   set(key: string, value: string): void
   remove(key: string): void
   removeAll(): void
+  /** All that is kept, without its keys. */
+  texts(): string[]
 }
 
 export function openFastStore(id: string): FastStore {
@@ -17,5 +19,6 @@ export function openFastStore(id: string): FastStore {
       store.remove(key)
     },
     removeAll: () => store.clearAll(),
+    texts: () => store.getAllKeys().flatMap(key => store.getString(key) ?? []),
   }
 }

@@ -2,6 +2,7 @@ import {File} from 'expo-file-system'
 import {SaveFormat} from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
 import {withDrawn} from './drawn-picture'
+import {forgetPlace} from './film-place'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 import {picking} from './picking'
@@ -51,19 +52,26 @@ async function choose({kinds, selectionLimit, longest, quality = 1}: Wanted): Pr
     videoMaxDuration: longest,
     preferredAssetRepresentationMode: Picker.UIImagePickerPreferredAssetRepresentationMode.Current,
     exif: false,
-    quality,
+    // What the library itself makes smaller still tells where it was taken, and names other forms wrongly.
+    quality: 1,
     legacy: true,
     selectionLimit,
     allowsMultipleSelection: selectionLimit > 1,
   })
-  return (assets ?? []).map(({uri, mimeType = '', width, height, duration}) => ({
-    path: uri,
-    mime: mimeType,
-    size: new File(uri).size ?? 0,
-    width,
-    height,
-    duration: duration ?? undefined,
-  }))
+  const files: MediaFile[] = []
+  for (const {uri, type, mimeType: mime = '', width, height, duration} of assets ?? []) {
+    // A picture that moves would stand still.
+    if (quality < 1 && type === 'image' && mime !== 'image/gif') {
+      files.push(await encodeImage(uri, {quality, mime: isFormat(mime) ? mime : 'image/jpeg'}))
+      dropImage(uri)
+    } else {
+      // A copy of the app's own.
+      if (type === 'video') await forgetPlace(uri)
+      const size = new File(uri).size ?? 0
+      files.push({path: uri, mime, size, width, height, duration: duration ?? undefined})
+    }
+  }
+  return files
 }
 
 export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
@@ -95,6 +103,7 @@ const FORMATS = {
   'image/png': SaveFormat.PNG,
   'image/webp': SaveFormat.WEBP,
 }
+const isFormat = (mime: string): mime is keyof typeof FORMATS => mime in FORMATS
 
 /** A part of a picture, or all of it, as a new file, which knows nothing of where it was taken. */
 export async function encodeImage(

@@ -40,7 +40,7 @@ function open(id: string, encryptionKey: string): MMKV {
  * Texts by key, encrypted on this phone. What can't be read any more (another phone's copy, a lost key) is
  * dropped: only what can be had again belongs here.
  */
-export async function openSealedStore(id: string): Promise<Omit<FastStore, 'removeAll'>> {
+export async function openSealedStore(id: string): Promise<Omit<FastStore, 'removeAll' | 'texts'>> {
   const store = open(id, await readKey())
   return {
     get: key => store.getString(key),

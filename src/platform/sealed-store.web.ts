@@ -54,7 +54,7 @@ async function read(id: string): Promise<Map<string, string>> {
   return texts
 }
 
-export async function openSealedStore(id: string): Promise<Omit<FastStore, 'removeAll'>> {
+export async function openSealedStore(id: string): Promise<Omit<FastStore, 'removeAll' | 'texts'>> {
   const texts = opened.get(id) ?? (await once(id, () => read(id)))
   return {
     get: key => texts.get(key),

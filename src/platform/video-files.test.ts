@@ -22,6 +22,8 @@ vi.mock('expo-file-system', () => ({
     }
   },
 }))
+const forgotten = vi.hoisted(() => [] as string[])
+vi.mock('./film-place', () => ({forgetPlace: async (path: string) => forgotten.push(path)}))
 vi.mock('expo-image-manipulator', () => ({}))
 vi.mock('expo-video', () => ({}))
 
@@ -41,6 +43,8 @@ test('a small film stays as it is, unless nobody else could read it', async () =
   await arrived('/small.3gp')
   library.running[0]!.end('/made.mp4')
   expect(await made).toBe('/made.mp4')
+  // The library takes the place of the film over into the new one.
+  expect(forgotten).toEqual(['/made.mp4'])
 })
 
 test('to take out one film leaves the other one alone, whichever is first', async () => {

@@ -3,6 +3,7 @@ import {SaveFormat} from 'expo-image-manipulator'
 import {createVideoPlayer} from 'expo-video'
 import {createSerial} from '@/base/serial'
 import {withDrawn} from './drawn-picture'
+import {forgetPlace} from './film-place'
 import {withFilmRoom} from './film-room'
 
 /** What the file of a film tells. */
@@ -80,7 +81,9 @@ async function shrink(
   })
   signal?.addEventListener('abort', end)
   try {
-    return await Promise.race([work, ended])
+    const made = await Promise.race([work, ended])
+    await forgetPlace(made)
+    return made
   } finally {
     signal?.removeEventListener('abort', end)
   }
@@ -107,6 +110,8 @@ export async function frameAt(
 ): Promise<Frame> {
   await new Promise<void>(withFilmRoom)
   const player = createVideoPlayer(uri)
+  // The picture is read on its own: of a film that lies elsewhere nothing more need come.
+  player.bufferOptions = {preferredForwardBufferDuration: 0}
   try {
     const size = {maxWidth: maxSize, maxHeight: maxSize}
     const [frame] = await player.generateThumbnailsAsync([seconds], size)

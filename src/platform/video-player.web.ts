@@ -75,6 +75,12 @@ class PagePlayer implements VideoPlayer {
     this.#turn(uri ? 'loading' : 'idle')
   }
 
+  rest() {
+    this.replace(undefined)
+  }
+
+  wake() {}
+
   play() {
     this.#isStarted = true
     this.element.play().catch((error: DOMException) => {

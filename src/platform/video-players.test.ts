@@ -3,7 +3,18 @@ import {createLoans} from './video-players'
 
 vi.mock('./video-player', () => {
   let made = 0
-  return {createVideoPlayer: () => ({name: ++made, replace: vi.fn()})}
+  return {
+    createVideoPlayer: () => ({
+      name: ++made,
+      isResting: false,
+      rest() {
+        this.isResting = true
+      },
+      wake() {
+        this.isResting = false
+      },
+    }),
+  }
 })
 
 /** Asks, and notes what is given. */
@@ -24,6 +35,18 @@ test('who finds no player free waits, and gets the first that comes back', () =>
   expect(fourth.given).toEqual(second.given)
   first.giveBack()
   expect(ask(borrow).given).toEqual(first.given)
+})
+
+test('only a player that nobody has is at rest', () => {
+  const borrow = createLoans(1, 1)
+  let player: unknown
+  const give = (players?: readonly unknown[]) => {
+    player = players?.[0]
+  }
+  borrow(give)()
+  expect(player).toMatchObject({isResting: true})
+  borrow(give)
+  expect(player).toMatchObject({isResting: false})
 })
 
 test('the latest feed has the players, and the one before has them back afterwards', () => {

@@ -7,7 +7,7 @@ type Give = (players: Players | undefined) => void
 
 /** How a player comes, and how it is left for the next one. */
 function clear(player: VideoPlayer) {
-  player.replace(undefined)
+  player.rest()
   Object.assign(player, {loop: false, muted: false, volume: 1, playbackRate: 1})
 }
 
@@ -21,9 +21,13 @@ export function createLoans(sets: number, size: number, isLatestFirst = false) {
   const asking: {give: Give; players?: Players}[] = []
 
   function take(): Players | undefined {
-    if (idle.length || made === sets) return idle.pop()
-    made++
-    return Array.from({length: size}, createVideoPlayer)
+    if (!idle.length && made < sets) {
+      made++
+      return Array.from({length: size}, createVideoPlayer)
+    }
+    const players = idle.pop()
+    for (const player of players ?? []) player.wake()
+    return players
   }
 
   function takeBack(from: (typeof asking)[number]) {

@@ -35,12 +35,14 @@ const phone = vi.hoisted(() => {
       calls.push('stream released')
     }
   }
+  const forbidden: string[] = []
   const getUserMedia = async ({audio, video}: {audio?: boolean; video?: object}) =>
-    new Stream([
-      ...(audio ? [new Track('microphone')] : []),
-      ...(video ? [new Track('camera')] : []),
-    ])
-  return {calls, Stream, getUserMedia}
+    new Stream(
+      [...(audio ? ['microphone'] : []), ...(video ? ['camera'] : [])]
+        .filter(kind => !forbidden.includes(kind))
+        .map(kind => new Track(kind)),
+    )
+  return {calls, Stream, getUserMedia, forbidden}
 })
 vi.mock('react-native-webrtc', () => ({
   registerGlobals() {},
@@ -91,3 +93,15 @@ test('what was stopped is given back, once no stream holds it any more', async (
   expect(phone.calls.filter(call => call === 'stream released')).toHaveLength(2)
   expect(both.getTracks()).toEqual([])
 })
+
+test.each(['microphone', 'camera'])(
+  'a live with a picture does not begin without its %s',
+  async kind => {
+    phone.forbidden.push(kind)
+    phone.calls.length = 0
+    await expect(capture({camera: 'user'})).rejects.toThrow('Permission denied')
+    phone.forbidden.length = 0
+    // What was allowed is closed again.
+    expect(phone.calls.filter(call => `${call}`.endsWith(' released'))).toHaveLength(2)
+  },
+)

@@ -61,7 +61,8 @@ export async function capture({
 }: CaptureWish): Promise<MediaStream> {
   const video = camera && {facingMode: camera, width, height, frameRate}
   const stream = await open({audio: true, video})
-  if (camera && !stream.getVideoTracks().length) {
+  // With one of the two forbidden, the library opens the other alone.
+  if (stream.getTracks().length < (camera ? 2 : 1)) {
     for (const track of stream.getTracks()) track.stop()
     throw new Error('Permission denied.')
   }

@@ -70,6 +70,7 @@ import {useRetryAfterOutage} from './after-outage'
 import {usePaidBookings} from './bookings/paid-bookings'
 import {CallsHost} from './calls/CallsHost'
 import {useDeepLinks} from './deep-links/follow'
+import {useClearedFiles} from './lent-files'
 import {LIKELY_HOSTS} from './likely-hosts'
 import {useLikelyNext} from './likely-next'
 import {useLiveRings} from './live/live-rings'
@@ -123,6 +124,7 @@ export const HOOKS: readonly (() => void)[] = [
   useOutbox,
   useOTAUpdates,
   useLikelyNext,
+  useClearedFiles,
   useLiveRings,
   useResumedSpace,
   useLiveJobFollowed,

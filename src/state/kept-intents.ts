@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {map, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {backendTime} from '@/lib/api/mirvak/clock'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
@@ -25,7 +26,7 @@ const readIntents = map(row<Intent>({digest: need(text), requestKey: need(text),
 type Intents = Readonly<Record<string, Intent>>
 
 const DAY_MS = 86_400_000
-/** The phone’s clock and the backend’s may differ by so much. */
+/** What the backend’s clock said is known to less than that. */
 const CLOCKS_MS = 60_000
 
 const FULL = msg`Your phone’s storage is full. Free some space first: nothing has been sent.`
@@ -79,7 +80,9 @@ export function lostIntentOf(form: string, wish: object, name?: string) {
       (name === undefined ? place.startsWith(`${form} `) : place === `${form} ${name}`) &&
       intent.digest !== digest,
   )?.[1]
-  return lost && {since: lost.at - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
+  return (
+    lost && {since: backendTime(lost.at) - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
+  )
 }
 
 /** It is known what became of it: the same wish is a new one from now on. */

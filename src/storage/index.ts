@@ -80,6 +80,12 @@ export class Storage {
     }
   }
 
+  /** Those of these names, of files say, that no value holds. */
+  unnamed(names: readonly string[]): string[] {
+    const texts = [...this.store.texts(), ...this.unwritten.values()]
+    return names.filter(name => !texts.some(text => text.includes(name)))
+  }
+
   subscribe = (listener: () => void) => {
     this.listeners.add(listener)
     return () => {

@@ -120,6 +120,7 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
       >
         <ScrollView
           bounces={false}
+          keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={event => offset.set(place.top - event.nativeEvent.contentOffset.y)}
         >

@@ -1,11 +1,12 @@
 import {type ReactNode, useEffect, useId} from 'react'
 import {Pressable, type StyleProp, type TextStyle, View, type ViewStyle} from 'react-native'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import type {IconComponent} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ItemProvider, useContextMenuContext, useContextMenuItemContext} from './context'
+import type {Hoverable, Rect} from './hover'
 
 interface ItemProps {
   label: string
@@ -31,13 +32,7 @@ export function Item({label, onPress, disabled = false, style, testID, children}
       all.delete(id)
     }
   })
-  useEffect(
-    () => () => {
-      const others = Object.entries(hoverables.get()).filter(([key]) => key !== id)
-      hoverables.set(Object.fromEntries(others))
-    },
-    [id, hoverables],
-  )
+  useEffect(() => () => place(hoverables, id), [id, hoverables])
   const lit = useAnimatedStyle(() => ({opacity: hovered.get() === id ? 1 : 0}))
   return (
     <Pressable
@@ -50,8 +45,7 @@ export function Item({label, onPress, disabled = false, style, testID, children}
       onPressOut={() => hovered.set(null)}
       onLayout={event => {
         const {x, y, width, height} = event.nativeEvent.layout
-        if (!disabled)
-          hoverables.set({...hoverables.get(), [id]: {id, rect: {x, y, width, height}}})
+        if (!disabled) place(hoverables, id, {x, y, width, height})
       }}
       style={[row, a.align_center, a.gap_sm, a.px_lg, a.py_sm, {minHeight: 46, zIndex: 0}, style]}
     >
@@ -62,6 +56,16 @@ export function Item({label, onPress, disabled = false, style, testID, children}
     </Pressable>
   )
 }
+
+/** Where an entry lies; nowhere once it is gone. Others tell theirs in the same moment, and none may be lost. */
+const place = (hoverables: SharedValue<Record<string, Hoverable>>, id: string, rect?: Rect) =>
+  hoverables.modify(all => {
+    'worklet'
+    const next: Record<string, Hoverable> = {...all}
+    if (rect) next[id] = {id, rect}
+    else delete next[id]
+    return next as never
+  })
 
 interface WordsProps {
   children?: ReactNode

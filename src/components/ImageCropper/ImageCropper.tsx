@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {
   GestureDetector,
@@ -15,7 +15,7 @@ import {useRow} from '@/components/kit/row'
 import {Layer} from '@/components/layer/Layer'
 import {atoms as a} from '@/components/theme'
 import {type CropperOptions, cropperRequest} from '@/lib/media/cropper'
-import {encodeImage, type ImageFile} from '@/platform/photos'
+import {encodeImage, type ImageFile, readImage} from '@/platform/photos'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {coverScale, cropOf, keepCovered, type Placing, type Size} from './geometry'
 
@@ -49,6 +49,19 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
   const [picture, setPicture] = useState<Size>()
   const placing = useSharedValue(START)
   const before = useSharedValue(START)
+
+  // A phone draws nothing without a size, and tells those of the smaller picture that it has drawn.
+  const giveUp = useEffectEvent(cancel)
+  useEffect(() => {
+    let isHere = true
+    readImage(imageUri).then(
+      ({width, height}) => isHere && setPicture({width, height}),
+      () => isHere && giveUp(),
+    )
+    return () => {
+      isHere = false
+    }
+  }, [imageUri])
 
   const room = {width: window.width - 2 * SIDE, height: window.height - top - bottom - FOOT - 40}
   const width = Math.min(room.width, room.height * aspectRatio)
@@ -112,8 +125,9 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
               source={imageUri}
               accessibilityLabel={t`Your picture`}
               accessibilityIgnoresInvertColors
+              // It has the picture's shape, and stays sharp when it is enlarged.
+              contentFit="fill"
               style={StyleSheet.absoluteFill}
-              onLoad={({source}) => setPicture({width: source.width, height: source.height})}
               onError={cancel}
             />
           </Animated.View>

@@ -38,6 +38,7 @@ export function Outer({children, noBottomBorder}: OuterProps) {
   return (
     <View
       style={[
+        styles.bar,
         row,
         a.w_full,
         a.align_center,
@@ -53,6 +54,8 @@ export function Outer({children, noBottomBorder}: OuterProps) {
 }
 
 const styles = StyleSheet.create({
+  // Its buttons answer beyond their edges, but not over what lies below the bar.
+  bar: {isolation: 'isolate'},
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
   slot: {width: HEADER_SLOT_SIZE},
   content: {minHeight: HEADER_SLOT_SIZE},

@@ -31,6 +31,7 @@ export function Content({
   }))
   return (
     <Animated.ScrollView
+      keyboardShouldPersistTaps="handled"
       animatedProps={indicator}
       {...rest}
       style={[a.w_full, style]}

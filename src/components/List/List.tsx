@@ -106,6 +106,8 @@ export function List<Item>({
       })),
     }),
     maintainVisibleContentPosition: STAY,
+    // Else a phone's first tap on a row only puts the keyboard away.
+    keyboardShouldPersistTaps: 'handled',
     progressViewOffset: headerOffset,
     ...(scroller && {renderScrollComponent: scroller}),
     ...moments,

@@ -40,9 +40,12 @@ interface Props<Item> {
     hasNextPage: boolean
     error: unknown
     refetch: Parameters<typeof usePull>[0]
-    fetchNextPage: () => Promise<unknown>
+    fetchNextPage: (options?: {cancelRefetch?: boolean}) => Promise<unknown>
   }
 }
+
+/** A search in the list, or its end, may have asked for the page in the same moment. */
+const ONCE = {cancelRefetch: false}
 
 /** A list that is loaded page by page, with all that can be in the place of its rows. */
 export function PagedList<Item>({
@@ -68,7 +71,7 @@ export function PagedList<Item>({
   const asksOn = goesOn && !isFetching
   const {fetchNextPage} = query
   useEffect(() => {
-    if (asksOn) void fetchNextPage()
+    if (asksOn) void fetchNextPage(ONCE)
   }, [asksOn, fetchNextPage])
   const isLoading = !items.length && ((isPending && !error) || goesOn)
   const told = error ? failed : empty
@@ -99,7 +102,7 @@ export function PagedList<Item>({
       {...list}
       ref={ref}
       onEndReached={() => {
-        if (hasNextPage && !isFetching && !error) void fetchNextPage()
+        if (hasNextPage && !isFetching && !error) void fetchNextPage(ONCE)
       }}
       ListHeaderComponent={top}
       ListEmptyComponent={<View>{instead}</View>}

@@ -7,7 +7,7 @@ import {DoorMark} from '@/components/glass/DoorMark'
 import {Frost} from '@/components/glass/Frost'
 import {TopGround} from '@/components/grounds/grounds'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {DUSK_TINT, ToneContext, useSheetInk} from './ink'
 import {SHEET} from './metrics'
@@ -42,11 +42,14 @@ export function SheetCardHead({
 
 export function SheetName({title}: {title: string}) {
   const {ink} = useSheetInk()
+  const isLarge = useIsTextLarge()
   return (
     <View style={styles.name}>
       <Text
         accessibilityRole="header"
         numberOfLines={1}
+        adjustsFontSizeToFit={isLarge}
+        minimumFontScale={0.6}
         style={[a.text_xl, a.font_bold, a.text_center, {color: ink}]}
       >
         {title}

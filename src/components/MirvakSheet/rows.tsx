@@ -2,7 +2,8 @@ import {useLingui} from '@lingui/react'
 import {Children, createContext, Fragment, isValidElement, type ReactNode, useContext} from 'react'
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
-import {type Reading, useReading} from '@/components/kit/reading'
+import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
@@ -77,7 +78,7 @@ function Words({label, note, color}: {label: string; note?: string; color?: stri
   const {ink, quiet} = useSheetInk()
   const lines = useIsTextLarge() ? 2 : 1
   return (
-    <View style={[a.flex_1, {gap: 2}]}>
+    <View style={[a.flex_1, {gap: 2}, useRoomForWords()?.words]}>
       <Text numberOfLines={lines} style={[styles.label, {color: color ?? ink}]}>
         {label}
       </Text>
@@ -90,10 +91,11 @@ function Words({label, note, color}: {label: string; note?: string; color?: stri
   )
 }
 
-const rowStyle = (reading: Reading, note?: string) => [
+const useRowStyle = (note?: string) => [
   styles.row,
-  reading.row,
+  useReading().row,
   !!note && styles.tall,
+  useRoomForWords()?.row,
 ]
 
 interface SheetRowProps extends Row {
@@ -123,6 +125,8 @@ export function SheetRow({
 }: SheetRowProps) {
   const {quiet, on} = useSheetInk()
   const reading = useReading()
+  const rowStyle = useRowStyle(note)
+  const room = useRoomForWords()
   const choice = checked !== undefined
   return (
     <Pressable
@@ -134,12 +138,15 @@ export function SheetRow({
       testID={testID}
       disabled={disabled || !onPress}
       onPress={onPress}
-      style={({pressed}) => [rowStyle(reading, note), (pressed || disabled) && styles.pressed]}
+      style={({pressed}) => [rowStyle, (pressed || disabled) && styles.pressed]}
     >
       <MarkBox icon={icon} avatar={avatar} tint={tint} />
       <Words label={label} note={note} color={tint} />
       {!!value && (
-        <Text numberOfLines={1} style={[styles.value, a.tabular, {color: quiet}]}>
+        <Text
+          numberOfLines={1}
+          style={[styles.value, a.tabular, {color: quiet}, room && a.max_w_full]}
+        >
           {value}
         </Text>
       )}
@@ -165,7 +172,7 @@ export function SheetSwitchRow({
   testID,
   onChange,
 }: SheetSwitchRowProps) {
-  const reading = useReading()
+  const rowStyle = useRowStyle(note)
   return (
     <Pressable
       role="switch"
@@ -175,7 +182,7 @@ export function SheetSwitchRow({
       testID={testID}
       disabled={disabled}
       onPress={() => onChange(!value)}
-      style={({pressed}) => [rowStyle(reading, note), (pressed || disabled) && styles.pressed]}
+      style={({pressed}) => [rowStyle, (pressed || disabled) && styles.pressed]}
     >
       <MarkBox icon={icon} tint={tint} />
       <Words label={label} note={note} />

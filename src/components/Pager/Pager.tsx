@@ -62,6 +62,8 @@ export function Pager({
   const contentWidth = useRef(0)
   const pages = Children.toArray(children)
   const last = pages.length - 1
+  // Only to begin with: a phone goes there again whenever it changes.
+  const [start] = useState({x: pageOffset(initialPage, last, width, rtl), y: 0})
 
   const scrollTo = (to: number, animated: boolean) =>
     row.current?.scrollTo({x: pageOffset(to, last, width, rtl), y: 0, animated})
@@ -118,11 +120,13 @@ export function Pager({
       testID={testID}
       horizontal
       pagingEnabled
+      // Within other pages its swipes are its own, as long as there is something to turn.
+      nestedScrollEnabled={last > 0}
       directionalLockEnabled
       keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
-      contentOffset={{x: pageOffset(initialPage, last, width, rtl), y: 0}}
+      contentOffset={start}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
       onContentSizeChange={stay}
       onTouchStart={() => target.set(NOWHERE)}

@@ -1,4 +1,4 @@
-import {type ReactNode, useRef, useState} from 'react'
+import {type ReactNode, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {
   scrollTo,
@@ -115,6 +115,13 @@ export function PagerWithHeader({
     scheduleOnUI(align)
     pager.current?.setPage(page)
   }
+
+  // The open one can go: a shop, when its owner is blocked.
+  const lastPage = tabs.length - 1
+  const leaveGone = useEffectEvent(() => {
+    if (currentPage > lastPage) select(0)
+  })
+  useLayoutEffect(() => leaveGone(), [lastPage])
 
   const toTop = (page: number) =>
     scheduleOnUI(() => {

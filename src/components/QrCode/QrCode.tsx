@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {useWindowDimensions, View} from 'react-native'
-import Svg, {Defs, G, LinearGradient, Path, Rect, Stop, Text} from 'react-native-svg'
+import Svg, {Defs, G, LinearGradient, Path, Rect, Stop, Text, TSpan} from 'react-native-svg'
 import {MARK_PATH} from '@/components/star/star'
 import {ACCENT_RAMP, resolveTextStyle, useAlf} from '@/components/theme'
 import {hasArabicChars} from '@/locale/direction'
+import {centredLine} from '@/platform/drawn-line'
 import {Code} from './Code'
 import {savePng} from './png-file'
 
@@ -80,15 +81,15 @@ export function QrCode({link, title, ref}: Props) {
         </Defs>
         <Rect width={WIDTH} height={HEIGHT} rx={28} fill="url(#qrGround)" />
         <Text
-          x={MIDDLE}
-          y={50}
           textAnchor="middle"
           fontSize={fontSize}
           fontFamily={titleFace}
           fontWeight="700"
           fill="#FFFFFF"
         >
-          {shown}
+          <TSpan y={50} {...centredLine(MIDDLE, WIDTH)}>
+            {shown}
+          </TSpan>
         </Text>
         <Rect x={SIDE} y={TOP} width={PLATE} height={PLATE} rx={22} fill="#FFFFFF" />
         <Code link={link} x={SIDE + PAD} y={TOP + PAD} size={PLATE - 2 * PAD} />

@@ -1,11 +1,13 @@
 import {useSyncExternalStore} from 'react'
-import {onAppStateChange} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 
 const listeners = new Set<() => void>()
 let now = Date.now()
 let timer: ReturnType<typeof setInterval> | undefined
 
 function tick() {
+  // A talk keeps the clock going in a pocket, where nobody reads it: a new day would be asked for at midnight.
+  if (getCurrentState() === 'background') return
   now = Date.now()
   for (const listener of [...listeners]) listener()
 }

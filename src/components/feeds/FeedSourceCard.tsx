@@ -9,7 +9,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {FeedLoadingPlaceholder} from '@/components/placeholders/items'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {dangerousIsType} from '@/lib/records/check'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {useFeedSourceInfoQuery} from '@/state/feeds/queries/source/queries'
@@ -56,6 +56,7 @@ export function FeedSourceCardLoaded({
   style,
 }: CardProps & {feed?: FeedSourceInfo; error?: unknown}) {
   const {atoms} = useTheme()
+  const lines = useIsTextLarge() ? 2 : 1
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const row = useRow()
@@ -94,7 +95,10 @@ export function FeedSourceCardLoaded({
           <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
             {feed.displayName}
           </Text>
-          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          <Text
+            numberOfLines={lines}
+            style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+          >
             {feed.type === 'feed' ? byline : t`List by ${by}`}
           </Text>
         </View>

@@ -33,6 +33,7 @@ export function Shade({shown, onPress, label, depth}: Props) {
   return (
     <Animated.View style={[StyleSheet.absoluteFill, styles.black, shade]}>
       <Pressable
+        role={hidden ? undefined : 'button'}
         accessible={!hidden}
         aria-hidden={hidden}
         tabIndex={hidden ? -1 : undefined}

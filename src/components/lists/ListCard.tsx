@@ -10,7 +10,7 @@ import type {ModerationUI} from '@/atproto/moderation/decision'
 import * as FeedCard from '@/components/feeds/card/FeedCard'
 import {Link as PlainLink, type LinkProps as PlainLinkProps} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {precacheList} from '@/state/feeds/queries/source/queries'
@@ -96,6 +96,7 @@ export function TitleAndByline({title, creator, purpose = CURATE_LIST, modUi}: T
   const {text_contrast_medium} = useTheme().atoms
   const did = useSession().currentAccount?.did
   const isMine = creator !== undefined && creator.did === did
+  const lines = useIsTextLarge() ? 2 : 1
   const line = [a.text_md, a.font_semi_bold, a.leading_snug]
   return (
     <View style={[a.flex_1, {minWidth: 0}]}>
@@ -112,7 +113,7 @@ export function TitleAndByline({title, creator, purpose = CURATE_LIST, modUi}: T
         </Hider.Content>
       </Hider.Outer>
       {creator && (
-        <Text emoji numberOfLines={1} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
+        <Text emoji numberOfLines={lines} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
           <Byline creator={creator} purpose={purpose} />
         </Text>
       )}

@@ -90,7 +90,7 @@ export function AskCard({testID, did, text, yes, no, until, isSolid, onAnswer, o
 
 /** A line that grows shorter until nobody waits any more. */
 function TimeLeft({until, onLate}: {until: number; onLate?: () => void}) {
-  const {atStart} = useReading()
+  const {row} = useReading()
   const left = useSharedValue(1)
   const late = useEffectEvent(() => onLate?.())
   useEffect(() => {
@@ -101,7 +101,11 @@ function TimeLeft({until, onLate}: {until: number; onLate?: () => void}) {
     return () => clearTimeout(timer)
   }, [until, left])
   const width = useAnimatedStyle(() => ({width: `${left.get() * 100}%`}))
-  return <Animated.View style={[styles.left, atStart(0), width]} />
+  return (
+    <View style={[styles.line, row]}>
+      <Animated.View style={[styles.left, width]} />
+    </View>
+  )
 }
 
 const styles = StyleSheet.create({
@@ -111,5 +115,6 @@ const styles = StyleSheet.create({
   text: {flex: 1, color: LIVE.white, fontSize: 15, lineHeight: 20, fontWeight: '600'},
   button: {height: 40, borderRadius: 20, paddingHorizontal: 12},
   label: {fontSize: 15, lineHeight: 20, fontWeight: '700'},
-  left: {position: 'absolute', bottom: 0, height: 3, backgroundColor: LIVE.gold},
+  line: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 3},
+  left: {backgroundColor: LIVE.gold},
 })

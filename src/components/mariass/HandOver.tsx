@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown} from 'react-native-reanimated'
 import {useNamed} from '@/components/kit/named'
@@ -10,6 +11,7 @@ import type {Team} from '@/lib/mariass/seats'
 import type {MariassHandResult} from '@/lib/mariass/types'
 import {callWords} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
+import {announce} from '@/platform/accessibility'
 import {NextButton} from '../games/card-table/ending/NextButton'
 import {useCountUp} from '../games/card-table/ending/useCountUp'
 import type {Sides} from './TopBar'
@@ -32,6 +34,7 @@ interface Props {
 export function HandOver({result, us, sides: players, bidder, auto, isWaiting, onNext}: Props) {
   const {t, i18n} = useLingui()
   const {row, inLine} = useReading()
+  const named = useNamed()
   const {contract, made, capot, teis, end, emji, points, raw, tricksWon} = result
   const translate = i18n._.bind(i18n)
   const who = isolated(bidder)
@@ -50,6 +53,10 @@ export function HandOver({result, us, sides: players, bidder, auto, isWaiting, o
             ? t`Contract made`
             : t`Contract failed`
   const sides = [us, (1 - us) as Team] as const
+  const names = [players?.us ?? t`Us`, players?.them ?? t`Them`]
+  const told = sides.map((team, index) => named(names[index], i18n.number(points[team])))
+  const spoken = [title, ...told].join('. ')
+  useEffect(() => announce(spoken), [spoken])
   return (
     <Animated.View entering={FadeIn.duration(200)} style={styles.shade}>
       <Animated.View
@@ -67,7 +74,7 @@ export function HandOver({result, us, sides: players, bidder, auto, isWaiting, o
           {sides.map((team, index) => (
             <Side
               key={team}
-              label={index === 0 ? (players?.us ?? t`Us`) : (players?.them ?? t`Them`)}
+              label={names[index]}
               color={index === 0 ? T.us : T.them}
               raw={raw[team]}
               tricks={tricksWon[team]}

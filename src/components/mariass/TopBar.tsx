@@ -8,7 +8,7 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {cap, FONT, T} from '@/lib/games/look/table'
-import {DoorMark, DotsMark, SoundMark} from '../games/card-table/marks/marks'
+import {DoorMark, DotsMark, PartnersMark, SoundMark} from '../games/card-table/marks/marks'
 import {useTallyPop} from '../games/card-table/marks/useTallyPop'
 
 export interface Sides {
@@ -46,7 +46,14 @@ export function TopBar(props: Props) {
         </BarButton>
       )}
       <View style={[row, styles.score]}>
-        <Tally testID="mariassUs" value={us} color={T.us} label={t`Us`} side={sides?.us} />
+        <Tally
+          testID="mariassUs"
+          value={us}
+          color={T.us}
+          label={t`Us`}
+          side={sides?.us}
+          sit="upright"
+        />
         <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>
           {goal}
         </Text>
@@ -56,6 +63,7 @@ export function TopBar(props: Props) {
           color={T.them}
           label={t`Them`}
           side={sides?.them}
+          sit="across"
         />
       </View>
       <View style={[row, styles.end]}>
@@ -100,11 +108,12 @@ interface TallyProps {
   value: number
   color: string
   label: string
-  /** In place of the label. There is no room for names: the side's colour tells them. */
+  /** In place of the label. There is no room for names: a mark tells where they sit. */
   side?: string
+  sit: 'upright' | 'across'
 }
 
-function Tally({testID, value, color, label, side}: TallyProps) {
+function Tally({testID, value, color, label, side, sit}: TallyProps) {
   const {i18n} = useLingui()
   const named = useNamed()
   const {row} = useReading()
@@ -112,10 +121,12 @@ function Tally({testID, value, color, label, side}: TallyProps) {
   const number = i18n.number(value)
   return (
     <View accessible accessibilityLabel={named(side ?? label, number)} style={[row, styles.tally]}>
-      {side === undefined && (
+      {side === undefined ? (
         <Text maxFontSizeMultiplier={1.3} style={[styles.label, {color}]}>
           {label}
         </Text>
+      ) : (
+        <PartnersMark sit={sit} color={color} />
       )}
       <Animated.View style={pop}>
         <Text

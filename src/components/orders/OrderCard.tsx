@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import {Person} from '@/components/people/Person'
 import {Money} from '@/components/studio-kit/Money'
@@ -44,6 +45,7 @@ export function OrderCard({
 }: Props) {
   const {atoms, palette} = useTheme()
   const {row, textStart} = useReading()
+  const room = useRoomForWords()
   const {orderNumber, serviceTitle, productTitle, total, currency = '', buyerAvatar} = order
   return (
     <View
@@ -71,8 +73,8 @@ export function OrderCard({
             </Text>
             <Status {...status} />
           </View>
-          <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
-            <View style={[row, a.flex_1]}>
+          <View style={[row, a.align_center, a.justify_between, a.gap_md, room?.row]}>
+            <View style={[row, a.flex_1, room?.words]}>
               <Person
                 avatar={buyerAvatar}
                 displayName={buyerName}

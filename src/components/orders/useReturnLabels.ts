@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Tone} from '@/components/studio-kit/tones'
-import type {OrderReturn, ReturnReason} from '@/lib/orders/api/returns'
+import type {OrderReturn} from '@/lib/orders/api/returns'
+import {RETURN_REASONS, type ReturnReason} from '@/lib/orders/return-reasons'
 
 type ReturnStatus = OrderReturn['status']
 
@@ -31,10 +32,10 @@ export const RETURN_TONES: Record<ReturnStatus, Tone> = {
 export function useReturnReasonLabels(): Record<ReturnReason, string> {
   const {t} = useLingui()
   return {
-    defective: t`It is broken, or does not work`,
-    wrong_item: t`It is not what was ordered`,
-    not_as_described: t`It is not as described`,
-    changed_mind: t`It is no longer wanted`,
-    other: t`Something else`,
+    defective: t(RETURN_REASONS.defective),
+    wrong_item: t(RETURN_REASONS.wrong_item),
+    not_as_described: t(RETURN_REASONS.not_as_described),
+    changed_mind: t(RETURN_REASONS.changed_mind),
+    other: t(RETURN_REASONS.other),
   }
 }

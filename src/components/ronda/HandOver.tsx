@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown} from 'react-native-reanimated'
 import {useNamed} from '@/components/kit/named'
@@ -8,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {FONT, RADIUS} from '@/lib/games/look/table'
 import {R} from '@/lib/ronda/look'
 import type {RondaHandResult} from '@/lib/ronda/types'
+import {announce} from '@/platform/accessibility'
 import {NextButton} from '../games/card-table/ending/NextButton'
 import {useCountUp} from '../games/card-table/ending/useCountUp'
 
@@ -25,9 +27,14 @@ interface Props {
 
 /** What a hand brought to each side. */
 export function HandOver({result, sides, onNext}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {row} = useReading()
+  const named = useNamed()
   const {cards, count, bonus, points} = result
+  const title = t`The cards are counted`
+  const told = sides.map(({name}, at) => named(name, i18n.number(points[at])))
+  const spoken = [title, ...told].join('. ')
+  useEffect(() => announce(spoken), [spoken])
   return (
     <Animated.View entering={FadeIn.duration(200)} style={styles.shade}>
       <Animated.View
@@ -36,7 +43,7 @@ export function HandOver({result, sides, onNext}: Props) {
         style={styles.board}
       >
         <Text accessibilityRole="header" maxFontSizeMultiplier={1.3} style={styles.title}>
-          {t`The cards are counted`}
+          {title}
         </Text>
         <View style={[row, styles.sides]}>
           {sides.map((side, at) => (

@@ -42,6 +42,7 @@ import {TableMenu} from './sheets/TableMenu'
 import {TopBar} from './TopBar'
 import {TableCards} from './table-cards/TableCards'
 import {useShow} from './useShow'
+import {useSpokenTable} from './useSpokenTable'
 import {useStep} from './useStep'
 
 /** A play that nobody answers for so long can be made again. */
@@ -97,6 +98,7 @@ export function Table(props: Props) {
   const {seq, list} = events
   const us = sideOf(me, players)
   const self = watching ? NOBODY : me
+  useSpokenTable({events, self, nameOf: seat => seatName(seat, self, names, translate)})
 
   const [lifted, setLifted] = useState<Card | null>(null)
   const selected = lifted && hand.cards.includes(lifted) ? lifted : null

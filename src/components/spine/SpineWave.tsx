@@ -40,10 +40,9 @@ export function SpineWave({playing, color, dims = true}: Props) {
   useEffect(() => {
     strength.set(withTiming(moves ? 1 : 0, {duration: 260}))
     if (!moves) return
-    clock.set(clock.get() % 1)
-    clock.set(
-      withRepeat(withTiming(clock.get() + 1, {duration: ROUND_MS, easing: Easing.linear}), -1),
-    )
+    const from = clock.get() % 1
+    clock.set(from)
+    clock.set(withRepeat(withTiming(from + 1, {duration: ROUND_MS, easing: Easing.linear}), -1))
     return () => cancelAnimation(clock)
   }, [moves, clock, strength])
   return (

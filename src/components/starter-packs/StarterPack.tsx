@@ -11,7 +11,7 @@ import {Link as PlainLink} from '@/components/Link/Link'
 import {FadingImage} from '@/components/media/FadingImage'
 import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {CARD_ASPECT_RATIO} from '@/components/theme/atoms'
 import {makeStarterPackPath} from '@/lib/links/makers'
 import {getStarterPackOgCard} from '@/lib/links/starter-pack'
@@ -81,9 +81,10 @@ export function CreatorLine({
   const {text_contrast_medium} = useTheme().atoms
   const isMine = useSession().currentAccount?.did === creator.did
   const handle = sanitizeHandle(creator.handle, '@')
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <Text
-      numberOfLines={1}
+      numberOfLines={lines}
       style={[small ? a.text_sm : a.text_md, a.leading_snug, text_contrast_medium]}
     >
       {isMine ? t`Starter pack by you` : t`Starter pack by ${handle}`}

@@ -30,6 +30,7 @@ export function TrayRow<Entry>({entries, keyOf, render, end}: RowProps<Entry>) {
   return (
     <Animated.FlatList
       horizontal
+      keyboardShouldPersistTaps="handled"
       aria-label={t`Stories`}
       data={entries}
       keyExtractor={keyOf}

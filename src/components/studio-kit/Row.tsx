@@ -2,7 +2,7 @@ import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
-import {useRow} from '@/components/kit/row'
+import {useRoomForWords, useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
@@ -62,6 +62,7 @@ export function Row({
   const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   const row = useRow()
+  const room = useRoomForWords()
   const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
   const linesOf = useLines()
@@ -71,12 +72,13 @@ export function Row({
     a.gap_md,
     {paddingVertical: SURFACE_ROW_PAD_Y},
     isInCard && a.px_md,
+    room?.row,
   ]
   const content = (
     <>
       {leading ?? (icon && <Icon icon={icon} size="lg" />)}
       {!leading && !icon && iconColumn && <View style={{width: 24}} />}
-      <View style={[a.flex_1, a.gap_2xs]}>
+      <View style={[a.flex_1, a.gap_2xs, room?.words]}>
         {children ?? (
           <>
             <Text numberOfLines={linesOf(titleLines)} style={[a.text_md, a.font_medium]}>

@@ -61,6 +61,7 @@ export function SiblingPills({
     <ScrollView
       ref={scroll}
       horizontal
+      nestedScrollEnabled
       role="tablist"
       accessibilityLabel={accessibilityLabel}
       testID={testID}

@@ -1,18 +1,19 @@
 import {Children, Fragment, isValidElement, type ReactNode} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
+import {atoms as a, useBreakpoints, useIsTextLarge, useTheme} from '@/components/theme'
 
 /** How many figures stand beside one another. */
 export const columnsOf = (count: number, gtPhone: boolean) =>
   gtPhone || count < 4 ? Math.max(1, count) : 2
 
-/** Figures in a row; on a phone, more than three stand in two columns. */
+/** Figures in a row; on a phone, more than three stand in two columns, and with large letters three do. */
 export function StatGroup({children}: {children?: ReactNode}) {
   const {gtPhone} = useBreakpoints()
   const {border_contrast_low} = useTheme().atoms
   const figures = Children.toArray(children)
-  const columns = columnsOf(figures.length, gtPhone)
+  const isTight = useIsTextLarge() && !gtPhone && figures.length > 2
+  const columns = isTight ? 2 : columnsOf(figures.length, gtPhone)
   const rows = [figures.slice(0, columns)]
   for (let at = columns; at < figures.length; at += columns)
     rows.push(figures.slice(at, at + columns))

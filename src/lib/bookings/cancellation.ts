@@ -1,3 +1,4 @@
+import {backendNow} from '@/lib/api/mirvak/clock'
 import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 
@@ -68,7 +69,7 @@ export function cancellationOutcome(
     totalCents,
     capturedCents: captured,
   }: {startsAt: string; totalCents: number; capturedCents: number},
-  now = Date.now(),
+  now = backendNow(),
 ): CancellationOutcome {
   const {cancellationWindowHours = 0, nonRefundableDeposit, paymentMode} = terms
   const withinWindow =

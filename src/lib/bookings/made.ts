@@ -1,5 +1,6 @@
 import {date, id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {backendTime} from '@/lib/api/mirvak/clock'
 import {readWire} from '@/lib/api/mirvak/wire'
 import {readBookingAddress} from '@/lib/bookings/api/address'
 import {
@@ -39,7 +40,7 @@ export const readHeldBooking = row<HeldBooking>({
   timezone: text,
 })
 
-/** The phone's clock and the backend's may differ by so much. */
+/** What the backend's clock said is known to less than that. */
 const CLOCKS_MS = 60_000
 
 /** The booking that was made on a hold although nobody heard of it. */
@@ -47,7 +48,7 @@ export function bookingMadeOn(
   {serviceId, startsAt = '', heldAt, dateFrom}: Omit<HeldBooking, 'holdId'>,
   bookings: readonly Booking[],
 ): Booking | undefined {
-  const since = Date.parse(heldAt) - CLOCKS_MS
+  const since = backendTime(Date.parse(heldAt)) - CLOCKS_MS
   // The hours of a stay are its seller's: only the days were chosen.
   const isSameTime = (booking: Booking) =>
     dateFrom ? booking.dateFrom === dateFrom : Date.parse(booking.startsAt) === Date.parse(startsAt)

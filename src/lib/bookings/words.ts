@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import type {Booking} from '@/lib/bookings/api/record'
 import {writePrice} from '@/lib/currency/currency'
 import {
@@ -53,7 +54,7 @@ export function policySentences(
   const cutoff = cutoffAt.toISOString()
   const day = formatBookingDay(cutoff, locale, timeZone)
   const until = dayAndTime(day, formatBookingTime(cutoff, locale, timeZone), locale)
-  const isLate = cutoffAt.getTime() <= Date.now()
+  const isLate = cutoffAt.getTime() <= backendNow()
   const cancelling = !hours
     ? msg`This booking can’t be cancelled for free.`
     : isLate

@@ -19,3 +19,14 @@ export function goesOn<Action>(next: () => Action[], apply: (action: Action) => 
     return false
   }
 }
+
+/** No hole, seat or count of a match comes near it. */
+const NUMBER_MAX = 1000
+
+/** A number or a list that no match has would keep this phone busy for ever. */
+export function isTame(value: unknown): boolean {
+  if (typeof value === 'number') return Math.abs(value) <= NUMBER_MAX
+  if (typeof value !== 'object' || value === null) return true
+  const parts = Object.values(value)
+  return parts.length <= NUMBER_MAX && parts.every(isTame)
+}

@@ -39,6 +39,7 @@ async function choose({
     if (isClosed && !wholeWhenUncropped) return undefined
     // A photo that can't be cropped serves as it is.
     if (!isClosed) logger.error(failure, {error})
-    return compressIfNeeded(picked, MOST_BYTES)
+    // Encoded anew, however small it is: its own file can tell where it was taken.
+    return compressIfNeeded({...picked, size: 0}, MOST_BYTES)
   }
 }

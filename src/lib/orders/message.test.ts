@@ -87,6 +87,10 @@ test('a message speaks the language of the shop, to a number of the buyer’s co
   )
   expect(decodeURIComponent(new URL(url).search)).toBe(`?text=${text}`)
   expect(waDigits('06 12 34 56 78', 'MA')).toBe('212612345678')
+  // A name that was cut in the middle of its last sign.
+  expect(saleWhatsApp(order({productTitle: 'Bol \uD83C'}), store, 'fr')?.url).toContain(
+    'Bol%20%EF%BF%BD',
+  )
 })
 
 test('what was paid is not asked for again, and nobody is written to without a number', () => {

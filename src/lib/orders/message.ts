@@ -1,5 +1,6 @@
 import {storeUrl} from '@/lib/links/urls'
 import {roundTo} from '@/lib/numbers/write'
+import {inAddress} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {formatMoney, type MessageLang, messageLang} from './message-language'
 import {waDigits} from './phone'
@@ -150,5 +151,5 @@ export function saleWhatsApp(
   ]
     .filter(Boolean)
     .join('\n')
-  return {to, text, url: `https://wa.me/${to}?text=${encodeURIComponent(text)}`, lang}
+  return {to, text, url: `https://wa.me/${to}?text=${inAddress(text)}`, lang}
 }

@@ -196,9 +196,12 @@ const isOnlyGoods = (words: readonly Word[]) =>
 const SHOP: Trade = {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
 
 const roomWords = oneOf(
-  'room|bedroom|guest room|guestroom|double|single|twin|suite|chambre|tent|tente|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
+  'room|bedroom|guest room|guestroom|double|single|twin|triple|suite|chambre|tent|tente|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
 )
-const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|خيمتين')
+const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|جناحان|خيمتين|خيمتان')
+/** One of them is counted beside others: "two rooms and a suite". */
+const oneMore = oneOf('suite|dorm|dortoir|bungalow')
+const suite = oneOf('جناح')
 const which = oneOf(
   'guest|double|single|twin|family|big|small|nice|belle|belles|grande|grandes|petite|petites|beautiful|comfortable|private|large|d hote|d|ديال|kbira|kbar',
 )
@@ -226,11 +229,17 @@ function roomsIn(sentence: Sentence): Heard<number> | undefined {
       add(2, at, pair.next)
       continue
     }
-    const count = numberAt(words, at)
-    if (!count?.value || (count.isArticle && words[at]!.text !== 'one') || count.value > 999)
+    if (total && suite(words, at)?.pre === 'و') {
+      add(1, at, at + 1)
       continue
+    }
+    const count = numberAt(words, at)
+    if (!count?.value || count.value > 999) continue
+    const isOne = words[at]!.text === 'one' || (total > 0 && oneMore(words, count.next))
+    if (count.isArticle && !isOne) continue
     // "No. 1,200 rooms" and "2.5 rooms" are no counts.
-    const isPart = words[at]!.isGlued && words[at - 1]?.isMark
+    const isPart =
+      words[at]!.isGlued && words[at - 1]?.isMark && words[at - 2]?.number !== undefined
     const adjective = which(words, count.next)
     const start = adjective && !roomWords(words, count.next) ? adjective.next : count.next
     const room = notRooms(words, start)

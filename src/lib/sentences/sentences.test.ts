@@ -117,6 +117,7 @@ const ENGLISH: Row[] = [
   ['We serve breakfast and homemade cakes', {name: undefined}],
   ['3 double rooms and 2 suites in the medina of Fez', {kind: 'stay', rooms: 5, town: 'Fez'}],
   ['8 rooms, of which 2 suites', {kind: 'stay', rooms: 8}],
+  ['5 rooms (3 doubles and 2 suites)', {kind: 'stay', rooms: 5}],
   ['3 double rooms with 2 single beds', {kind: 'stay', rooms: 3}],
   ['A garage for old Mercedes', {kind: 'services', trade: 'mechanic'}],
   [
@@ -409,6 +410,7 @@ const FRENCH: Row[] = [
   ['Non, je suis menuisier', {kind: 'services', trade: 'carpenter'}],
   ['cours de maths pour collégiens', {kind: 'services', trade: 'tutor'}],
   ['on a 3 chambres doubles et 2 suites', {kind: 'stay', rooms: 5}],
+  ['deux chambres et une suite', {kind: 'stay', rooms: 3}],
   ['riad de 6 chambres dont 2 suites et 1 dortoir', {kind: 'stay', placeKind: 'riad', rooms: 6}],
   [
     'garage auto à Kénitra nommé Atlas Méca',
@@ -688,6 +690,8 @@ const ARABIC: Row[] = [
   ['شقة للكراء في طنجة', {kind: 'stay', placeKind: 'apartment', town: 'طنجة'}],
   ['مخيم في الصحراء فيه 10 خيام', {kind: 'stay', placeKind: 'camp', rooms: 10}],
   ['رياض فيه 8 غرف منها جناحين', {kind: 'stay', placeKind: 'riad', rooms: 8}],
+  ['رياض فيه 3 غرف و جناحان', {kind: 'stay', placeKind: 'riad', rooms: 5}],
+  ['رياض فيه غرفتان وجناح', {kind: 'stay', placeKind: 'riad', rooms: 3}],
   ['صيدلية', {kind: 'shop', trade: 'pharmacy'}],
   ['صباغ منازل', {kind: 'services', trade: 'painter'}],
   ['أبيع الزرابي في تازناخت', {kind: 'shop', trade: 'rug shop', town: 'تازناخت'}],

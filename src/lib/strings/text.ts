@@ -14,6 +14,13 @@ const tailOf = (text: string, length: number) => {
   return text.slice(isHighSurrogate(text, start - 1) ? start + 1 : start)
 }
 
+/**
+ * What others wrote, as a part of an address. A service may have cut their words in the middle of a character,
+ * and half of one can't be encoded: that must not take the page down with it.
+ */
+export const inAddress = (text: string) =>
+  encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'))
+
 /** Cuts a text to a number of 16-bit units. The ellipsis comes on top. */
 export function enforceLen(
   text: string | undefined,

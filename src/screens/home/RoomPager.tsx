@@ -41,6 +41,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   const [column, setColumn] = useState(window.width)
   const width = Math.min(column, window.width)
   const last = pages.length - 1
+  // Only to begin with: a phone goes there again whenever it changes, also under a finger.
+  const [start] = useState({x: pageOffset(page, last, width, rtl), y: 0})
   // It is held once it has come to rest: a swipe that brings the page in goes on to its end.
   const [resting, setResting] = useState(page)
   const row = useRef<Animated.ScrollView>(null)
@@ -89,11 +91,12 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
       onLayout={({nativeEvent}) => setColumn(nativeEvent.layout.width || column)}
       horizontal
       pagingEnabled
+      keyboardShouldPersistTaps="handled"
       // Results have pages of their own, and a swipe past their last must not leave them.
       scrollEnabled={!isBrowsing && !(isHeld && resting === page)}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
-      contentOffset={{x: pageOffset(page, last, width, rtl), y: 0}}
+      contentOffset={start}
       onContentSizeChange={stay}
       onTouchStart={() => aim.set(NOWHERE)}
       onScroll={follow}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {Pressable, StyleSheet, TextInput, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, TextInput, View} from 'react-native'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Mic_Stroke2_Corner0_Rounded as Talk} from '@/components/icons/Mic'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
@@ -67,93 +67,97 @@ function Page({title: given = '', onStart, onClose}: Props) {
     <View testID="liveBefore" style={[a.flex_1, {backgroundColor: LIVE.night}]}>
       <Waiting avatar={own?.avatar} />
       <KeyboardAvoidingView behavior="padding" style={a.flex_1}>
-        <View style={[a.flex_1, a.align_center, a.justify_center, a.px_2xl, a.gap_xl]}>
-          <UserAvatar noBorder size={96} avatar={own?.avatar} name={name} />
-          <Glass radius={18} style={[row, a.align_center, styles.field]}>
-            <TextInput
-              testID="liveTitle"
-              accessibilityLabel={t`Title of your live`}
-              value={typed}
-              onChangeText={setTyped}
-              placeholder={usual}
-              placeholderTextColor={LIVE.quiet}
-              selectionColor={LIVE.white}
-              maxLength={LONGEST_TITLE}
-              returnKeyType="done"
-              multiline
-              submitBehavior="blurAndSubmit"
-              style={[
-                a.flex_1,
-                resolveTextStyle({...WORDS}, fonts, hasArabicChars(typed || usual)),
-                styles.title,
-              ]}
-            />
-            <View>
-              <Pencil width={18} fill={LIVE.quiet} />
-            </View>
-          </Glass>
-          {startSpace.isFilled() && (
-            <Glass radius={24} style={[row, styles.media]}>
-              {media.map(({key, label, Icon}) => {
-                const isChosen = key === medium
-                const color = isChosen ? LIVE.night : LIVE.white
-                return (
-                  <Pressable
-                    key={key}
-                    testID={`liveMedium-${key}`}
-                    role="radio"
-                    aria-checked={isChosen}
-                    accessibilityLabel={label}
-                    onPress={() => setMedium(key)}
-                    style={[
-                      row,
-                      a.align_center,
-                      a.justify_center,
-                      styles.medium,
-                      isChosen && {backgroundColor: LIVE.white},
-                    ]}
-                  >
-                    <Icon width={18} fill={color} />
-                    <Text style={[a.text_md, a.font_semi_bold, {color}]}>{label}</Text>
-                  </Pressable>
-                )
-              })}
-            </Glass>
-          )}
-        </View>
-        <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 12}]}>
-          <Text style={[a.text_sm, a.text_center, {color: LIVE.quiet}]}>
-            {medium === 'video'
-              ? t`Everybody can watch. Your camera and microphone will turn on.`
-              : t`Everybody can listen, and you can keep using the app.`}
-          </Text>
-          <Pressable
-            testID="liveGo"
-            accessibilityRole="button"
-            onPress={() => onStart({title: typed.trim() || usual, medium})}
-            style={({pressed}) => [
-              a.align_center,
-              a.justify_center,
-              styles.go,
-              pressed && {opacity: 0.6},
-            ]}
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+          <View
+            style={[styles.page, a.align_center, a.justify_center, a.px_2xl, a.py_lg, a.gap_xl]}
           >
-            <Text style={styles.goLabel}>{t`Go live`}</Text>
-          </Pressable>
-          {!IS_GAMES_APP && (
+            <UserAvatar noBorder size={96} avatar={own?.avatar} name={name} />
+            <Glass radius={18} style={[row, a.align_center, styles.field]}>
+              <TextInput
+                testID="liveTitle"
+                accessibilityLabel={t`Title of your live`}
+                value={typed}
+                onChangeText={setTyped}
+                placeholder={usual}
+                placeholderTextColor={LIVE.quiet}
+                selectionColor={LIVE.white}
+                maxLength={LONGEST_TITLE}
+                returnKeyType="done"
+                multiline
+                submitBehavior="blurAndSubmit"
+                style={[
+                  a.flex_1,
+                  resolveTextStyle({...WORDS}, fonts, hasArabicChars(typed || usual)),
+                  styles.title,
+                ]}
+              />
+              <View>
+                <Pencil width={18} fill={LIVE.quiet} />
+              </View>
+            </Glass>
+            {startSpace.isFilled() && (
+              <Glass radius={24} style={[row, styles.media]}>
+                {media.map(({key, label, Icon}) => {
+                  const isChosen = key === medium
+                  const color = isChosen ? LIVE.night : LIVE.white
+                  return (
+                    <Pressable
+                      key={key}
+                      testID={`liveMedium-${key}`}
+                      role="radio"
+                      aria-checked={isChosen}
+                      accessibilityLabel={label}
+                      onPress={() => setMedium(key)}
+                      style={[
+                        row,
+                        a.align_center,
+                        a.justify_center,
+                        styles.medium,
+                        isChosen && {backgroundColor: LIVE.white},
+                      ]}
+                    >
+                      <Icon width={18} fill={color} />
+                      <Text style={[a.text_md, a.font_semi_bold, {color}]}>{label}</Text>
+                    </Pressable>
+                  )
+                })}
+              </Glass>
+            )}
+          </View>
+          <View style={[a.px_2xl, a.gap_md, {paddingBottom: bottom + 12}]}>
+            <Text style={[a.text_sm, a.text_center, {color: LIVE.quiet}]}>
+              {medium === 'video'
+                ? t`Everybody can watch. Your camera and microphone will turn on.`
+                : t`Everybody can listen, and you can keep using the app.`}
+            </Text>
             <Pressable
-              testID="liveLater"
+              testID="liveGo"
               accessibilityRole="button"
-              hitSlop={4}
-              onPress={() => navigation.push('Schedule')}
-              style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
+              onPress={() => onStart({title: typed.trim() || usual, medium})}
+              style={({pressed}) => [
+                a.align_center,
+                a.justify_center,
+                styles.go,
+                pressed && {opacity: 0.6},
+              ]}
             >
-              <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
-                {t`Plan it for later`}
-              </Text>
+              <Text style={styles.goLabel}>{t`Go live`}</Text>
             </Pressable>
-          )}
-        </View>
+            {!IS_GAMES_APP && (
+              <Pressable
+                testID="liveLater"
+                accessibilityRole="button"
+                hitSlop={4}
+                onPress={() => navigation.push('Schedule')}
+                style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
+              >
+                <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
+                  {t`Plan it for later`}
+                </Text>
+              </Pressable>
+            )}
+          </View>
+        </ScrollView>
       </KeyboardAvoidingView>
       <Pressable
         testID="liveBack"
@@ -176,6 +180,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
 const WORDS = {fontSize: 18, lineHeight: 24, fontWeight: '700'} as const
 
 const styles = StyleSheet.create({
+  page: {flexGrow: 1},
   field: {alignSelf: 'stretch', paddingHorizontal: 16, paddingVertical: 14, gap: 14},
   title: {color: LIVE.white, textAlign: 'center', padding: 0},
   media: {padding: 4, gap: 4},

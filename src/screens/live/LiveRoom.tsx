@@ -3,6 +3,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {useRef} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {Extra} from '@/components/ErrorBoundary/Extra'
 import {useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
 import {LiveHead} from '@/components/live/LiveHead'
@@ -121,7 +122,10 @@ function Table({room: {session, isHost, game, setSeats}, top}: {room: Room; top:
   const box = {width, height: height / 2}
   return (
     <View style={[styles.table, {top, height: box.height}]}>
-      <Stage session={session} isHost={isHost} box={box} onSeats={setSeats} />
+      {/* The host's phone tells what lies on it: whatever that says, the live goes on. */}
+      <Extra key={game}>
+        <Stage session={session} isHost={isHost} box={box} onSeats={setSeats} />
+      </Extra>
     </View>
   )
 }

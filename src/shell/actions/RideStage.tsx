@@ -32,7 +32,7 @@ import {
 } from '@/lib/rides/api/ride'
 import {mayStand, type StandingAnswer, standingAnswer} from '@/lib/rides/standing'
 import {laterText} from '@/lib/strings/dates'
-import {isolated} from '@/lib/strings/text'
+import {addressLine, isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {rememberAction} from '@/state/actions/sentence/memory'
@@ -82,7 +82,9 @@ interface Outcome {
 /** A driver from elsewhere knows a street by its town. */
 const withTown = (place: ActionPlace): ActionPlace => {
   const {name, city, specific} = place
-  return specific && city && !name.includes(city) ? {...place, name: `${name}, ${city}`} : place
+  return specific && city && !name.includes(city)
+    ? {...place, name: addressLine([name, city])}
+    : place
 }
 
 const rideOf = ({from, where, at}: ActionSlots) =>

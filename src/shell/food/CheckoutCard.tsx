@@ -318,7 +318,7 @@ function Times({store, time, now}: TimesProps) {
     <View style={a.gap_sm}>
       <PickTitle label={t`When`} />
       <PickChips
-        scrolls
+        sides={a.px_lg.paddingLeft}
         chips={[
           soon,
           ...shown.map(at => ({

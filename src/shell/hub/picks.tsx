@@ -35,20 +35,20 @@ interface PickChip {
 
 interface ChipsProps {
   chips: readonly PickChip[]
-  /** They stand in one line that moves sideways. */
-  scrolls?: boolean
+  /** They stand in one line that moves sideways, over the page's sides of this width. */
+  sides?: number
 }
 
 /** One of a few. */
-export function PickChips({chips, scrolls = false}: ChipsProps) {
+export function PickChips({chips, sides}: ChipsProps) {
   const {row} = useReading()
   const all = chips.map(chip => <Chip {...chip} key={chip.key} />)
-  return scrolls ? (
+  return sides ? (
     <DraggableScrollView
       accessibilityRole="radiogroup"
       current={chips.findIndex(({selected}) => selected)}
-      style={styles.wide}
-      contentContainerStyle={[a.gap_sm, a.px_lg]}
+      style={{marginHorizontal: -sides}}
+      contentContainerStyle={[a.gap_sm, {paddingHorizontal: sides}]}
     >
       {all}
     </DraggableScrollView>
@@ -171,7 +171,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   round: {borderRadius: 11},
-  // To the page's own edges.
-  wide: {marginHorizontal: -16},
   pressed: {opacity: 0.6},
 })

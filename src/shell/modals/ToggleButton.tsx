@@ -22,6 +22,7 @@ export function ToggleButton({label, isSelected, onPress, style}: Props) {
       value={isSelected}
       disabled={!onPress}
       onChange={onPress}
+      hitSlop={0}
       style={[a.px_xl, {paddingVertical: 14}, style]}
     >
       <Text type="lg" numberOfLines={1} style={[text, a.flex_1]}>

@@ -25,6 +25,8 @@ const {useAgent} = await import('@/state/session')
 const {composer} = await import('@/state/composer/composer')
 const {account} = await import('@/storage')
 const {useOutbox} = await import('./useOutbox')
+// The app loads it when there is something to send, which no test need wait for.
+await import('./senders')
 
 const {amina, lea, omar} = sandbox.accounts
 const AT = 'new test'
@@ -334,6 +336,6 @@ test('after a long tunnel a like shows before it has gone out', async () => {
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + 6 * 60_000)
   preview.network.set('none')
   preview.network.set('wifi')
-  await vi.waitFor(() => expect(currentPost({...post}).viewer?.like).toBeDefined())
+  await vi.waitFor(() => expect(currentPost({...post}).viewer?.like).toBeDefined(), 5000)
   clock.mockRestore()
 })

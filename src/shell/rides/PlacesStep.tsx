@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {BigAction} from '@/components/hub/BigAction'
 import {LocationOff} from '@/components/places/LocationOff'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
+import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import {laterOf, laterTimes} from '@/lib/rides/later'
 import {pointIn, type RidePlace} from '@/lib/rides/places'
@@ -123,7 +124,7 @@ function AskDrivers({flow, ride}: StepProps) {
   return (
     <>
       <PickChips
-        scrolls
+        sides={a.px_xl.paddingLeft}
         chips={[
           ...[undefined, ...times].map(time => ({
             key: String(time),

@@ -65,6 +65,7 @@ function Rooms({route}: Props) {
     <ScrollView
       ref={scroller as never}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={styles.rooms}
       contentContainerStyle={[row, a.gap_sm, styles.room]}

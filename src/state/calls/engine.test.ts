@@ -294,12 +294,14 @@ test('whoever hangs up before the call is placed has called nobody', async () =>
   const calling = engine.initiateCall(request)
   await settle()
   expect(state().callState).toBe('ringing-out')
+  // The tone sets the phone's sound as for a call: it has to be given back.
+  expect(preview.callAudio).toMatchObject({isOn: true, ringsBack: true})
   engine.hangUp()
   placed('call-1')
   await calling
   expect(backend.endCall.mock.lastCall?.[0]).toBe('call-1')
   expect(Connection.made).toEqual([])
-  expect(preview.callAudio.ringsBack).toBe(false)
+  expect(preview.callAudio).toMatchObject({isOn: false, ringsBack: false})
 })
 
 test('the other side hears the end also from whoever has just left the account', async () => {

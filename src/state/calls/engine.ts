@@ -178,7 +178,7 @@ export class CallEngine {
         state: 'ringing-out',
       },
     })
-    this.quietTables()
+    this.startAudio(callType)
     startRingback()
     let link: CallLink | undefined
     try {

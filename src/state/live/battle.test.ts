@@ -37,6 +37,8 @@ test('time that is added counts from the end, and without a round there is none'
   const added = {type: 'battle-time-extended', addedSeconds: 10}
   expect(after([start, added]).until).toBe(began + 70_000)
   expect(after([added]).until).toBeNull()
+  const endless = {...start, roundDuration: 1e300}
+  expect(new Date(after([endless, added]).until!).getTime()).toBe(began + 86_410_000)
 })
 
 test('a draw is a draw, whoever is named', () => {

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import type {Frame} from '@/lib/live/streaming/SignalingClient'
 
 /** Another host's challenge, which waits for an answer. */
@@ -46,9 +47,14 @@ const idOf = (value: unknown) =>
 const numberOf = (value: unknown, otherwise: number) =>
   typeof value === 'number' && Number.isFinite(value) ? value : otherwise
 
+/** Another host's phone says how long a battle lasts: beyond a day it is no battle, and in the end no date. */
+const MOST_SECONDS = 86_400
+const secondsOf = (value: unknown, otherwise: number) =>
+  Math.min(Math.max(numberOf(value, otherwise), 0), MOST_SECONDS)
+
 function startOf(startedAt: unknown) {
   const start = typeof startedAt === 'string' ? Date.parse(startedAt) : Number.NaN
-  return Number.isNaN(start) ? Date.now() : start
+  return Number.isNaN(start) ? backendNow() : start
 }
 
 interface Room {
@@ -74,7 +80,7 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
       const fromStreamId = idOf(frame.challengerStreamId)
       if (!isHost || !battleId || fromStreamId === streamId) return state
       const fromDid = idOf(frame.challengerDid) || null
-      const seconds = numberOf(frame.roundDuration, ROUND_SECONDS)
+      const seconds = secondsOf(frame.roundDuration, ROUND_SECONDS)
       return {...state, ask: {battleId, fromStreamId, fromDid, seconds}}
     }
     case 'battle-declined':
@@ -95,13 +101,13 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
         battleId: battleId || state.battleId,
         theirStreamId: theirs || state.theirStreamId,
         since,
-        until: since + numberOf(frame.roundDuration, ROUND_SECONDS) * 1000,
+        until: since + secondsOf(frame.roundDuration, ROUND_SECONDS) * 1000,
       }
     }
     case 'battle-score-update':
       return {...state, ...scores()}
     case 'battle-time-extended': {
-      const added = numberOf(frame.addedSeconds, 0) * 1000
+      const added = secondsOf(frame.addedSeconds, 0) * 1000
       return {...state, until: state.until === null ? null : state.until + added}
     }
     case 'battle-ended': {

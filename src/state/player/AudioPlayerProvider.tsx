@@ -56,7 +56,7 @@ export const useAudioTimeStore = () => useContext(Player).time
 export function useAudioPosition(): AudioPosition
 export function useAudioPosition<S>(select: (time: AudioPosition) => S): S
 export function useAudioPosition(select: (time: AudioPosition) => unknown = whole) {
-  return useStore(useAudioTimeStore(), select)
+  return useStore(useContext(Player).shownTime, select)
 }
 
 /** Whether there is a track, playing or not. */

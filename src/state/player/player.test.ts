@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySoundOptions, LockScreenWords} from '@/platform/library-sound'
+import {preview} from '@/platform/preview'
 import {
   AUDIO_OWNER_LIBRARY,
   getAudioFocusOwner,
@@ -346,4 +347,18 @@ test('the lock screen names the track, and loads only safe pictures', async () =
       .words.slice(1)
       .map(({artworkUrl}) => artworkUrl),
   ).toEqual([undefined, 'https://a.test/p.jpg'])
+})
+
+test('in a pocket the time goes on, and is shown once somebody looks again', async () => {
+  const {time, shownTime} = made
+  await start(A)
+  const shown: number[] = []
+  const forget = shownTime.subscribe(({positionMs}) => shown.push(positionMs))
+  last().tell({position: 1})
+  preview.appState.set('background')
+  for (const position of [2, 3, 4]) last().tell({position})
+  expect([time.get().positionMs, shown]).toEqual([4000, [1000]])
+  preview.appState.set('active')
+  expect(shown).toEqual([1000, 4000])
+  forget()
 })

@@ -5,6 +5,7 @@ import {createStore} from '@/base/store'
 import {loadableUrl} from '@/lib/links/urls'
 import {resolvePlaybackUrl} from '@/lib/player/playback-url'
 import {parseDuration, SKIP_SECONDS} from '@/lib/player/time'
+import {whileSeen} from '@/platform/app-state'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySound} from '@/platform/library-sound'
 import {AUDIO_OWNER_LIBRARY, releaseAudioFocus, requestAudioFocus} from '../audio-focus'
@@ -278,5 +279,5 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     void attempt(() => sound?.setSpeed(speed))
   }
 
-  return {player, time}
+  return {player, time, shownTime: whileSeen(time)}
 }

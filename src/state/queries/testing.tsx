@@ -100,13 +100,10 @@ export async function openApp<T>(person: Person | undefined, useHooks: () => T) 
     redraw: rerender,
     async find<Found>(look: (now: T) => Found | undefined | false | null): Promise<Found> {
       let found: Found | undefined | false | null
-      await waitFor(
-        () => {
-          found = look(result.current)
-          if (!found) throw new Error('Not there yet')
-        },
-        {timeout: 5000},
-      )
+      await waitFor(() => {
+        found = look(result.current)
+        if (!found) throw new Error('Not there yet')
+      })
       return found as Found
     },
   }

@@ -20,7 +20,7 @@ const {preview} = await import('@/platform/preview')
 const {account} = await import('@/storage')
 const {openRidePage} = await import('./open')
 const {renewLiveJob} = await import('./renew')
-const {unanswered} = await import('./unanswered')
+const {givenUp, unanswered} = await import('./unanswered')
 
 const {did} = sandbox.accounts.amina
 const {road, faults} = sandbox
@@ -174,6 +174,23 @@ test('a ride is found again after a restart, and followed until it is over', asy
   unmount()
 })
 
+test.each([
+  ['still comes', 'accepted', 'cancelled'],
+  ['has begun to drive', 'on_trip', 'on_trip'],
+] as const)('the app ends over a cancel: a driver who %s', async (_, status, then) => {
+  const {flow} = await riding()
+  const [ride] = road.rides
+  flow.close()
+  ride!.status = status
+  // All that the last start of the app has left.
+  givenUp.keep(did, {rideId: ride!.id})
+  const {flow: next} = page()
+  await startRide({flow: next, centre: async () => RABAT})
+  await expect.poll(() => ride!.status).toBe(then)
+  await expect.poll(() => next.get().step === 'riding').toBe(then === 'on_trip')
+  expect(givenUp.get(did)).toEqual([])
+})
+
 test('a page that opens without a network finds the ride once there is one', async () => {
   const {flow: before} = await riding()
   before.close()
@@ -305,8 +322,12 @@ test('a cancel is repeated, and a rider hears when it never gets through', async
   const second = await riding()
   faults.next('*/cancel', {drop: true, times: 4})
   second.flow.cancel()
+  // The app can end meanwhile.
+  const errand = {rideId: road.rides.at(-1)!.id}
+  expect(givenUp.get(did)).toContainEqual(errand)
   expect(getLiveJob()).toBeNull()
   await expect.poll(() => second.hands.onStands.mock.calls.length).toBe(1)
+  expect(givenUp.get(did)).not.toContainEqual(errand)
   expect(getLiveJob()).toMatchObject({stage: 'coming'})
 })
 

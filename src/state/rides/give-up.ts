@@ -12,19 +12,16 @@ import {
   isLiveRide,
   type RoadState,
   readRequest,
+  readRide,
   readRoad,
 } from '@/lib/rides/api/ride'
 import {bookingOf, bookRide, failedBooking, forgetBooking, mayBeDone, withdraw} from './book'
 import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
+import {type Errand, givenUp} from './unanswered'
 
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]
-
-interface Errand {
-  requestId?: string
-  rideId?: string
-}
 
 interface Options {
   /** Says that the driver may come all the same. */
@@ -105,10 +102,32 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
   const isHere = whileSamePerson()
   const ids = [errand.requestId, errand.rideId].filter(id => id !== undefined)
   for (const id of ids) unwanted.add(id)
+  const did = (options.speaker?.client ?? getMirvakApiClient()).getCurrentDid() ?? ''
+  givenUp.keep(did, errand)
   const isDone = await insist(client => end(errand, client), options)
+  givenUp.forget(did, errand)
   if (isDone) return
   for (const id of ids) unwanted.delete(id)
   if (isHere()) stands(job, options)
+}
+
+/** Whoever has got in by now rides on. */
+const BEFORE_TRIP = ['accepted', 'arriving', 'waiting']
+
+/** Goes on with what was being given up as the app ended. What fails is tried with the next look at the road. */
+async function giveUpAgain() {
+  const did = getMirvakApiClient().getCurrentDid() ?? ''
+  for (const errand of givenUp.get(did)) {
+    const {rideId, requestId} = errand
+    if (unwanted.has(rideId ?? requestId ?? '')) continue
+    try {
+      const {ride} = rideId ? await readRide(rideId) : await readRequest(requestId ?? '')
+      if (!ride || BEFORE_TRIP.includes(ride.status)) await end(errand)
+    } catch (error) {
+      if (kindOf(error) !== 'refused') continue
+    }
+    givenUp.forget(did, errand)
+  }
 }
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
@@ -203,6 +222,7 @@ export async function giveUpUnanswered(options: Options) {
 
 /** Everything that the rider has running, without what they have given up. */
 export async function readWantedRoad(): Promise<RoadState> {
+  await giveUpAgain()
   const road = await readRoad()
   const {request: _request, ride: _ride, search: _search, bids: _bids, ...rest} = road
   const isUnwanted = unknown.size > 0 || isGivenUp(road)

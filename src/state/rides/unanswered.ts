@@ -1,3 +1,4 @@
+import {id, list, row} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
 import type {AskForRide} from '@/lib/rides/api/ride'
 import {readAskForRide} from '@/lib/rides/api/ride'
@@ -15,7 +16,32 @@ export const unanswered = {
   set: (booking: AskForRide | undefined, did?: string) => account.set(pathOf(did), booking),
 }
 
+/** What a rider gives up: a request, or the ride that it has become. */
+export interface Errand {
+  requestId?: string
+  rideId?: string
+}
+
+const givenUpOf = (did: string) => [did, 'givenUpRides']
+const readErrands = list(row<Errand>({requestId: id, rideId: id}))
+const isSame = (one: Errand, other: Errand) =>
+  one.requestId === other.requestId && one.rideId === other.rideId
+
+/** What was given up, and the backend has not confirmed yet. The app can end meanwhile, and a driver be on the way. */
+export const givenUp = {
+  get: (did: string) => account.get(givenUpOf(did), readErrands) ?? [],
+  keep: (did: string, errand: Errand) =>
+    account.set(givenUpOf(did), [...givenUp.get(did).filter(one => !isSame(one, errand)), errand]),
+  forget(did: string, errand: Errand) {
+    const others = givenUp.get(did).filter(one => !isSame(one, errand))
+    account.set(givenUpOf(did), others.length ? others : undefined)
+  },
+}
+
 /** For an account that is signed out. */
-const forgetUnansweredRide = (did: string) => account.remove(pathOf(did))
+function forgetUnansweredRide(did: string) {
+  account.remove(pathOf(did))
+  account.remove(givenUpOf(did))
+}
 
 registerKept('unanswered ride', forgetUnansweredRide)

@@ -13,6 +13,7 @@ import {
   stopProximitySensor,
   turnOnLoudspeaker,
 } from '@/platform/call-audio'
+import {keepAwake} from '@/platform/display'
 import {SpeakerRoute, type VoicePlace} from './speaker-route'
 
 interface Hold {
@@ -34,6 +35,8 @@ const audioHolds: Hold[] = []
 let screenHolds = 0
 /** What this module asked of the screen last. */
 let isScreenKept = false
+/** A film that ends beside the talk lets the screen sleep unless the talk holds it as films do. */
+let letSleep: (() => void) | undefined
 let route: SpeakerRoute | undefined
 
 function attempt(failure: string, step: () => void) {
@@ -69,7 +72,8 @@ function startSession({media, isHeldToEar, letsSleep}: Hold) {
     startCallAudio(media)
     if (!isHeldToEar) stopProximitySensor()
   })
-  if (letsSleep && screenHolds === 0) keepScreen(false)
+  if (!letsSleep) letSleep = keepAwake()
+  else if (screenHolds === 0) keepScreen(false)
   route?.stop()
   route = createRoute()
   route.start()
@@ -78,6 +82,8 @@ function startSession({media, isHeldToEar, letsSleep}: Hold) {
 function stopSession() {
   route?.stop()
   route = undefined
+  letSleep?.()
+  letSleep = undefined
   attempt('audio session did not stop', stopCallAudio)
   // The end of a call lets the screen sleep.
   if (screenHolds > 0) keepScreen(true)

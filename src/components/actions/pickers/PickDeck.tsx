@@ -45,6 +45,7 @@ export function PickDeck<Pick extends DeckPick>({picks, shown, onShow, ...card}:
         <FlatList
           horizontal
           pagingEnabled
+          keyboardShouldPersistTaps="handled"
           data={picks}
           keyExtractor={({id}) => id}
           getItemLayout={(_, index) => ({length: width, offset: width * index, index})}

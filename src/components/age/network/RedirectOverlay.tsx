@@ -76,7 +76,7 @@ export function RedirectOverlay() {
   const {atoms} = useTheme()
   const {gtPhone} = useBreakpoints()
   const {height} = useWindowDimensions()
-  const {isOpen, opening} = useRedirectOverlayContext()
+  const {isOpen, opening, close} = useRedirectOverlayContext()
   if (!isOpen) return null
   return (
     <FullWindowOverlay>

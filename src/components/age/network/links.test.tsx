@@ -1,12 +1,16 @@
+import {act, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {closeApp, openApp, signOut} = await import('@/state/queries/testing')
+const persisted = await import('@/state/persisted')
+const {App, closeApp, openApp, signIn, signOut} = await import('@/state/queries/testing')
 const {convertToKWSSupportedLanguage, KWS_SUPPORTED_LANGS} = await import('@/state/age/provider')
 const {languageIn} = await import('./LanguageSelect')
+const {Provider, RedirectOverlay} = await import('./RedirectOverlay')
 const {readReturnLink} = await import('./return-link')
 const {SupportCode, useCreateSupportLink, ZENDESK_SUPPORT_URL} = await import('./support-link')
 
@@ -24,6 +28,24 @@ test.each([
   [null, undefined],
 ])('the link %s brings the result %s', (link, result) => {
   expect(readReturnLink(link)).toEqual(result && {actorDid, result})
+})
+
+test('Back leads on from the page on which people come back', async () => {
+  await persisted.init()
+  await persisted.write('session', {accounts: []})
+  render(
+    <App>
+      <Provider>
+        <RedirectOverlay />
+      </Provider>
+    </App>,
+  )
+  const {amina} = sandbox.accounts
+  await signIn(amina)
+  act(() => preview.links.set(`mirvak://intent/age-assurance?actorDid=${amina.did}&result=success`))
+  expect(screen.queryByRole('dialog')).not.toBeNull()
+  act(() => expect(preview.back()).toBe(true))
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
 
 test('the provider writes in the language nearest to a person’s own', () => {

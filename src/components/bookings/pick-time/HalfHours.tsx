@@ -26,6 +26,7 @@ export function HalfHours({times, chosen, write = toHHMM, onPick}: Props) {
     <ScrollView
       ref={scroller}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       onContentSizeChange={() => scroller.current?.scrollTo({x, animated: false})}
       style={{marginHorizontal: -20}}

@@ -12,7 +12,7 @@ import {Link as PlainLink, type LinkProps as PlainLinkProps} from '@/components/
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {makeCustomFeedLink} from '@/lib/links/makers'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {precacheFeedFromGeneratorView} from '@/state/feeds/queries/source/queries'
@@ -86,6 +86,7 @@ interface TitleProps {
 export function TitleAndByline({title, creator, uri}: TitleProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
+  const lines = useIsTextLarge() ? 2 : 1
   const isLive = useActiveLiveEventFeedUris().has(uri ?? '')
   const by = creator && sanitizeHandle(creator.handle, '@')
   return (
@@ -95,7 +96,7 @@ export function TitleAndByline({title, creator, uri}: TitleProps) {
         {title}
       </Text>
       {by && (
-        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
+        <Text numberOfLines={lines} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
           {t`Feed by ${by}`}
         </Text>
       )}

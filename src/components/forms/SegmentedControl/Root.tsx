@@ -70,15 +70,18 @@ const SLIDE = LinearTransition.easing(Easing.out(Easing.exp)).duration(200)
 function Slider({x, width}: Position) {
   const {atoms} = useTheme()
   return (
-    <Animated.View
-      layout={SLIDE}
-      style={[
-        a.absolute,
-        a.curve_continuous,
-        a.rounded_md,
-        atoms.bg,
-        {top: 4, bottom: 4, left: x, width, elevation: 0.25},
-      ]}
-    />
+    // Android draws what has a shadow over what has none, unless a view of its own keeps it apart.
+    <View style={[a.absolute, a.inset_0, a.pointer_events_none]}>
+      <Animated.View
+        layout={SLIDE}
+        style={[
+          a.absolute,
+          a.curve_continuous,
+          a.rounded_md,
+          atoms.bg,
+          {top: 4, bottom: 4, left: x, width, elevation: 0.25},
+        ]}
+      />
+    </View>
   )
 }

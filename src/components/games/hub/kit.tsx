@@ -79,7 +79,7 @@ export function MeButton({onPress}: {onPress: () => void}) {
         type="user"
         size={32}
         avatar={data?.user?.avatar}
-        name={data?.user?.displayName ?? currentAccount?.handle}
+        name={data?.user?.displayName || currentAccount?.handle}
       />
     </HeadButton>
   )

@@ -22,7 +22,7 @@ interface Props {
 /** Stands where one bids, until everybody has their cards. */
 export function Dealing({label, bottom}: Props) {
   const {t} = useLingui()
-  const {atStart} = useReading()
+  const {row} = useReading()
   const share = useSharedValue(0)
   useEffect(() => {
     share.set(withTiming(1, {duration: PACE.dealFirst, easing: Easing.linear}))
@@ -41,7 +41,9 @@ export function Dealing({label, bottom}: Props) {
         accessibilityHint={t`Then the bidding begins`}
         style={styles.track}
       >
-        <Animated.View style={[styles.fill, atStart(0), width]} />
+        <View style={[StyleSheet.absoluteFill, row]}>
+          <Animated.View style={[styles.fill, width]} />
+        </View>
         <Text maxFontSizeMultiplier={1.4} style={styles.word}>
           {label}
         </Text>
@@ -73,6 +75,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: T.glassLine,
   },
-  fill: {position: 'absolute', top: 0, bottom: 0, backgroundColor: T.chipStrong},
+  fill: {backgroundColor: T.chipStrong},
   word: {color: T.text, fontSize: FONT.mid, fontWeight: '700'},
 })

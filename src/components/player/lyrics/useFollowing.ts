@@ -41,7 +41,7 @@ export function useFollowing({list, segments, chrome}: Options) {
   const goTo = async (index: number, animated: boolean) => {
     const mine = ++turn.current
     let stoodAt = Number.NaN
-    while (mine === turn.current && !isFree.get()) {
+    do {
       const view = list.current
       const row = view?.getLayout(index)
       if (!view || !row) return
@@ -53,7 +53,7 @@ export function useFollowing({list, segments, chrome}: Options) {
       if (glides) view.scrollToOffset({offset: offset + way, animated, skipFirstItemOffset: true})
       else await view.scrollToIndex({index, viewOffset: -READING_LINE, animated: false})
       await new Promise(done => setTimeout(done, glides ? GLIDE_MS : STEP_MS))
-    }
+    } while (mine === turn.current && !isFree.get())
   }
   const follow = useStable((isAtOnce?: boolean) => {
     if (isDrawn.current) void goTo(Math.max(0, current), !isAtOnce && !reduceMotionEnabled)
@@ -61,7 +61,7 @@ export function useFollowing({list, segments, chrome}: Options) {
   useEffect(() => {
     if (current < 0) return
     // Its rows have their new heights by then.
-    const frame = requestAnimationFrame(() => follow())
+    const frame = requestAnimationFrame(() => isFree.get() || follow())
     return () => cancelAnimationFrame(frame)
   }, [current, follow])
   const onLoad = () => {
@@ -75,6 +75,7 @@ export function useFollowing({list, segments, chrome}: Options) {
   }
   const comeBack = () => {
     clearTimeout(timer.current)
+    // It is so in a moment, and not yet for who asks at once.
     isFree.set(false)
     if (isAway.get()) showChrome()
     follow()

@@ -101,7 +101,8 @@ export function ImageItem({
           <Image
             accessible={false}
             source={uri}
-            contentFit="cover"
+            // Its frame has its shape. Fingers enlarge it, and a phone keeps all pixels of one that fills.
+            contentFit={size ? 'fill' : 'cover'}
             style={StyleSheet.absoluteFill}
             onLoad={({source}) => onSize({width: source.width, height: source.height})}
           />

@@ -204,6 +204,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t`Add a picture`}
+          hitSlop={{top: 4, bottom: 4}}
           disabled={isSending}
           {...press(() => requireAuth(pick))}
           style={[a.align_center, a.justify_center, round]}
@@ -214,6 +215,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           testID="commentCamera"
           accessibilityRole="button"
           accessibilityLabel={t`Open the camera`}
+          hitSlop={{top: 4, bottom: 4}}
           disabled={isSending}
           {...press(() => requireAuth(() => openCameraForComment(post, {text, media, replyTo})))}
           style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
@@ -225,6 +227,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
             testID="commentGif"
             accessibilityRole="button"
             accessibilityLabel={t`Add a GIF`}
+            hitSlop={{top: 4, bottom: 4}}
             disabled={isSending}
             {...press(() => requireAuth(() => gifPicker.current?.open()))}
             style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
@@ -278,6 +281,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           testID="commentSend"
           accessibilityRole="button"
           accessibilityLabel={t`Send the comment`}
+          hitSlop={4}
           disabled={!canSend || isSending}
           {...press(() => requireAuth(() => canSend && send()))}
           style={[

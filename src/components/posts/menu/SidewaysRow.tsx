@@ -14,6 +14,7 @@ export function SidewaysRow({children}: {children: ReactNode}) {
       ref={strip}
       horizontal
       nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       // It is mirrored as a whole, and each of its pieces back.
       style={[styles.row, mirror]}

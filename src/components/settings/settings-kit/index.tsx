@@ -6,7 +6,7 @@ import {TitleGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -20,7 +20,11 @@ export const SETTINGS_HEAD_ROW = TOP_DOOR_Y + SETTINGS_CIRCLE + 9
 /** What rests under the head begins so far below it, clear of its ground. */
 const ABOVE_CONTENT = 4
 
-export const useSettingsHeadHeight = () => useSafeAreaInsets().top + SETTINGS_HEAD_ROW
+/** Two lines of a title. */
+const TITLE = 40
+
+export const useSettingsHeadHeight = () =>
+  useSafeAreaInsets().top + Math.max(SETTINGS_HEAD_ROW, TITLE * useTextScale())
 
 interface Props {
   title: string

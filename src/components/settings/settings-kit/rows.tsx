@@ -84,6 +84,7 @@ export const SettingsChoice = <Value extends string>({
           name={option.value}
           label={option.label}
           accessibilityHint={option.subtitle}
+          hitSlop={0}
           style={ROW}
         >
           <ItemWords icon={option.icon} title={option.label} subtitle={option.subtitle} />

@@ -15,7 +15,7 @@ export function ShopProfileDoor() {
       role="button"
       accessibilityLabel={t`Shop settings`}
       accessibilityHint=""
-      hitSlop={6}
+      hitSlop={{top: 6, bottom: 6}}
       onPress={() => navigation.navigate('StoreSettings')}
       style={({pressed}) => [a.self_center, {padding: 6}, pressed && {opacity: 0.6}]}
     >

@@ -72,7 +72,8 @@ export const HeadButton = ({icon, label, hint = '', testID, onPress}: ButtonProp
     variant="ghost"
     color="secondary"
     shape="round"
-    hitSlop={6}
+    // They stand side by side.
+    hitSlop={{top: 6, bottom: 6}}
     onPress={onPress}
   >
     <ButtonIcon icon={icon} size="lg" />

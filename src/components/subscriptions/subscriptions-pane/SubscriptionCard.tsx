@@ -16,13 +16,15 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import type {ProductSubscription} from '@/lib/orders/api/subscriptions'
+import {getMySubscriptions, type ProductSubscription} from '@/lib/orders/api/subscriptions'
 import {
   useCancelSubscriptionMutation,
   usePauseSubscriptionMutation,
   useResumeSubscriptionMutation,
   useUnpauseSubscriptionMutation,
 } from '@/state/orders/queries/subscriptions'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useSureChange} from '@/state/trade/queries/sure'
 
 const OTHER = '#9CA3AF'
 
@@ -100,11 +102,18 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const resume = useResumeSubscriptionMutation()
   const cancel = useCancelSubscriptionMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([KEYS.mySubscriptions])
 
-  const run = async ({mutateAsync}: typeof pause) => {
+  const run = async ({mutateAsync}: typeof pause, to: string) => {
+    let url: string | undefined
     try {
-      const result = await mutateAsync(id)
-      if (result?.url) void openPrivately(result.url)
+      await makeSure(
+        async () => {
+          url = (await mutateAsync(id))?.url
+        },
+        async () => (await getMySubscriptions()).some(one => one.id === id && one.status === to),
+      )
+      if (url) void openPrivately(url)
     } catch (error) {
       Toast.showError(error)
     }
@@ -117,16 +126,16 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
       yes: t`Cancel the subscription`,
       isDestructive: true,
     })
-    if (isWanted) await run(cancel)
+    if (isWanted) await run(cancel, 'cancelled')
   }
 
-  const step = (label: string, icon: typeof Play, act: typeof pause) => (
+  const step = (label: string, icon: typeof Play, act: typeof pause, to = 'active') => (
     <Button
       label={label}
       color="secondary"
       size="small"
       disabled={isBusy}
-      onPress={() => once(() => run(act))}
+      onPress={() => once(() => run(act, to))}
     >
       <ButtonIcon icon={icon} position="left" />
       <ButtonText>{label}</ButtonText>
@@ -134,7 +143,8 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   )
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
-      {status === 'active' && step(t({message: 'Pause', context: 'A subscription'}), Pause, pause)}
+      {status === 'active' &&
+        step(t({message: 'Pause', context: 'A subscription'}), Pause, pause, 'paused')}
       {status === 'paused' && step(t`Resume`, Play, unpause)}
       {status === 'past_due' && step(t`Settle the payment`, Card, resume)}
       {status === 'cancelled' ? (

@@ -12,7 +12,7 @@ import Animated, {
 import {rng} from '@/lib/games/random'
 import {S} from '@/lib/voz/look/look'
 import {TENSE_EMBERS, TENSE_MOTE_PACE, TENSE_MOTES} from '@/lib/voz/look/tension'
-import {useA11y} from '@/state/device/a11y'
+import {useIsStill} from '../scene/useIsStill'
 import {useTension} from '../scene/useTension'
 
 interface Mote {
@@ -59,14 +59,14 @@ interface Props {
 
 /** Motes of light that drift over the board. */
 export function Air({w, h, tense = false}: Props) {
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const tension = useTension(tense)
   const [wasTense, setWasTense] = useState(tense)
   if (tense && !wasTense) setWasTense(true)
   const calm = useMemo(() => motes(11, 77, w, h), [w, h])
   const hot = useMemo(() => (wasTense ? tenseMotes(w, h) : []), [wasTense, w, h])
   const glow = useAnimatedStyle(() => ({opacity: tension.get()}))
-  if (reduceMotionEnabled) return null
+  if (isStill) return null
   const layer = [StyleSheet.absoluteFill, {pointerEvents: 'none'}] as const
   return (
     <Animated.View style={layer}>

@@ -61,7 +61,7 @@ export function WinCheer({stage, name, state}: Props) {
           adjustsFontSizeToFit
           minimumFontScale={0.5}
           numberOfLines={1}
-          aria-live="polite"
+          accessibilityLiveRegion="polite"
           style={styles.name}
         >
           {name}

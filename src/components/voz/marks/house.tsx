@@ -11,7 +11,7 @@ import Animated, {
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {SFONT} from '@/lib/voz/look/look'
-import {useA11y} from '@/state/device/a11y'
+import {useIsStill} from '../scene/useIsStill'
 import {HouseMark} from './marks'
 
 interface MarkInk {
@@ -86,15 +86,15 @@ interface SeatsProps {
 
 /** The house sits there, and one seat waits. */
 export function HouseSeats({ink, rtl, stacked = false}: SeatsProps) {
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const breath = useSharedValue(1)
   useEffect(() => {
     breath.set(1)
-    if (reduceMotionEnabled) return
+    if (isStill) return
     const half = {duration: BREATH_MS, easing: Easing.inOut(Easing.sin)}
     breath.set(withRepeat(withTiming(FAINT, half), -1, true))
     return () => cancelAnimation(breath)
-  }, [reduceMotionEnabled, breath])
+  }, [isStill, breath])
   const breathing = useAnimatedStyle(() => ({opacity: breath.get()}))
   return (
     <View

@@ -15,7 +15,7 @@ import Svg, {Circle, Defs, Path, RadialGradient, Stop} from 'react-native-svg'
 import {scap} from '@/lib/voz/look/look'
 import {NIGHT, WINK} from '@/lib/voz/look/scene-look'
 import type {Box} from '@/lib/voz/stage/types'
-import {useA11y} from '@/state/device/a11y'
+import {useIsStill} from './useIsStill'
 
 /** The small motions that make a still scene breathe. A point is the foot of steam and fire. */
 interface Spot {
@@ -28,17 +28,17 @@ const sine = Easing.inOut(Easing.sin)
 
 /** Runs from 0 to 1 again and again, after a wait. Held still, it stays where it looks best. */
 function useRise(duration: number, delay: number, easing: typeof Easing.linear, still: number) {
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const t = useSharedValue(0)
   useEffect(() => {
-    if (reduceMotionEnabled) {
+    if (isStill) {
       t.set(still)
       return
     }
     t.set(0)
     t.set(withDelay(delay, withRepeat(withTiming(1, {duration, easing}), -1)))
     return () => cancelAnimation(t)
-  }, [reduceMotionEnabled, duration, delay, easing, still, t])
+  }, [isStill, duration, delay, easing, still, t])
   return t
 }
 
@@ -71,16 +71,16 @@ export function Steam({x, y, size, delay = 0}: Spot & {delay?: number}) {
 const STAR = 'M10 0L11.6 8.4L20 10L11.6 11.6L10 20L8.4 11.6L0 10L8.4 8.4Z'
 
 export function Twinkle({x, y, size, delay = 0}: Spot & {delay?: number}) {
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const o = useSharedValue(0.6)
   useEffect(() => {
     o.set(0.6)
-    if (reduceMotionEnabled) return
+    if (isStill) return
     const up = withTiming(1, {duration: 900, easing: sine})
     const down = withTiming(0.2, {duration: 1300, easing: sine})
     o.set(withDelay(delay, withRepeat(withSequence(up, down), -1)))
     return () => cancelAnimation(o)
-  }, [reduceMotionEnabled, delay, o])
+  }, [isStill, delay, o])
   const style = useAnimatedStyle(() => ({
     opacity: o.get(),
     transform: [{scale: 0.7 + 0.5 * o.get()}],
@@ -117,18 +117,18 @@ interface TongueProps {
 
 function Tongue({size, scale, period, color}: TongueProps) {
   const high = size * scale
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const f = useSharedValue(0.5)
   useEffect(() => {
     f.set(0.5)
-    if (reduceMotionEnabled) return
+    if (isStill) return
     const to = (value: number, part: number) =>
       withTiming(value, {duration: period * part, easing: sine})
     // Never quite the same height twice in a row.
     const flicker = [to(1, 1), to(0.25, 0.8), to(0.8, 0.7), to(0, 1.1)]
     f.set(withRepeat(withSequence(...flicker), -1))
     return () => cancelAnimation(f)
-  }, [reduceMotionEnabled, period, f])
+  }, [isStill, period, f])
   const style = useAnimatedStyle(() => {
     const stretch = 0.86 + 0.22 * f.get()
     return {
@@ -151,15 +151,15 @@ function Tongue({size, scale, period, color}: TongueProps) {
 
 /** A light that swells and fades. `size` is its radius. */
 export function Glow({x, y, size, color, period = 2600}: Spot & {color: string; period?: number}) {
-  const {reduceMotionEnabled} = useA11y()
+  const isStill = useIsStill()
   const light = `glow-${useId()}`
   const o = useSharedValue(0.8)
   useEffect(() => {
     o.set(0.8)
-    if (reduceMotionEnabled) return
+    if (isStill) return
     o.set(withRepeat(withTiming(1, {duration: period, easing: sine}), -1, true))
     return () => cancelAnimation(o)
-  }, [reduceMotionEnabled, period, o])
+  }, [isStill, period, o])
   const style = useAnimatedStyle(() => ({
     opacity: o.get(),
     transform: [{scale: 0.94 + 0.08 * o.get()}],
@@ -190,8 +190,8 @@ const part = (value: number) => value - Math.floor(value)
 
 /** Dust that drifts up through a box. */
 export function Motes({box, color, count = 7}: MotesProps) {
-  const {reduceMotionEnabled} = useA11y()
-  if (reduceMotionEnabled) return null
+  const isStill = useIsStill()
+  if (isStill) return null
   return Array.from({length: count}, (_, i) => (
     <Mote
       key={i}

@@ -31,6 +31,7 @@ import {
   takesOf,
 } from './figure'
 import {figure, plateArt} from './painted'
+import {useIsStill} from './useIsStill'
 import {useTension} from './useTension'
 
 /** For whom the figure sits there. */
@@ -74,7 +75,7 @@ export function ScenePlate(props: Props) {
   }
   const {takes, looks} = step
   const now = useClock(takes, looks)
-  const blink = useBlink(takes, looks, !reduceMotionEnabled)
+  const blink = useBlink(takes, looks, !useIsStill())
   const blinking = useAnimatedStyle(() => {
     const busy = takeAt(takes, now.get()) ?? lookAt(looks, now.get())
     return {opacity: busy ? 0 : blink.get()}

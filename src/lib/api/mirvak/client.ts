@@ -5,6 +5,7 @@ import {sendForm} from '@/base/send-form'
 import {createStore} from '@/base/store'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakDebug} from '@/logger/debug'
+import {hearClock} from './clock'
 
 const AUTH_WAIT_MS = 10_000
 
@@ -222,7 +223,10 @@ export class MirvakApiClient {
     let status: number
     let text: string
     try {
-      const read = async (response: Response) => [response.status, await response.text()] as const
+      const read = async (response: Response) => {
+        hearClock(response)
+        return [response.status, await response.text()] as const
+      }
       ;[status, text] = await fetchWithin(this.baseUrl + path, read, {
         method,
         headers,

@@ -1,7 +1,8 @@
 import {expect, test} from 'vitest'
+import {newMatch} from '@/lib/ronda/engine'
 import {FREE, KNOCK_MS, lapseSeat, leaveSeat, offerSeat, takeSeat} from './guest-seat'
 import {mayDeal} from './seats'
-import {clockForRoom, readKnock, readPlay, readSit, withHead} from './wire'
+import {clockForRoom, readKnock, readPlay, readSit, readTable, roomView, withHead} from './wire'
 
 const play = withHead({key: 'k', id: 'a', seq: 4, card: 'O7'})
 
@@ -37,6 +38,22 @@ test('only the one whom a knock names hears it', () => {
   expect(readKnock(knock, 'did:b')?.id).toBe('1')
   expect(readKnock(knock, 'did:c')).toBeUndefined()
   expect(readSit(withHead({sit: '1'}))?.sit).toBe('1')
+})
+
+test('a table with more cards than there are is none: its phone would draw them for ever', () => {
+  const {state, events} = newMatch()
+  const {view} = roomView(state, events)
+  const people = {names: ['a', 'b'], dids: ['did:a', null], avatars: [null, null]}
+  const table = withHead({
+    key: 'k',
+    seq: 5000,
+    clockMs: 20_000,
+    ...people,
+    ...roomView(state, events),
+  })
+  expect(readTable(table)?.view).toEqual(view)
+  const hand = {...view.hand, counts: [3, 1e9]}
+  expect(readTable({...table, view: {...view, hand}})).toBeUndefined()
 })
 
 test('dealing while a game is played is for tables that allow it', () => {

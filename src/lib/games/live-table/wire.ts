@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord, isTame} from '@/lib/games/stored'
 import {type Card, isCard} from '@/lib/ronda/deck'
 import type {Seat} from '@/lib/ronda/seats'
 import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'
@@ -161,7 +161,7 @@ export function readTable(message: unknown): TableMessage | undefined {
   if (clockMs !== null && !isNumber(clockMs)) return
   if (!isText(key) || !isNumber(seq) || !Array.isArray(events) || !events.every(isRecord)) return
   const arePeople = isTwo(names, isText) && [dids, avatars].every(two => isTwo(two, isTextOrNull))
-  if (!arePeople || !isView(view)) return
+  if (!arePeople || !isView(view) || !isTame([view, events])) return
   const [host, guest] = (avatars as (string | null)[]).map(one => safePicture(one) ?? null)
   return {...(fields as unknown as TableMessage), avatars: [host, guest]}
 }

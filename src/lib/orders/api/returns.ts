@@ -1,12 +1,10 @@
 import {date, having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
+import {isOwnReason, type ReturnReason} from '@/lib/orders/return-reasons'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 const RETURNS = `${COMMERCE}/returns`
-
-export type ReturnReason =
-  'defective' | 'wrong_item' | 'not_as_described' | 'changed_mind' | 'other'
 
 export interface OrderReturn {
   id: string
@@ -20,7 +18,7 @@ export interface OrderReturn {
   refundAmount?: number
   productTitle?: string
   serviceTitle?: string
-  /** What the buyer says. */
+  /** In the buyer's own words. */
   reason?: string
   notes?: string
   createdAt?: string
@@ -29,6 +27,11 @@ export interface OrderReturn {
   buyerAvatar?: string
   /** "stripe" for a card payment. */
   paymentMethod?: string
+}
+
+const ownReason = (value: unknown) => {
+  const told = text(value)
+  return told && isOwnReason(told) ? told : undefined
 }
 
 export const readOrderReturn = row<OrderReturn>({
@@ -43,7 +46,7 @@ export const readOrderReturn = row<OrderReturn>({
   refundAmount: number,
   productTitle: text,
   serviceTitle: text,
-  reason: text,
+  reason: ownReason,
   notes: text,
   createdAt: date,
   buyerDisplayName: text,

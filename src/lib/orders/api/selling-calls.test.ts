@@ -4,6 +4,7 @@ import {getSellerPayouts} from '@/lib/money/api/payouts'
 import {getAffiliateLinks, getAffiliateMarketplace} from '@/lib/shop/api/affiliates'
 import {getInventoryLevels, getLowStockProducts} from '@/lib/shop/api/inventory'
 import {getStorefrontAnalytics, getTopProducts} from '@/lib/studio/api/shop-analytics'
+import {unsaidReason} from '../return-reasons'
 import {getCustomers} from './customers'
 import {getReturns} from './returns'
 import {readZones} from './shipping'
@@ -52,6 +53,15 @@ test.each<[string, () => Promise<unknown>]>([
   answers[path] = /marketplace|payouts|returns|customers/.test(path) ? {} : []
   await call()
   expect(seen).toEqual([path])
+})
+
+test('a reason is what the buyer wrote, and no name of a kind in their language', async () => {
+  const back = {status: 'pending', reasonCategory: 'changed_mind'}
+  const reasons = [unsaidReason('changed_mind'), 'Too big']
+  const returns = reasons.map((reason, i) => ({...back, id: `${i}`, orderId: `${i}`, reason}))
+  answers['/returns?role=seller'] = {returns}
+  const {returns: read = []} = await getReturns('seller', '', api)
+  expect(read.map(({reason}) => reason)).toEqual([undefined, 'Too big'])
 })
 
 test('a shop’s figures come from two reports', async () => {

@@ -1,6 +1,13 @@
 import {expect, test} from 'vitest'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
-import {buildExtras, type Draft, EMPTY_DRAFT, validateContact, validateDetails} from './draft'
+import {
+  buildExtras,
+  type Draft,
+  EMPTY_DRAFT,
+  onDay,
+  validateContact,
+  validateDetails,
+} from './draft'
 import {addressText} from './place'
 
 const draft = (more: Partial<Draft> = {}): Draft => ({...EMPTY_DRAFT, ...more})
@@ -14,6 +21,17 @@ test.each([
   [{name: 'Amina', email: 'amina@mail.example', phone: '12'}, ['phone']],
 ])('%j lacks %j', (contact, wrong) => {
   expect(Object.keys(validateContact(contact))).toEqual(wrong)
+})
+
+test('whoever comes for a day finds it chosen, also after they had picked another one', () => {
+  const [monday, friday] = ['2026-06-01', '2026-06-05']
+  const stay = {from: friday, to: '2026-06-07'}
+  expect(onDay(undefined, 'night', monday)).toEqual({from: monday, to: undefined})
+  expect(onDay(stay, 'night', monday)).toEqual({from: monday, to: undefined})
+  expect(onDay(stay, 'night', friday)).toBeUndefined()
+  const visit = {day: friday, slot: `${friday}T09:00:00Z`}
+  expect(onDay(visit, 'slot', monday)).toEqual({day: monday, slot: undefined})
+  expect(onDay(visit, 'slot', friday)).toBeUndefined()
 })
 
 test('only a seller who comes has to know where to', () => {

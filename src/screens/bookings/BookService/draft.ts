@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {BookingExtras} from '@/lib/bookings/api/holds'
+import type {BookingUnit} from '@/lib/bookings/api/record'
 import {isPhone} from '@/lib/orders/address'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
 import {validate as isEmail} from '@/lib/strings/email-address'
@@ -43,6 +44,16 @@ export const EMPTY_DRAFT: Draft = {
   description: '',
   vehicle: {make: '', model: '', plate: ''},
   photos: [],
+}
+
+/** What changes for somebody who comes for a certain day; nothing where that is the chosen one. */
+export function onDay(
+  {day, from}: Partial<Draft> = {},
+  unit: BookingUnit,
+  wanted: string,
+): Partial<Draft> | undefined {
+  if (unit === 'slot') return day === wanted ? undefined : {day: wanted, slot: undefined}
+  return from === wanted ? undefined : {from: wanted, to: undefined}
 }
 
 export type Wrong = 'description' | 'time' | 'name' | 'email' | 'phone' | 'address'

@@ -1,3 +1,4 @@
+import {addressLine} from '@/lib/strings/text'
 import type {Coordinates, DeviceAddress} from '@/platform/location'
 
 /** The phone's position as an address that a person can read. */
@@ -10,5 +11,5 @@ export function addressText(found: DeviceAddress | undefined, at: Coordinates): 
     found?.postalCode,
   ]
   const {latitude, longitude} = at
-  return lines.filter(Boolean).join(', ') || `${latitude.toFixed(5)}, ${longitude.toFixed(5)}`
+  return addressLine(lines) || `${latitude.toFixed(5)}, ${longitude.toFixed(5)}`
 }

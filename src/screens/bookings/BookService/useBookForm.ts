@@ -31,7 +31,7 @@ export function useBookForm(service: Service, date: string | undefined) {
   const [confirmation, setConfirmation] = useState<BookingConfirmation>()
 
   const isAhead = !!date && daysBetween(localDateKey(new Date()), date) >= 0
-  const {draft, change: enter} = useDraft(serviceId, isAhead ? date : undefined)
+  const {draft, change: enter} = useDraft(serviceId, unit, isAhead ? date : undefined)
   const {errors, tell, forget, reveal, page, at} = useErrors()
   const change = (next: Partial<Draft>) => {
     enter(next)

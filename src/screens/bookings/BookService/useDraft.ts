@@ -1,11 +1,12 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Dimensions, type LayoutChangeEvent, type ScrollViewInstance} from 'react-native'
 import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
+import type {BookingUnit} from '@/lib/bookings/api/record'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isPhoneAccountEmail, phoneOfAccount} from '@/lib/strings/phone-number'
 import {typeBooking, useTypedBooking} from '@/state/bookings/typed'
 import {useSession} from '@/state/session'
-import {type Draft, EMPTY_DRAFT, type Errors, type Wrong} from './draft'
+import {type Draft, EMPTY_DRAFT, type Errors, onDay, type Wrong} from './draft'
 
 /** What the account tells of its owner. The e-mail of a phone account reaches nobody. */
 function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {
@@ -22,11 +23,12 @@ function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {
  * What was entered so far, also when the page was left, or the app ended over it. A field that nobody has
  * touched holds what the account tells. Whoever comes for another day finds that day.
  */
-export function useDraft(serviceId: string, day: string | undefined) {
+export function useDraft(serviceId: string, unit: BookingUnit, day: string | undefined) {
   const entered: Partial<Draft> | undefined = useTypedBooking(serviceId)
   const change = (next: Partial<Draft>) => typeBooking(serviceId, next)
   const begin = useEffectEvent(() => {
-    if (day && day !== entered?.day) change({day, slot: undefined, from: day, to: undefined})
+    const asked = day && onDay(entered, unit, day)
+    if (asked) change(asked)
   })
   useEffect(() => begin(), [day, serviceId])
   const draft: Draft = {...EMPTY_DRAFT, ...useAccountContact(), ...entered}

@@ -82,6 +82,8 @@ export function DayGrid(props: Props) {
           >
             <Text
               numberOfLines={1}
+              // The column is no wider for larger letters.
+              maxFontSizeMultiplier={1.3}
               style={[
                 a.text_xs,
                 a.tabular,

@@ -24,7 +24,6 @@ import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
-import {givenName} from '@/lib/trade/shop-name'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {beginRideTo} from '@/state/home/explore/begin'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -33,6 +32,7 @@ import {MovedTo} from './MovedTo'
 import {RateVisit} from './RateVisit'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
+import {useHouseName} from './useHouseName'
 import {When} from './When'
 
 interface Props {
@@ -88,7 +88,13 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
       </View>
       {isMoved && <MovedTo booking={booking} timeZone={timeZone} />}
       <View style={a.px_lg}>
-        <Facts booking={booking} service={service} store={store} currency={currency} />
+        <Facts
+          booking={booking}
+          service={service}
+          isServiceOpen={isServiceOpen}
+          store={store}
+          currency={currency}
+        />
       </View>
       {!isServiceOpen && !isOver && (
         <View style={[a.gap_xs, a.px_xl]}>
@@ -129,14 +135,14 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   )
 }
 
-type FactsProps = Pick<Props, 'booking' | 'service' | 'store'> & {currency: string | undefined}
+type FactsProps = Props & {currency: string | undefined}
 
-function Facts({booking, service, store, currency}: FactsProps) {
+function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
   const {t, i18n} = useLingui()
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
   const {paymentMode, status} = booking
-  const seller = givenName(store?.storeName) || service?.sellerDisplayName
+  const seller = useHouseName(service, store, isServiceOpen)
   const meeting = meetingPlace(service)
   const place = address?.text || meeting
   // Whoever is visited at home stays there.

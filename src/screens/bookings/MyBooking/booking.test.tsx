@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {cleanup, render, renderHook} from '@testing-library/react'
+import {act, cleanup, render, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {bookingToCamel} from '@/lib/bookings/api/record'
@@ -8,14 +8,22 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {showAlert} from '@/platform/alert'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
+import {useHouseName} from './useHouseName'
 import {When} from './When'
 
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
-vi.mock('@/state/bookings/queries/bookings', () => ({useCancelBookingMutation: () => ({})}))
+const cancelling = vi.hoisted(() => ({mutateAsync: async (): Promise<unknown> => undefined}))
+vi.mock('@/state/bookings/queries/bookings', () => ({useCancelBookingMutation: () => cancelling}))
 vi.mock('@tanstack/react-query', () => ({useQueryClient: () => ({})}))
+vi.mock('@/state/shop/queries/shops/shops', () => ({
+  useShopsOfQuery: () => ({data: [{id: 'inn', name: 'The inn'}]}),
+}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
-afterEach(cleanup)
+afterEach(() => {
+  vi.useRealTimers()
+  cleanup()
+})
 const wrapper = ({children}: PropsWithChildren) => (
   <I18nProvider i18n={i18n}>{children}</I18nProvider>
 )
@@ -52,6 +60,36 @@ test('without its service nobody promises a deposit back', () => {
   const deposit = {payment_mode: 'deposit', deposit_cents: 2000, total_cents: 10_000}
   expect(asked({...deposit, deposit_captured_cents: 2000})).toMatch(/seller’s terms/)
   expect(asked(deposit)).toBe('Cancelling costs nothing.')
+})
+
+test('whoever thinks until it costs something is asked once more', () => {
+  const mutateAsync = vi.fn(async () => ({policy: {refundCents: 0}}))
+  cancelling.mutateAsync = mutateAsync
+  vi.useFakeTimers({now: Date.parse('2099-06-03T08:59:00Z'), toFake: ['Date']})
+  const paid = {payment_mode: 'full', total_cents: 10_000, deposit_captured_cents: 10_000}
+  const agreed = {...paid, cancellation_deadline_at: '2099-06-03T09:00:00Z'}
+  const {result} = renderHook(() => useCancel(booking(agreed), undefined, 'MAD'), {wrapper})
+  const yes = () => act(() => vi.mocked(showAlert).mock.lastCall?.[2]?.at(-1)?.onPress?.())
+  result.current.ask()
+  expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/all you paid/)
+  vi.setSystemTime(Date.parse('2099-06-03T09:01:00Z'))
+  yes()
+  expect(mutateAsync).not.toHaveBeenCalled()
+  expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/seller keeps/)
+  yes()
+  expect(mutateAsync).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['a second house', {projectId: 'inn'}, 'The inn'],
+  ['one that has gone', {projectId: 'riad'}, 'Fatima'],
+  ['the first shop', {projectId: null}, 'Bowls'],
+  ['nothing known yet', undefined, undefined, true],
+  ['a service that can’t be read', undefined, 'Bowls'],
+])('who is written to about %s', (_case, more, name, isOpen = false) => {
+  const service = more && ({...more, sellerDisplayName: 'Fatima'} as Service)
+  const {result} = renderHook(() => useHouseName(service, {storeName: 'Bowls'}, isOpen))
+  expect(result.current).toBe(name)
 })
 
 test('a stay has the hours of its house, wherever its guest is', () => {

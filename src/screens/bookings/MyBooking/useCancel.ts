@@ -52,14 +52,17 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
       ? cancelOutcomeSentence(service, booking, currency, message => i18n._(message))
       : t`How much of your deposit you get back depends on the seller’s terms.`
 
-  const ask = () =>
-    Alert.alert(t`Cancel this booking?`, outcome(), [
+  const ask = () => {
+    const told = outcome()
+    Alert.alert(t`Cancel this booking?`, told, [
       {text: t`Keep it`, style: 'cancel'},
       {
         text: t`Cancel the booking`,
         style: 'destructive',
-        onPress: () => once(onCancelConfirmed),
+        // What was free as they were asked can cost something by now.
+        onPress: () => (outcome() === told ? once(onCancelConfirmed) : ask()),
       },
     ])
+  }
   return {isBusy, ask}
 }

@@ -45,7 +45,7 @@ export function GamerProfileChip({onPress}: {onPress: () => void}) {
           noBorder
           size={36}
           avatar={data?.user?.avatar}
-          name={data?.user?.displayName ?? currentAccount?.handle}
+          name={data?.user?.displayName || currentAccount?.handle}
         />
       </View>
     </Pressable>

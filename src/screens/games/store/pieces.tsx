@@ -35,7 +35,7 @@ function Framed({id}: {id: string}) {
   return (
     <FramedAvatar
       avatar={avatar}
-      name={displayName ?? currentAccount?.handle}
+      name={displayName || currentAccount?.handle}
       frame={id}
       size={52}
     />

@@ -69,7 +69,7 @@ export function Walker({feet, x, z, shown}: Props) {
             type="user"
             size={FACE}
             avatar={data?.user?.avatar}
-            name={data?.user?.displayName ?? currentAccount?.handle}
+            name={data?.user?.displayName || currentAccount?.handle}
           />
         </Animated.View>
       </Animated.View>

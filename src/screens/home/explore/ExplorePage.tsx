@@ -142,14 +142,18 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
 
   const opening = useRef<ComponentRef<typeof View>>(null)
   const frontScroll = useDerivedValue(() => scrolls.get()[settled] ?? 0)
-  const drag = useHeaderDrag(scrollers, settled, frontScroll as SharedValue<number>)
-  useWheel(opening, drag.scrollBy)
+  const {pan, scrollBy, stop} = useHeaderDrag(
+    scrollers,
+    settled,
+    frontScroll as SharedValue<number>,
+  )
+  useWheel(opening, scrollBy)
   // A page that comes in shows from its top.
   useAnimatedReaction(
     () => coming.get(),
     ({page}, before) => {
       if (before === null || page < 0) return
-      drag.stop()
+      stop()
       const scroller = scrollers.get()[page]
       const to = arrivalOf(withStories[page] ?? false, storyScroll.get())
       if (scroller && scrolls.get()[page] !== to) scrollTo(scroller, 0, to, false)
@@ -168,7 +172,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
       style={[a.flex_1, CLIPPED, atoms.bg]}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
     >
-      <GestureDetector gesture={drag.pan} touchAction="pan-x">
+      <GestureDetector gesture={pan} touchAction="pan-x">
         <ExploreOpening
           ref={opening}
           isActive={active}

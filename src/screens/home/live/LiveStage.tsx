@@ -9,7 +9,7 @@ import {usePull} from '@/components/List/usePull'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {Quiet} from '@/screens/home/room-kit/Quiet'
 import type {Found} from '@/screens/search/SearchResults/people'
@@ -90,6 +90,7 @@ function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowP
   const {atoms} = useTheme()
   const {listed, row, inLine} = useReading()
   const press = useIslandPress()
+  const lines = useIsTextLarge() ? 2 : 1
   const {data: viewers = 0} = useViewerCountQuery(id, isActive)
   const name = profile?.displayName || profile?.handle || ''
   const watching = viewers > 0 && t`${plural(viewers, {one: '# watching', other: '# watching'})}`
@@ -115,7 +116,11 @@ function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowP
           {title}
         </Text>
         {(name || watching) && (
-          <Text emoji numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          <Text
+            emoji
+            numberOfLines={lines}
+            style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}
+          >
             {inLine(name, watching)}
           </Text>
         )}

@@ -4,6 +4,7 @@ import {attempt} from '@/base/attempt'
 import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {acceptBattle, challengeBattle, declineBattle, getActiveBattle} from '@/lib/live/api/battles'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {isolated} from '@/lib/strings/text'
@@ -61,7 +62,7 @@ export function useBattle({session, isHost}: RoomPiece): RoomBattle {
       const answer = await getActiveBattle(streamId).catch(() => undefined)
       if (answer?.success && !answer.data) setSeen(battleId)
     }
-    const timer = setTimeout(look, Math.max(0, until - Date.now()) + LATE_MS)
+    const timer = setTimeout(look, Math.max(0, until - backendNow()) + LATE_MS)
     return () => clearTimeout(timer)
   }, [until, streamId, battleId])
 

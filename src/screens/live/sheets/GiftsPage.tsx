@@ -12,7 +12,7 @@ import {SHEET, SheetButton, SheetHead, SheetScroll, useSheetInk} from '@/compone
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import type {Gift} from '@/lib/money/api/gifts'
 import {isolated} from '@/lib/strings/text'
@@ -151,6 +151,7 @@ interface TileProps {
 function Tile({gift: {id, emoji, name}, price, label, isChosen, onPress}: TileProps) {
   const {ink, quiet, on, button} = useSheetInk()
   const {width} = useWindowDimensions()
+  const columns = useIsTextLarge() ? 3 : 4
   return (
     <Pressable
       testID={`liveGift-${id}`}
@@ -162,7 +163,10 @@ function Tile({gift: {id, emoji, name}, price, label, isChosen, onPress}: TilePr
         a.align_center,
         a.justify_center,
         styles.tile,
-        {backgroundColor: button, width: Math.floor((width - 2 * SHEET.SIDE - 3 * GAP) / 4)},
+        {
+          backgroundColor: button,
+          width: Math.floor((width - 2 * SHEET.SIDE - (columns - 1) * GAP) / columns),
+        },
         isChosen && {borderColor: on},
         pressed && {opacity: 0.6},
       ]}
@@ -183,7 +187,8 @@ const GAP = 8
 const styles = StyleSheet.create({
   grid: {flexWrap: 'wrap', gap: GAP, paddingHorizontal: SHEET.SIDE, paddingTop: 14},
   tile: {
-    height: 104,
+    minHeight: 104,
+    paddingVertical: 4,
     borderRadius: 18,
     gap: 3,
     borderWidth: 1.5,

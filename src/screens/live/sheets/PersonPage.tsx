@@ -30,6 +30,7 @@ import {useSession} from '@/state/session'
 import {closeFloating} from '@/state/shell/navigation/floating'
 import {push} from '@/state/shell/navigation/ref'
 import {useIsLeading} from '../chat/useIsLeading'
+import {Muted} from '../tools/Muted'
 import {useRules} from './useRules'
 
 export interface PersonPageProps {
@@ -110,6 +111,8 @@ export function PersonPage(props: PersonPageProps) {
           />
         )}
       </SheetGroup>
+      {/* The host has them among the tools, which a moderator hasn't. */}
+      {isLeading && !isHost && did === hostDid && !!streamId && <Muted streamId={streamId} />}
     </SheetScroll>
   )
 }

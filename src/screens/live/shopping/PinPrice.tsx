@@ -29,7 +29,7 @@ export function PinPrice({pin, product, color, quiet, flash}: Props) {
   const text = [a.text_sm, a.tabular, a.leading_snug]
   return (
     <View style={[row, a.align_center, a.flex_wrap, styles.line, {height: LINE * fontScale}]}>
-      <Text numberOfLines={1} style={[text, a.font_bold, {color}]}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[text, a.font_bold, {color}]}>
         {writePrice(pin.price, currency)}
       </Text>
       {isActive && (

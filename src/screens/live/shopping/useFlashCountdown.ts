@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {writeLeft} from '@/lib/live/flash-sale'
 
 /** The time that is left of a flash sale, told anew each second until it ends. */
@@ -7,7 +8,7 @@ export function useFlashCountdown(endsAt: string | undefined) {
   useEffect(() => {
     if (!endsAt) return setLeft(({remaining}) => ({remaining, isActive: false}))
     const tick = () => {
-      const ms = Date.parse(endsAt) - Date.now()
+      const ms = Date.parse(endsAt) - backendNow()
       const isActive = ms > 0
       setLeft({remaining: isActive ? writeLeft(ms) : '', isActive})
       if (!isActive) clearInterval(timer)

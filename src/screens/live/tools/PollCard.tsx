@@ -13,6 +13,7 @@ import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import type {LivePoll} from '@/lib/live/api/streaming/polls'
 import {resultOf} from '@/lib/live/polls'
 import {useActivePollQuery, useClosePollMutation, useVoteMutation} from '@/state/live/queries/polls'
@@ -50,9 +51,9 @@ const RESULT_MS = 15_000
 
 /** Whether a time has come, told when it does. */
 function useIsPast(at: number) {
-  const [now, setNow] = useState(Date.now)
+  const [now, setNow] = useState(backendNow)
   useEffect(() => {
-    const timer = setTimeout(() => setNow(Date.now()), Math.max(0, at - Date.now()) + 50)
+    const timer = setTimeout(() => setNow(backendNow()), Math.max(0, at - backendNow()) + 50)
     return () => clearTimeout(timer)
   }, [at])
   return now >= at
@@ -157,7 +158,7 @@ interface OptionProps {
 const ONE_LINE = 20
 
 function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
-  const {listed, row, atStart, textStart} = useReading()
+  const {listed, row, textStart} = useReading()
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 260})}))
   const percent = `${Math.round(share * 100)}%`
   const color = {backgroundColor: isLit ? LIVE.gold : 'rgba(255,255,255,0.28)'}
@@ -174,11 +175,13 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
         a.align_center,
         a.gap_sm,
         styles.option,
-        {height},
+        {minHeight: height},
         pressed && {opacity: 0.6},
       ]}
     >
-      <Animated.View style={[styles.fill, atStart(0), color, isLit && {opacity: 0.75}, width]} />
+      <View style={[StyleSheet.absoluteFill, row]}>
+        <Animated.View style={[color, isLit && {opacity: 0.75}, width]} />
+      </View>
       <Text
         emoji
         numberOfLines={2}
@@ -204,9 +207,9 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     overflow: 'hidden',
     paddingHorizontal: 12,
+    paddingVertical: 2,
     backgroundColor: 'rgba(255,255,255,0.14)',
   },
-  fill: {position: 'absolute', top: 0, bottom: 0},
   text: {color: LIVE.white, fontSize: 14, lineHeight: 18, fontWeight: '600'},
   small: {fontSize: 12, lineHeight: 15},
   foot: {color: LIVE.quiet, fontSize: 12, lineHeight: 16, fontVariant: ['tabular-nums']},

@@ -8,6 +8,7 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import * as Menu from '@/components/Menu'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {addressLine} from '@/lib/strings/text'
 import {pickDocument} from '@/platform/documents'
 import {getAddress, getLocationPermission, getPosition} from '@/platform/location'
 import {pickMedia, requestPhotosPermission} from '@/platform/photos'
@@ -51,7 +52,7 @@ export function AttachMenu({onStage}: {onStage: (staged: Staged) => void}) {
     if (!at) throw new Error('The phone does not know where it is')
     const place = await getAddress(at).catch(() => undefined)
     const {street, city} = place ?? {}
-    const address = [street, city].filter(Boolean).join(', ') || undefined
+    const address = addressLine([street, city]) || undefined
     const {latitude, longitude} = at
     onStage({type: 'location', params: {latitude, longitude, address}})
   }

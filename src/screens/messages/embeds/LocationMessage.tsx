@@ -7,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {mapboxStaticMapUrl} from '@/lib/messages/map-url'
+import {inAddress} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
 import {HELD} from '../message/held'
 import {type BubbleCorners, useChatBubbleColors} from '../message/look'
@@ -43,7 +44,7 @@ export function LocationMapWithSkeleton({
 
 const placeIn = ({latitude, longitude, name}: Place) => {
   const place = `${latitude},${longitude}`
-  return `geo:${place}?q=${place}${name ? `(${encodeURIComponent(name)})` : ''}`
+  return `geo:${place}?q=${place}${name ? `(${inAddress(name)})` : ''}`
 }
 
 interface Props {

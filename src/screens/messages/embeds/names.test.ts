@@ -7,6 +7,7 @@ test.each([
   ['', `${FILES}report%20final.pdf?key=1`, 'report final.pdf'],
   ['  Devis.pdf ', FILES, 'Devis.pdf'],
   ['a/b\\c#d?e%f&g', FILES, 'a_b_c_d_e_f_g'],
+  ['photo\u202Egnp.apk', FILES, 'photognp.apk'],
   ['\u0001\u0002', `${FILES}x.pdf`, 'document'],
   ['', `${FILES}%E0%A4%A`, 'document'],
   ['..', FILES, 'document'],

@@ -9,9 +9,12 @@ export function isWebAddress(address: unknown): address is string {
   return protocol === 'https:' || protocol === 'http:'
 }
 
+/** Signs that turn what follows them round: a name could hide with them what kind of file it has. */
+const TURNS = /[\u061C\u200E\u200F\u202A-\u202E\u2066-\u2069]/g
+
 /** A name that stays inside its folder, whatever was written into it. */
 function safeName(name: string): string {
-  const letters = [...name.replace(/[/\\#?%&]/g, '_')].filter(
+  const letters = [...name.replace(/[/\\#?%&]/g, '_').replace(TURNS, '')].filter(
     letter => letter >= ' ' && letter !== '\x7f',
   )
   const cut = letters.join('').slice(0, LONGEST_NAME)

@@ -82,7 +82,7 @@ function About({groupConvo: {name, avatarUrl, members}}: Props) {
           {name || t`Group`}
         </Text>
         {names.length ? (
-          <View style={{height: 18, justifyContent: 'center'}}>
+          <View style={{minHeight: 18, justifyContent: 'center'}}>
             <TypingIndicator typingUserNames={names} />
           </View>
         ) : (

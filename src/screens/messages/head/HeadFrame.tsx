@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useTextScale, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 
 export const HEAD_H = 56
@@ -11,8 +11,12 @@ export const FACE = 36
 /** Over so much the messages fade out, half of it under the head. */
 export const FADE = 16
 
+/** A name, and the line below it. */
+const WORDS = 42
+
 /** What the head of a conversation takes at the top of its page. */
-export const useChatHeadHeight = () => useSafeAreaInsets().top + HEAD_H
+export const useChatHeadHeight = () =>
+  useSafeAreaInsets().top + Math.max(HEAD_H, WORDS * useTextScale())
 
 interface Props {
   /** What a press on the face and the name does, and how it is called. */
@@ -27,14 +31,15 @@ interface Props {
 export function HeadFrame({onPress, label, menu, children}: Props) {
   const reading = useReading()
   const {top} = useSafeAreaInsets()
+  const height = useChatHeadHeight()
   const inner = [reading.row, a.flex_1, a.align_center, {gap: 10, minHeight: 44}]
   return (
     <View
       pointerEvents="box-none"
       style={[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10, {paddingTop: top}]}
     >
-      <Ground height={top + HEAD_H} />
-      <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: HEAD_H}]}>
+      <Ground height={height} />
+      <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: height - top}]}>
         <Layout.Header.BackButton />
         {onPress ? (
           <Pressable

@@ -10,7 +10,7 @@ import {useInteractionState} from '@/components/Link/useInteractionState'
 import {useLink} from '@/components/Link/useLink'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useDragged} from './GestureActionView'
 import type {Preview} from './preview'
@@ -62,6 +62,7 @@ export function ChatRow({
   const {state: pressed, onIn, onOut} = useInteractionState()
   const link = useLink({to, displayText: '', onPress})
   const tint = useTint('faint')
+  const isLarge = useIsTextLarge()
   const dragged = useDragged()
   const faint = atoms.text_contrast_medium
   const timeAgo = useGetTimeAgo()
@@ -100,7 +101,7 @@ export function ChatRow({
       >
         {face}
         <View style={[a.flex_1, a.justify_center, a.gap_2xs, {minWidth: 0}]}>
-          <View style={[reading.row, a.align_center, a.gap_xs]}>
+          <View style={[reading.row, a.align_center, a.gap_xs, isLarge && a.flex_wrap]}>
             <Text
               emoji
               numberOfLines={1}

@@ -152,12 +152,7 @@ export function GestureActionView({actions, children}: Props) {
   // No wider than what the row uncovers: the row itself has no ground.
   const uncovered = useAnimatedStyle(() => {
     const x = offset.get()
-    return {
-      width: Math.abs(x),
-      left: x > 0 ? 0 : undefined,
-      right: x > 0 ? undefined : 0,
-      backgroundColor: colorAt(x, x < 0 ? colors.left : colors.right),
-    }
+    return {width: Math.abs(x), backgroundColor: colorAt(x, x < 0 ? colors.left : colors.right)}
   })
   const popped = useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
   const shown =
@@ -166,7 +161,10 @@ export function GestureActionView({actions, children}: Props) {
     <GestureDetector gesture={pan}>
       <View>
         {shown && (
-          <Animated.View style={[styles.uncovered, uncovered]}>
+          // Not by its moving style: a phone keeps what that no longer tells.
+          <Animated.View
+            style={[styles.uncovered, active?.startsWith('l') ? {right: 0} : {left: 0}, uncovered]}
+          >
             <Animated.View style={[styles.icon, popped]}>
               <shown.icon size="lg" fill="#FFFFFF" />
               <Text numberOfLines={1} style={[a.text_xs, a.font_semi_bold, {color: '#FFFFFF'}]}>

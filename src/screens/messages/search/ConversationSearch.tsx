@@ -77,7 +77,7 @@ function SearchPage({convoId, members, onChoose}: PageProps) {
   useBackButton(closeSearch, useIsFocused())
   return (
     <View style={[a.absolute, a.inset_0, a.z_20, atoms.bg, {paddingTop: top}]}>
-      <View style={[reading.row, a.align_center, a.px_lg, a.gap_sm, {height: HEAD_H}]}>
+      <View style={[reading.row, a.align_center, a.px_lg, a.gap_sm, {minHeight: HEAD_H}]}>
         <GoBackButton label={t`Close the search`} onPress={closeSearch} />
         <View style={a.flex_1}>
           <SearchInput

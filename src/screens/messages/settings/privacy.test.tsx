@@ -34,11 +34,13 @@ const fail = (delayMs = 0) =>
 test('a setting that is refused goes back alone', async () => {
   const app = await open()
   await app.find(({settings}) => settings)
-  fail(100)
+  const held = sandbox.faults.hold(PATH, {method: 'PATCH', status: 500})
   await act(async () => {
     const refused = app.now.change('lastSeen', false)
-    const taken = app.now.change('readReceipts', false)
-    await Promise.all([refused, taken])
+    await held.arrived
+    await app.now.change('readReceipts', false)
+    held.letGo()
+    await refused
   })
   const expected = {lastSeen: true, readReceipts: false}
   expect(app.now.settings).toMatchObject(expected)

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
@@ -16,6 +17,7 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, alignEnd} = useReading()
+  const room = useRoomForWords()
   const colors = useStatusColors()
   const labels = useSegmentLabels()
   const {currency: own} = useStoreCurrency()
@@ -41,11 +43,12 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
         a.gap_md,
         a.px_lg,
         a.py_sm,
+        room?.row,
         pressed && {opacity: 0.6},
       ]}
     >
       <UserAvatar avatar={avatar} size={44} name={name} />
-      <View style={[a.flex_1, a.gap_2xs]}>
+      <View style={[a.flex_1, a.gap_2xs, room?.words]}>
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {name}
         </Text>

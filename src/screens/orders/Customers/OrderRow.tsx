@@ -51,7 +51,7 @@ export function OrderRow({order, isLast, onPress}: Props) {
       ]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold]}>
+        <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold]}>
           {title}
         </Text>
         <Text style={[a.text_2xs, atoms.text_contrast_medium]}>{date}</Text>

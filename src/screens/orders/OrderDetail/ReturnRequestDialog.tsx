@@ -9,8 +9,9 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
-import {getReturns, type ReturnReason} from '@/lib/orders/api/returns'
+import {getReturns} from '@/lib/orders/api/returns'
 import {LONGEST_RETURN_REASON} from '@/lib/orders/limits'
+import {RETURN_REASONS, type ReturnReason, unsaidReason} from '@/lib/orders/return-reasons'
 import {useCreateReturnMutation} from '@/state/orders/queries/returns'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
@@ -22,9 +23,7 @@ interface Props {
   onDone: () => void
 }
 
-const REASONS: ReturnReason[] = [
-  ...(['defective', 'wrong_item', 'not_as_described', 'changed_mind', 'other'] as const),
-]
+const REASONS = Object.keys(RETURN_REASONS) as ReturnReason[]
 
 /** Where a buyer asks whether a thing can go back. */
 export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
@@ -43,7 +42,7 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
     if (!reasonCategory) return setTrouble(t`Choose a reason first.`)
     setTrouble('')
     const notes = words.trim() || undefined
-    const reason = notes ?? labels[reasonCategory] ?? 'Return requested'
+    const reason = notes ?? unsaidReason(reasonCategory)
     let isAsked = false
     const ask = async () => {
       try {

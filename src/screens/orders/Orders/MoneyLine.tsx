@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -17,6 +18,7 @@ export function MoneyLine({now}: {now: Date}) {
   const named = useNamed()
   const {atoms} = useTheme()
   const {listed, row} = useReading()
+  const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const money = useMoney(now)
   if (money.kind === 'error') return null
@@ -52,10 +54,11 @@ export function MoneyLine({now}: {now: Date}) {
         a.curve_continuous,
         atoms.bg_contrast_25,
         {borderRadius: RADIUS.surface, opacity: pressed ? 0.6 : 1},
+        room?.row,
       ]}
     >
       {figures.map(({label, value}) => (
-        <View key={label} style={[a.flex_1, a.gap_2xs]}>
+        <View key={label} style={[a.flex_1, a.gap_2xs, room?.words]}>
           <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
             {label}
           </Text>

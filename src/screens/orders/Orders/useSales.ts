@@ -70,7 +70,8 @@ export function useDoneSales(enabled: boolean) {
       hasNextPage: next !== undefined,
       error: sales.length ? null : (orders.error ?? bookings.error),
       refetch: () => Promise.all([orders.refetch(), bookings.refetch()]),
-      fetchNextPage: async () => next && lists[next].fetchNextPage(),
+      fetchNextPage: async (options?: {cancelRefetch?: boolean}) =>
+        next && lists[next].fetchNextPage(options),
     },
     /** One of the lists is missing, or ends too early. */
     isError: both.some(({isError}) => isError),

@@ -98,6 +98,7 @@ function OrderRow({order}: {order: CommerceOrder}) {
       title={productTitle}
       titleLines={2}
       subtitle={subtitle}
+      subtitleLines={2}
       accessibilityLabel={reading.listed([productTitle, subtitle, label])}
       accessibilityHint={t`Opens the order`}
       trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}

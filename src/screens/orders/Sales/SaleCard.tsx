@@ -6,6 +6,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {orderRole} from '@/components/orders/role'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {statusColor} from '@/components/orders/status-colors'
@@ -30,6 +31,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, alignEnd, inLine} = useReading()
+  const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
@@ -69,9 +71,9 @@ export function SaleCard({order}: {order: CommerceOrder}) {
           )
         }
       >
-        <View style={[row, a.align_center, a.gap_md]}>
+        <View style={[row, a.align_center, a.gap_md, room?.row]}>
           <ProductThumb uri={order.productImage} />
-          <View style={[a.flex_1, a.gap_2xs]}>
+          <View style={[a.flex_1, a.gap_2xs, room?.words]}>
             <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
               {title}
             </Text>

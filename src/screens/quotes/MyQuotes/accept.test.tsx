@@ -86,6 +86,15 @@ test.each([
   },
 )
 
+test('what was booked although its answer was lost is told as booked', async () => {
+  diary.service('murals').payment_mode = 'on_arrival'
+  const {press} = await open()
+  sandbox.faults.next(/accept$/, {method: 'POST', lose: true})
+  await press()
+  const [{id}] = bookings()
+  expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: id})
+})
+
 test('a price that the seller has changed meanwhile is not accepted unseen', async () => {
   const {app, press} = await open()
   const asked = diary.quotes.get(QUOTE)!

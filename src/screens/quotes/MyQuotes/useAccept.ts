@@ -102,6 +102,9 @@ export function useAccept() {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }
     } catch (error) {
+      // The answer may be lost, and the time booked.
+      const {bookingId} = (await getQuoteRequest(id).catch(() => undefined)) ?? {}
+      if (bookingId) return tellBooked(bookingId)
       Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
     } finally {
       if (unused) release.mutate(unused)

@@ -7,7 +7,7 @@ import * as Layout from '@/components/Layout'
 import {TabbedPages} from '@/components/Pager/TabbedPages'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
-import {enforceLen} from '@/lib/strings/text'
+import {enforceLen, inAddress} from '@/lib/strings/text'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {TopicScreenTab} from './TopicScreenTab'
@@ -22,7 +22,7 @@ export default function TopicScreen({route}: ScreenProps<'Topic'>) {
   const name = readTopic(topic)
   const setMinimalShellMode = useSetMinimalShellMode()
   useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
-  const share = () => void shareUrl(`https://${WEB_HOST}/topic/${encodeURIComponent(name)}`, name)
+  const share = () => void shareUrl(`https://${WEB_HOST}/topic/${inAddress(name)}`, name)
   return (
     <Layout.Screen testID="topicScreen">
       <Layout.ViewHeader

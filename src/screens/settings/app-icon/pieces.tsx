@@ -61,7 +61,7 @@ export function Row({icon: {id, name}, children, isEnd = false}: RowProps) {
   const {atoms} = useTheme()
   const {row} = useReading()
   return (
-    <Toggle.Item name={id} label={t`The icon “${name}”`}>
+    <Toggle.Item name={id} label={t`The icon “${name}”`} hitSlop={0}>
       {({hovered, pressed, disabled}) => (
         <View
           style={[

@@ -53,7 +53,9 @@ export function AddProducts({members, moving, move}: Props) {
         keyboardDismissMode="on-drag"
         contentContainerStyle={{paddingBottom: bottom + 24, paddingHorizontal: SHEET.SIDE}}
         onEndReached={() => {
-          if (query.hasNextPage && !query.isFetching) void query.fetchNextPage()
+          if (query.hasNextPage && !query.isFetching) {
+            void query.fetchNextPage({cancelRefetch: false})
+          }
         }}
         ListFooterComponent={found.length ? <NextPage query={query} /> : null}
         ListEmptyComponent={

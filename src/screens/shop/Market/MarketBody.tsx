@@ -65,6 +65,17 @@ const HEAD_MS = 1500
 
 const hourNow = () => new Date().getHours()
 
+/** Once they stand, a lane that comes late goes to their end: somebody may be about to press one. */
+function useLanes(offered: Lane[], areStanding: boolean) {
+  const [shown, setShown] = useState<Lane[]>([])
+  const order = [...shown, ...offered.filter(lane => !shown.includes(lane))]
+  if (areStanding && order.length > shown.length) setShown(order)
+  return {
+    lanes: order.filter(lane => offered.includes(lane)),
+    forgetLanes: () => setShown([]),
+  }
+}
+
 /** The street: what the user waits for, the news, and everything that is offered. */
 export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) {
   const {t} = useLingui()
@@ -84,7 +95,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const isHeadWhole = isOwnLate !== undefined
   if (!isHeadWhole && !(mayWait && (own.isPending || street.isPending))) setOwnLate(own.isPending)
   if (isOwnLate && !own.isPending && !isActive) setOwnLate(false)
-  const lanes = lanesWith(street.things, laneOrder(hour))
+  const {lanes, forgetLanes} = useLanes(lanesWith(street.things, laneOrder(hour)), isHeadWhole)
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
   const inThisLane = street.things.filter(thing => isInLane(thing, lane))
@@ -127,6 +138,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const refresh = async () => {
     setRefreshing(true)
     setHour(hourNow())
+    forgetLanes()
     void queryClient.invalidateQueries({queryKey: [STALLS]})
     void queryClient.invalidateQueries({queryKey: [FOOD_QUERY_KEYS.near]})
     await Promise.all(
@@ -168,7 +180,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
                 })}
                 onRetry={things.length ? street.retry : undefined}
               />
-              {lanes.length > 1 && (
+              {isHeadWhole && lanes.length > 1 && (
                 <View onLayout={({nativeEvent}) => setLanesAt(headerOffset + nativeEvent.layout.y)}>
                   {chips}
                 </View>

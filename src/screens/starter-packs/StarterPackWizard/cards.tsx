@@ -129,6 +129,7 @@ export function WizardListCard({btnType, included, disabled, onPress, ...shown}:
       value={included}
       disabled={disabled}
       onChange={onPress}
+      hitSlop={0}
       style={[line, disabled && !included && {opacity: 0.5}]}
     >
       <Shown {...shown} />

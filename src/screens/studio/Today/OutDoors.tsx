@@ -4,6 +4,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,10 +17,11 @@ import {openRidePage} from '@/state/rides/open'
 export function OutDoors({isInFront}: {isInFront: boolean}) {
   const {t} = useLingui()
   const {row} = useReading()
+  const room = useRoomForWords()
   const [order] = useOpenMeals(isInFront)
   const from = order?.sellerStoreName || order?.sellerDisplayName
   return (
-    <View style={[row, a.gap_sm, a.mx_lg]}>
+    <View style={[row, a.gap_sm, a.mx_lg, room?.row]}>
       <SmallDoor
         testID="todayEatDoor"
         icon={Pizza}
@@ -49,6 +51,7 @@ interface Props {
 function SmallDoor({testID, icon: Icon, label, about, onPress}: Props) {
   const {atoms} = useTheme()
   const {row} = useReading()
+  const room = useRoomForWords()
   return (
     <PressableScale
       testID={testID}
@@ -56,7 +59,16 @@ function SmallDoor({testID, icon: Icon, label, about, onPress}: Props) {
       accessibilityLabel={label}
       accessibilityHint={about}
       onPress={onPress}
-      style={[row, a.flex_1, a.align_center, a.gap_sm, a.p_md, a.rounded_xl, atoms.bg_contrast_25]}
+      style={[
+        row,
+        a.flex_1,
+        a.align_center,
+        a.gap_sm,
+        a.p_md,
+        a.rounded_xl,
+        atoms.bg_contrast_25,
+        room?.words,
+      ]}
     >
       <Icon size="md" fill={atoms.text.color} />
       <View style={a.flex_1}>

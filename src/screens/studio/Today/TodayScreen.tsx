@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {RefreshControl, View} from 'react-native'
+import {RefreshControl, StyleSheet, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {useTickEveryMinute} from '@/components/controls/tick'
@@ -70,7 +70,11 @@ export function TodayScreen({now: given}: {now?: Date}) {
             <Text style={[a.text_sm, atoms.text_contrast_medium]}>
               {i18n.date(now, {weekday: 'long', day: 'numeric', month: 'long'})}
             </Text>
-            <View style={isLarge ? [a.gap_md, alignStart] : [row, a.align_center, a.gap_md]}>
+            <View
+              style={
+                isLarge ? [a.gap_md, alignStart] : [row, a.align_center, a.gap_md, styles.head]
+              }
+            >
               <Title isRTL={isRTL} />
               <View style={!isLarge && [a.flex_1, alignEnd]}>
                 <Suspense fallback={null}>{isDrawn && <BusinessPill />}</Suspense>
@@ -95,6 +99,11 @@ export function TodayScreen({now: given}: {now?: Date}) {
     </Layout.Screen>
   )
 }
+
+const styles = StyleSheet.create({
+  // The pill comes late, and is higher than the title.
+  head: {minHeight: 36},
+})
 
 const SPINS_FOR = 600
 

@@ -1,6 +1,6 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import type {IconComponent} from '@/components/icons/template'
@@ -54,7 +54,7 @@ function Door({testID, icon: Icon, label, about, onPress, waiting, children}: Do
           {about}
         </Text>
       </View>
-      {waiting}
+      {waiting && <View style={[reading.alignEnd, styles.waiting]}>{waiting}</View>}
       <RowChevron />
     </PressableScale>
   )
@@ -94,3 +94,8 @@ export function MarketDoor({onPress}: {onPress: () => void}) {
     </Door>
   )
 }
+
+const styles = StyleSheet.create({
+  // The count comes late: the words beside it would break anew, and push the other doors down.
+  waiting: {minWidth: 24},
+})

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -48,18 +48,22 @@ export function StitchTrimScreen({navigation, route}: ScreenProps<'StitchTrim'>)
   const {isBusy, once} = useOnce()
   useBlackWindow(isFocused)
 
+  const begun = useRef<VideoPlayer>(undefined)
   const ready = useEffectEvent((now: VideoPlayer) => {
     const known = lengthMs || Math.round(now.duration * 1000)
     if (!known) return
     const part = lengthMs ? range : firstRange(known)
     setLengthMs(known)
     setRange(part)
+    begun.current = now
     now.currentTime = part.startMs / 1000
     now.play()
   })
   useEffect(() => player?.replace(videoUrl), [player, videoUrl])
   useEffect(() => {
-    if (player && status === 'readyToPlay') ready(player)
+    if (!player || status === 'error') begun.current = undefined
+    // It is ready anew after each jump, and each time it had to wait for more.
+    else if (status === 'readyToPlay' && begun.current !== player) ready(player)
   }, [player, status])
   useEffect(() => {
     if (player) player.muted = isMuted

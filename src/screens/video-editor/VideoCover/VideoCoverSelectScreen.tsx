@@ -139,6 +139,8 @@ export function VideoCoverSelectScreen() {
   )
 }
 
+const NEAR_SECONDS = 0.02
+
 /** The video, standing at the chosen frame. */
 function Preview({videoUri, frame}: {videoUri: string; frame: VideoCover | undefined}) {
   const player = useVideoPlayer(useIsVideoInFront() && !!videoUri)
@@ -146,7 +148,9 @@ function Preview({videoUri, frame}: {videoUri: string; frame: VideoCover | undef
   const seconds = (frame?.timeMs ?? 0) / 1000
   useEffect(() => player?.replace(videoUri), [player, videoUri])
   useEffect(() => {
-    if (player && status === 'readyToPlay') player.currentTime = seconds
+    if (!player || status !== 'readyToPlay') return
+    // It is ready anew after each jump.
+    if (Math.abs(player.currentTime - seconds) > NEAR_SECONDS) player.currentTime = seconds
   }, [player, status, seconds])
   return (
     <View style={a.flex_1}>

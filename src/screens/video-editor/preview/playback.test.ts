@@ -177,6 +177,17 @@ test('while a film loads nothing sounds and the playhead stands', () => {
   expect(sounds.get('tune')?.isPlaying).toBe(true)
 })
 
+test('a film that is stopped while it waits for its picture does not begin later', () => {
+  addFilm('a', 4000)
+  start()
+  const orders: string[] = []
+  player.play = () => void orders.push('play')
+  player.pause = () => void orders.push('pause')
+  editor.setPlaying(true)
+  editor.setPlaying(false)
+  expect(orders.at(-1)).toBe('pause')
+})
+
 test('a built-in effect plays no sound here', () => {
   addFilm('a', 4000)
   editor.addAudioClip('mirvak://effects/pop', 'Pop', 1000)

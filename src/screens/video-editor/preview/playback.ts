@@ -95,9 +95,10 @@ export function startPlayback(player: VideoPlayer): () => void {
       // The playhead stays exactly where it stopped.
       else if (!hasJumped) write(at)
     }
-    if (clip?.type === 'video' && player.playing !== runs) {
-      if (runs) player.play()
-      else player.pause()
+    if (clip?.type === 'video') {
+      // One that still waits for its picture doesn't play yet, and would begin.
+      if (!runs) player.pause()
+      else if (!player.playing) player.play()
     }
     waits = isLoading()
     const sounding = clipsOf(composition.tracks, 'audio') as readonly EditorAudioClip[]

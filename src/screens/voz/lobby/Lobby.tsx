@@ -246,6 +246,7 @@ function Beside({home, layout, actions, card, tables}: PartProps) {
     <View style={StyleSheet.absoluteFill}>
       <Animated.ScrollView
         testID="sigLobby"
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         alwaysBounceVertical={false}
         style={[styles.column, atStart(gutter - BLEED), {width: cardW + 2 * BLEED}]}
@@ -294,6 +295,7 @@ function Stacked({home, layout, actions, card, tables, onTablesInSight}: PartPro
       <Animated.View style={[styles.shade, {height: band}, shading]} />
       <Animated.ScrollView
         testID="sigLobby"
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}

@@ -19,6 +19,7 @@ import {Rail, RailButton} from '@/components/voz/rail/Rail'
 import {Backdrop} from '@/components/voz/scene/Backdrop'
 import {MenuButton} from '@/components/voz/sheets/rules/MenuButton'
 import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
 import {cancelSigInvite} from '@/lib/voz/api/invites'
@@ -164,7 +165,7 @@ export function SigTable({params}: {params: TableParams}) {
   const {invite, team = null, seat = null} = params
   const offer: SeatOffer | null = invite
     ? {invite, team, seat}
-    : offerFrom([...asked, ...invites], table?.code, me, Date.now(), true)
+    : offerFrom([...asked, ...invites], table?.code, me, backendNow(), true)
   const mayAtyar =
     plays && atyarOwnerHere(table, me, serverCaps) && !!shown && atyarMayStart(shown.state)
 

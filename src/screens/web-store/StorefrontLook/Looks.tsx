@@ -23,6 +23,7 @@ export function Looks({form, change}: GroupProps) {
       <SectionTitle>{t`Ready-made looks`}</SectionTitle>
       <ScrollView
         horizontal
+        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
         style={[mirror, {marginHorizontal: -16}]}
         contentContainerStyle={[a.gap_md, a.px_lg]}

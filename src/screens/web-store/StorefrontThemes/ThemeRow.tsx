@@ -61,7 +61,7 @@ export function ThemeRow({theme, isBusy, ...deeds}: Props) {
           {isActive ? (
             <Status label={active} tone="positive" />
           ) : (
-            <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+            <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
               {changed}
             </Text>
           )}

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {getCurrentState} from '@/platform/app-state'
 
 const two = (part: number) => String(part).padStart(2, '0')
 
@@ -20,7 +21,10 @@ function useSeconds(isRunning: boolean, startedAt: string | undefined) {
   useEffect(() => {
     if (!startedAt) return setSeconds(0)
     if (!isRunning) return
-    const tick = () => setSeconds(secondsSince(startedAt))
+    const tick = () => {
+      // A talk goes on in a pocket, where nobody reads the time.
+      if (getCurrentState() !== 'background') setSeconds(secondsSince(startedAt))
+    }
     tick()
     const timer = setInterval(tick, 1000)
     return () => clearInterval(timer)

@@ -159,6 +159,7 @@ test('a new kitchen gets a menu with sections, and keeps what was saved', async 
       settings: settings.useFoodSettingsQuery(),
       seed: menu.useSeedFoodMenuMutation(),
       add: menu.useAddDishMutation(),
+      edit: menu.useEditDishMutation(),
       save: settings.useSaveFoodSettingsMutation(),
     }
   })
@@ -183,6 +184,16 @@ test('a new kitchen gets a menu with sections, and keeps what was saved', async 
     lat: 34.02,
     delivery_enabled: true,
   })
+
+  // Whatever was saved shows, also when its answer was lost.
+  sandbox.faults.next(/food\/settings$/, {method: 'PUT', lose: true})
+  await expect(app.now.save.mutateAsync({accepting_orders: false})).rejects.toThrow()
+  await app.find(now => now.settings.data?.accepting_orders === false)
+  const {id: itemId} = dish!
+  sandbox.faults.next(/\/items\//, {method: 'PATCH', lose: true})
+  const soldOut = {title: 'Couscous', price: 75, available: false}
+  await expect(app.now.edit.mutateAsync({itemId, input: soldOut})).rejects.toThrow()
+  await app.find(now => now.tree.data?.menus[0]?.sections[1]?.items[0]?.available === false)
 })
 
 test('an address leads to a door, and never to the middle of a town', async () => {

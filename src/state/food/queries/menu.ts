@@ -9,7 +9,12 @@ import {
   updateFoodModifier,
 } from '@/lib/food/api/requests'
 import {STALE} from '@/state/queries'
-import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  refresh,
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 import {FOOD_QUERY_KEYS as KEYS} from './keys'
 
 /** The seller's own menus. */
@@ -38,21 +43,21 @@ export const useAddDishMutation = () =>
   )
 
 export const useEditDishMutation = () =>
-  useCommerceMutation(
+  useSettlingMutation(
     ({itemId, input}: {itemId: string; input: FoodItemInput}) => editDish(itemId, input),
-    MENUS,
+    () => MENUS,
   )
 
 export const useUpdateFoodMenuMutation = () =>
-  useCommerceMutation(
+  useSettlingMutation(
     ({menuId, ...change}: {menuId: string} & Parameters<typeof updateFoodMenu>[1]) =>
       updateFoodMenu(menuId, change),
-    MENUS,
+    () => MENUS,
   )
 
 export const useUpdateFoodModifierMutation = () =>
-  useCommerceMutation(
+  useSettlingMutation(
     ({modifierId, ...change}: {modifierId: string} & Parameters<typeof updateFoodModifier>[1]) =>
       updateFoodModifier(modifierId, change),
-    MENUS,
+    () => MENUS,
   )

@@ -19,9 +19,8 @@ export function useSaveFoodSettingsMutation() {
     mutationFn: saveFoodSettings,
     // One after the other: two quick presses on a switch leave it as the second one said.
     scope: {id: KEYS.settings},
-    onSuccess: saved => {
-      queryClient.setQueryData([KEYS.settings], saved)
-      void refresh(queryClient, [KEYS.settings])
-    },
+    onSuccess: saved => void queryClient.setQueryData([KEYS.settings], saved),
+    // Also when it failed: a kitchen can be open although the answer was lost.
+    onSettled: () => void refresh(queryClient, [KEYS.settings]),
   })
 }

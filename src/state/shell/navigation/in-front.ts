@@ -1,11 +1,13 @@
-import {useFocusEffect, useNavigation} from '@react-navigation/native'
+import {NavigationContext, useFocusEffect, useNavigation} from '@react-navigation/native'
 import {
   type EffectCallback,
   startTransition,
   useCallback,
+  useContext,
   useEffect,
   useEffectEvent,
   useState,
+  useSyncExternalStore,
 } from 'react'
 import {afterFrame} from '@/base/after-frame'
 
@@ -29,6 +31,23 @@ export function useIsInFront(): boolean {
     }
   }, [navigation])
   return isInFront
+}
+
+/** Whether the screen around is the one in front; what stands outside of screens always is. */
+export function useIsScreenInFront(): boolean {
+  const navigation = useContext(NavigationContext)
+  return useSyncExternalStore(
+    changed => {
+      const stops = [
+        navigation?.addListener('focus', changed),
+        navigation?.addListener('blur', changed),
+      ]
+      return () => {
+        for (const stop of stops) stop?.()
+      }
+    },
+    () => navigation?.isFocused() ?? true,
+  )
 }
 
 /** What goes on while the screen is in front and `isWanted`, from then on. Nothing is drawn anew for it. */

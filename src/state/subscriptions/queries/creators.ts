@@ -96,7 +96,8 @@ export function useCancelSubscriptionMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: async (subscriptionId: string) => unwrap(await cancelSubscription(subscriptionId)),
-    onSuccess() {
+    // Also when it failed: the answer may be lost, and the subscription cancelled.
+    onSettled() {
       void queryClient.invalidateQueries({queryKey: MY_SUBS_RQKEY})
       void queryClient.invalidateQueries({queryKey: CHECKS})
     },

@@ -36,7 +36,9 @@ test('a job that is handed back waits for the owner, who gives it to somebody ag
   const hers = await openApp(hafsa, () => useOrder(false, 'meal-4'))
   const [job] = await hers.find(({data}) => data.length === 1 && data)
   expect(job).toMatchObject({duty: 'delivery', status: 'accepted', isCod: false})
-  await hers.now.handBack({jobId: job.id})
+  // Its answer is lost: what became of it shows all the same.
+  sandbox.faults.next(/hand-back$/, {method: 'POST', lose: true})
+  await expect(hers.now.handBack({jobId: job.id})).rejects.toThrow()
   await hers.find(({data}) => data[0]?.status === 'handed_back')
   closeApp()
 

@@ -11,7 +11,11 @@ import {
   type StoreDuty,
 } from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 const ROOT = 'mirvak-jobs'
@@ -113,17 +117,21 @@ const jobAndOrder = ({orderId}: {orderId?: string}) => [
   COMMERCE_QUERY_KEYS.sellerOrders,
 ]
 
+/** An answer that was lost leaves the job done: each failure asks for it anew. */
 export const useAcceptJobMutation = () =>
-  useCommerceMutation((jobId: string) => acceptJob(jobId), [JobsQK.all])
+  useSettlingMutation(
+    (jobId: string) => acceptJob(jobId),
+    () => [JobsQK.all],
+  )
 
 export const useHandBackJobMutation = () =>
-  useCommerceMutation(
+  useSettlingMutation(
     ({jobId, reason}: {jobId: string; reason?: string}) => handBackJob(jobId, reason),
-    [JobsQK.all],
+    () => [JobsQK.all],
   )
 
 export const useCompleteJobMutation = () =>
-  useCommerceMutation(
+  useSettlingMutation(
     ({jobId}: {jobId: string; orderId?: string}) => completeJob(jobId),
     jobAndOrder,
   )

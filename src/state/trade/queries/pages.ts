@@ -56,7 +56,7 @@ export interface Pages {
   isFetching: boolean
   isFetchingNextPage: boolean
   error: unknown
-  fetchNextPage: () => Promise<unknown>
+  fetchNextPage: (options?: {cancelRefetch?: boolean}) => Promise<unknown>
   refetch: () => Promise<unknown>
 }
 
@@ -68,10 +68,10 @@ export function joinPages(first: Pages, second: Pages): Pages {
     isFetching: first.isFetching || second.isFetching,
     isFetchingNextPage: first.isFetchingNextPage || second.isFetchingNextPage,
     error: first.error,
-    fetchNextPage: () =>
+    fetchNextPage: options =>
       Promise.all([
-        first.hasNextPage && first.fetchNextPage(),
-        secondHasNext && second.fetchNextPage(),
+        first.hasNextPage && first.fetchNextPage(options),
+        secondHasNext && second.fetchNextPage(options),
       ]),
     refetch: () => Promise.all([first.refetch(), second.refetch()]),
   }

@@ -90,6 +90,7 @@ test('another file is moved to the quote, once more if it did not follow', async
   // Without an end it plays once, and waits at its start.
   player.tell({position: 60, hasFinished: true})
   expect(player.seeks).toEqual([5, 5, 5])
+  expect(playing()).toEqual([false])
   preview.appState.set('background')
   preview.appState.set('active')
   expect(playing()).toEqual([false])

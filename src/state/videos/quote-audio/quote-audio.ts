@@ -129,9 +129,11 @@ function follow(entry: Entry, status: PlayerStatus) {
   if (isFirst && Math.abs(at - startOf(entry)) > FAR_MS) void seekToStart(entry)
   else if (wants && stopMs !== undefined && at >= stopMs) void seekToStart(entry)
   if (status.hasFinished) {
+    const isAgain = wants && stopMs !== undefined
+    // What has ended plays on as soon as it is moved, unless it is told to stand still.
+    if (!isAgain) pause(entry)
     void seekToStart(entry)
-    if (wants && stopMs !== undefined) entry.player?.play()
-    else entry.desired = 'paused'
+    if (isAgain) entry.player?.play()
   }
   tell(entry, {
     isLoaded: true,

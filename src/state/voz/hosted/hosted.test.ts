@@ -184,7 +184,13 @@ test('a damaged word from another phone is none', () => {
   ])
     expect(readStep({...whole, ...damage})).toBeUndefined()
   const walk = {type: 'move', team: 0, piece: 0, from: 0, to: 1e9, steps: 1e9, path: []}
-  expect(readStep({...whole, events: [walk]})?.events).toEqual([])
+  for (const event of [
+    walk,
+    {type: 'pass', seat: 0, to: 1},
+    {type: 'redouf-made', by: 0, for: 1},
+  ]) {
+    expect(readStep({...whole, events: [event]})?.events).toEqual([])
+  }
   expect(readStep({...whole, avatars: ['http://a.test/face.jpg'], dids: 5})).toMatchObject({
     avatars: [null, null],
     dids: [null, null],

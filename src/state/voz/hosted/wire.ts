@@ -1,4 +1,4 @@
-import {isRecord, whole} from '@/lib/games/stored'
+import {isRecord, isTame, whole} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
 import {type SigView, sigViewFor, stateOfView} from '@/lib/voz/engine/protocol'
 import type {SigAction, SigEvent, SigState, Team} from '@/lib/voz/engine/types'
@@ -56,17 +56,6 @@ export const stepWord = (
   before: sigViewFor(before, null),
 })
 
-/** No hole, seat or count of a match comes near it. */
-const NUMBER_MAX = 1000
-
-/** A number or a list that no match has would keep this phone busy for ever. */
-function isTame(value: unknown): boolean {
-  if (typeof value === 'number') return Math.abs(value) <= NUMBER_MAX
-  if (typeof value !== 'object' || value === null) return true
-  const parts = Object.values(value)
-  return parts.length <= NUMBER_MAX && parts.every(isTame)
-}
-
 /** What a match tells of both sides. */
 const PAIRS = ['open', 'tlab', 'marks', 'hands', 'entered', 'walkers'] as const
 const isPair = (value: unknown) => Array.isArray(value) && value.length === 2
@@ -79,6 +68,17 @@ function readView(view: unknown, names: unknown): SigState | undefined {
   const asPlayed = state.phase === 'over' ? {...state, phase: 'throwing'} : state
   return playable(asPlayed, names) ? state : undefined
 }
+
+/** What the board's words count, by the kind of event. */
+const COUNTED = new Map<unknown, readonly string[]>([
+  ['donkey', ['lost']],
+  ['pass', ['lost']],
+  ['redouf-made', ['pieces']],
+  ['redouf-split', ['kept', 'mine']],
+])
+
+const isEvent = (event: unknown) =>
+  isRecord(event) && (COUNTED.get(event.type) ?? []).every(name => Array.isArray(event[name]))
 
 const textsOf = (list: unknown, count: number) =>
   Array.from({length: count}, (_, at) => {
@@ -94,7 +94,7 @@ export function readStep(data: unknown): HeardStep | undefined {
   if (!state) return
   const {length} = state.seats
   const from = readView(before, names)
-  const areEvents = Array.isArray(events) && events.every(isRecord) && isTame(events)
+  const areEvents = Array.isArray(events) && events.every(isEvent) && isTame(events)
   return {
     key,
     seq,

@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent, useRef} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {IS_NATIVE} from '@/env'
+import {backendTime} from '@/lib/api/mirvak/clock'
 import {acceptSigInvite, declineSigInvite, readSigInvites} from '@/lib/voz/api/invites'
 import {type SigInvite, stateAt} from '@/lib/voz/table/invite'
 import {sigInvitePush} from '@/lib/voz/table/invite-push'
@@ -38,7 +39,10 @@ function useInviteList({me, enabled, live}: Input) {
 export function useSigInvites(input: Input) {
   const {data = NONE, dataUpdatedAt, isFetched} = useInviteList(input)
   const done = answered.useValue()
-  return {waiting: waitingForMe(data, input.me, dataUpdatedAt, done), loaded: isFetched}
+  return {
+    waiting: waitingForMe(data, input.me, backendTime(dataUpdatedAt), done),
+    loaded: isFetched,
+  }
 }
 
 /** Those to one table, also the one that was taken. */
@@ -52,8 +56,9 @@ export function useSigInvitesAt({
   enabled: boolean
 }): readonly SigInvite[] {
   const isOn = enabled && !!me && !!code
-  const {data, dataUpdatedAt: at} = useInviteList({me, enabled: isOn, live: isOn})
+  const {data, dataUpdatedAt} = useInviteList({me, enabled: isOn, live: isOn})
   if (!isOn || !data) return NONE
+  const at = backendTime(dataUpdatedAt)
   return data.filter(invite => {
     if (invite.code !== code || invite.to.did !== me) return false
     const state = stateAt(invite, at)

@@ -1,6 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {askSigOnSig, SIG_ON_SIG} from '@/lib/voz/api/people'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {stateAt} from '@/lib/voz/table/invite'
@@ -85,7 +86,7 @@ export function useAskSigOnSig(me: string | undefined, dids: readonly string[], 
 
 export function useSigInviteesOnSig(me: string | undefined, invites: readonly SigInvite[]) {
   const known = useSigOnSig(me)
-  useAskSigOnSig(me, inviteesToAsk(me, invites, Date.now(), known))
+  useAskSigOnSig(me, inviteesToAsk(me, invites, backendNow(), known))
   return known
 }
 

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Level} from '@/lib/games/levels'
 import {FONT, RADIUS, T} from '@/lib/games/look/table'
+import {announce} from '@/platform/accessibility'
 import {useButtonSize} from '../drawn-scale'
 import {GoldRain} from '../shout/GoldRain'
 import {LevelBar} from './LevelBar'
@@ -40,6 +41,7 @@ export function MatchEndBoard(props: Props) {
   const {t, i18n} = useLingui()
   const {row, either} = useReading()
   const number = i18n.number(level.level)
+  useEffect(() => announce(title), [title])
   // Without a letter in it, the line would run from the left.
   const start = either('\u200E', '\u200F')
   return (

@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect} from 'react'
+import {type ReactNode, useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {
   GestureDetector,
@@ -104,9 +104,12 @@ export function FanCard(props: Props) {
     y.set(withDelay(delay, withSpring(toY, DEALT)))
     rot.set(withDelay(delay, withSpring(angle, DEALT)))
   }, [])
-  const isPlaced = useSharedValue(!isDealt)
+  const isPlaced = useRef(!isDealt)
   useEffect(() => {
-    if (!isPlaced.get()) return void isPlaced.set(true)
+    if (!isPlaced.current) {
+      isPlaced.current = true
+      return
+    }
     const to = (value: number) =>
       still ? withTiming(value, {duration: 120}) : withSpring(value, SPRING)
     x.set(to(toX))

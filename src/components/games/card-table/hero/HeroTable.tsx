@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
+  cancelAnimation,
   Easing,
   useAnimatedStyle,
   useSharedValue,
@@ -15,6 +16,7 @@ import {useDrawingKey} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {FONT, INK, RADIUS, T} from '@/lib/games/look/table'
 import {useA11y} from '@/state/device/a11y'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 
 export const HERO_H = 236
 const CARD = 64
@@ -59,6 +61,10 @@ function HeroCard({i, n, children}: {i: number; n: number; children: ReactNode})
     entry.set(
       withDelay(120 + i * 80, withTiming(1, {duration: 680, easing: Easing.out(Easing.back(1.5))})),
     )
+  }, [still, i, entry])
+  const moves = useIsScreenInFront() && !still
+  useEffect(() => {
+    if (!moves) return
     const leg = {duration: 2600, easing: Easing.inOut(Easing.sin)}
     bob.set(
       withDelay(
@@ -66,7 +72,11 @@ function HeroCard({i, n, children}: {i: number; n: number; children: ReactNode})
         withRepeat(withSequence(withTiming(1, leg), withTiming(0, leg)), -1),
       ),
     )
-  }, [still, i, entry, bob])
+    return () => {
+      cancelAnimation(bob)
+      bob.set(0)
+    }
+  }, [moves, i, bob])
   const style = useAnimatedStyle(() => {
     const come = entry.get()
     return {

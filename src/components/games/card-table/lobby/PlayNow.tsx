@@ -2,6 +2,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {
+  cancelAnimation,
   Easing,
   useAnimatedStyle,
   useReducedMotion,
@@ -14,6 +15,7 @@ import Animated, {
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {cap, FONT, INK, T} from '@/lib/games/look/table'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 
 const WAIT_MS = 2400
 const SWEEP_MS = 950
@@ -32,11 +34,16 @@ export function PlayNow({testID, label, line, hint, onPress}: Props) {
   const isStill = useReducedMotion()
   const [width, setWidth] = useState(0)
   const sweep = useSharedValue(0)
+  const moves = useIsScreenInFront() && !isStill
   useEffect(() => {
-    if (isStill) return
+    if (!moves) return
     const over = withTiming(1, {duration: SWEEP_MS, easing: Easing.inOut(Easing.quad)})
     sweep.set(withRepeat(withSequence(withDelay(WAIT_MS, over), withTiming(0, {duration: 0})), -1))
-  }, [isStill, sweep])
+    return () => {
+      cancelAnimation(sweep)
+      sweep.set(0)
+    }
+  }, [moves, sweep])
   const place = useAnimatedStyle(() => ({
     transform: [{translateX: -SHEEN + (width + 2 * SHEEN) * sweep.get()}, {skewX: '-18deg'}],
   }))

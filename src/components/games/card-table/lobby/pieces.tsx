@@ -32,6 +32,7 @@ export function LobbyPage({testID, onClose, children}: PageProps) {
     <View testID={testID} style={styles.page}>
       <LinearGradient colors={[INK.lobbyTop, INK.lobbyBottom]} style={StyleSheet.absoluteFill} />
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.body,

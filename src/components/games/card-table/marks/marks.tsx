@@ -61,6 +61,26 @@ export const SoundMark = ({on}: {on: boolean}) => (
   </Svg>
 )
 
+interface PartnersProps {
+  /** The two above and below, or the two at the sides. */
+  sit: 'upright' | 'across'
+  color: string
+}
+
+/** Which two of four at a table play together. */
+export const PartnersMark = ({sit, color}: PartnersProps) => (
+  <Svg width={16} height={16} viewBox="0 0 16 16">
+    {[3, 13].map(at => (
+      <Circle key={at} cx={8} cy={at} {...(sit === 'upright' ? {r: 3, fill: color} : OTHERS)} />
+    ))}
+    {[3, 13].map(at => (
+      <Circle key={at} cx={at} cy={8} {...(sit === 'across' ? {r: 3, fill: color} : OTHERS)} />
+    ))}
+  </Svg>
+)
+
+const OTHERS = {r: 1.5, fill: T.textFaint}
+
 interface DoorProps {
   face: 'back' | 'close' | 'lines'
   color?: string

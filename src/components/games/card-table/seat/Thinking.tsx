@@ -10,6 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {T} from '@/lib/games/look/table'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 
 const BEAT = {duration: 380}
 const WIDTH = 38
@@ -25,12 +26,15 @@ export const Thinking = ({size, top}: {size: number; top: number}) => (
 
 function Dot({delay}: {delay: number}) {
   const beat = useSharedValue(0.3)
+  const moves = useIsScreenInFront()
   useEffect(() => {
+    if (!moves) return
+    beat.set(0.3)
     beat.set(
       withDelay(delay, withRepeat(withSequence(withTiming(1, BEAT), withTiming(0.3, BEAT)), -1)),
     )
     return () => cancelAnimation(beat)
-  }, [delay, beat])
+  }, [moves, delay, beat])
   const style = useAnimatedStyle(() => ({
     opacity: beat.get(),
     transform: [{translateY: (1 - beat.get()) * 2}],

@@ -7,18 +7,20 @@ import {
   withSequence,
   withTiming,
 } from 'react-native-reanimated'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 
 /** Breathes while it is the seat's turn. */
 export function useTurnPulse(isTurn: boolean) {
   const pulse = useSharedValue(0)
+  const moves = useIsScreenInFront() && isTurn
   useEffect(() => {
-    if (!isTurn) {
-      cancelAnimation(pulse)
-      pulse.set(withTiming(0, {duration: 220}))
-      return
-    }
+    if (!moves) return
     const leg = {duration: 900, easing: Easing.inOut(Easing.sin)}
     pulse.set(withRepeat(withSequence(withTiming(1, leg), withTiming(0.55, leg)), -1))
-  }, [isTurn, pulse])
+    return () => {
+      cancelAnimation(pulse)
+      pulse.set(withTiming(0, {duration: 220}))
+    }
+  }, [moves, pulse])
   return pulse
 }

@@ -11,15 +11,17 @@ export function PlayButtonIcon({size = 32}: {size?: number}) {
   const ink = scheme === 'dark' ? palette.contrast_25 : palette.contrast_975
   return (
     <View style={[a.align_center, a.justify_center, {width: edge, height: edge}]}>
-      <View
-        style={[
-          a.absolute,
-          a.inset_0,
-          a.rounded_full,
-          atoms.shadow_sm,
-          {backgroundColor: ground, opacity: 0.82},
-        ]}
-      />
+      {/* Android draws what has a shadow over what has none, unless a view of its own keeps it apart. */}
+      <View style={[a.absolute, a.inset_0, a.pointer_events_none]}>
+        <View
+          style={[
+            a.flex_1,
+            a.rounded_full,
+            atoms.shadow_sm,
+            {backgroundColor: ground, opacity: 0.82},
+          ]}
+        />
+      </View>
       <View>
         <Play width={size} fill={ink} />
       </View>

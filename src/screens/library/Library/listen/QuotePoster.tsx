@@ -35,7 +35,7 @@ export function QuotePoster({quote}: {quote: LibraryQuote}) {
   const {text_en: words, document_slug: slug, document_title, author_name} = quote
   const {t} = useLingui()
   const {width, height} = useWindowDimensions()
-  const {top} = useSafeAreaInsets()
+  const {top, bottom} = useSafeAreaInsets()
   const open = useOpenDocument()
   const faceFor = useCoverFace()
   const isArabic = hasArabicChars(words)
@@ -87,7 +87,7 @@ export function QuotePoster({quote}: {quote: LibraryQuote}) {
           <Text style={[a.text_sm, typed, styles.white]}>{author_name}</Text>
         </Pressable>
       </ScrollView>
-      <View style={[styles.foot, {top: height * HORIZON}]}>
+      <View style={[styles.foot, {top: height * HORIZON, paddingBottom: bottom}]}>
         <PlayQuote quote={quote} />
       </View>
     </>

@@ -10,7 +10,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {SUPPORT_EMAIL} from '@/lib/links/hosts'
-import {forceLTR} from '@/lib/strings/text'
+import {forceLTR, listComma} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {openOutside} from '@/platform/links'
 import {useCardMoney} from '@/state/money/queries/card-money'
@@ -49,7 +49,7 @@ export function CardOwed() {
   if (!owed.length && !failed && !isAsking) return null
 
   const write = async () => {
-    const all = owed.map(({shown}) => shown).join(', ')
+    const all = owed.map(({shown}) => shown).join(listComma(i18n.locale === 'ar'))
     const mail = mailAbout(i18n, {handle: currentAccount?.handle ?? '', owed: all})
     try {
       await openOutside(mail)

@@ -63,6 +63,7 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
     <View testID="duties">
       <ScrollView
         horizontal
+        keyboardShouldPersistTaps="handled"
         role="tablist"
         accessibilityLabel={t`What is waiting for you`}
         showsHorizontalScrollIndicator={false}

@@ -32,6 +32,7 @@ export function OpenList({max, foot, rtl, children}: Props) {
     <Animated.ScrollView
       testID="sigOpenTablesList"
       nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
       alwaysBounceVertical={false}
       overScrollMode="never"

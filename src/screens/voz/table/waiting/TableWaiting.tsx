@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Plain} from '@/components/voz/kit/parts'
 import {Stepper} from '@/components/voz/kit/Stepper'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {isolated} from '@/lib/strings/text'
 import type {BurstEntry} from '@/lib/voz/bursts/live'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
@@ -56,7 +57,7 @@ export function TableWaiting(props: Props) {
     ...table.seats.flatMap(({person}) => person?.did ?? []),
     ...table.spectators.map(({did}) => did),
   ])
-  const invited = tableInvites(table.code, invites, [], Date.now()).filter(
+  const invited = tableInvites(table.code, invites, [], backendNow()).filter(
     // Whoever came has a row of their own.
     ({id, to}) => !takingBack.has(id) && !here.has(to.did),
   )

@@ -20,6 +20,7 @@ export function LookRow({inUse, apply}: Props) {
   return (
     <ScrollView
       horizontal
+      keyboardShouldPersistTaps="handled"
       accessibilityLabel={t`Looks`}
       showsHorizontalScrollIndicator={false}
       style={[{flexGrow: 0}, mirror]}

@@ -50,6 +50,7 @@ export function SectionChips({sections, hasFailed, onRetry, onEdit}: Props) {
     <View style={a.flex_1}>
       <ScrollView
         horizontal
+        keyboardShouldPersistTaps="handled"
         accessibilityLabel={t`Sections of the page`}
         showsHorizontalScrollIndicator={false}
         style={mirror}

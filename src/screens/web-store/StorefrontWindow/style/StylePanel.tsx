@@ -172,6 +172,7 @@ function Group({label, children}: {label: string; children: ReactNode}) {
       <PanelLabel text={label} />
       <ScrollView
         horizontal
+        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
         style={[EDGE_TO_EDGE, mirror]}
         contentContainerStyle={a.px_xl}

@@ -2,6 +2,7 @@ import {listResourcesForService, type Resource} from '@/lib/bookings/api/resourc
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getService} from '@/lib/bookings/api/services/services'
 import {UNKNOWN_ZONE} from '@/lib/bookings/when'
+import {isKnownZone} from '@/locale/date-format'
 import {readTimeZone} from '@/platform/time-zone'
 import {useResourcesForServiceQuery} from './resources'
 
@@ -14,7 +15,7 @@ export function placeZoneOf(
   const own = readTimeZone()
   if (serviceMode === 'remote' || serviceMode === 'phone') return own
   const {timezone} = resources.find(({id}) => id === resourceId) ?? resources[0] ?? {}
-  return timezone && timezone !== UNKNOWN_ZONE ? timezone : own
+  return timezone && timezone !== UNKNOWN_ZONE && isKnownZone(timezone) ? timezone : own
 }
 
 /** The same for what is booked where no page of the service is open. */

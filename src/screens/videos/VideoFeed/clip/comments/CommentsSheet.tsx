@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useEffect, useRef, useState} from 'react'
+import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {
   type SharedValue,
@@ -18,6 +18,7 @@ import {CommentsContent} from '@/components/posts/comments/CommentsContent'
 import {PanelContext} from '@/components/scroll-body/panel'
 import {SHEET_SHARE, stripSheetShape} from '@/components/spine/strip-sheet'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
+import {focusReader} from '@/platform/accessibility'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -77,6 +78,12 @@ function Sheet({post, moderation, fromStrip, commentsProgress, onGone}: Props) {
     return () => commentsProgress.set(0)
   }, [commentsProgress])
 
+  const sheet = useRef<HostInstance>(null)
+  useEffect(() => {
+    const timer = setTimeout(() => focusReader(sheet), 400)
+    return () => clearTimeout(timer)
+  }, [])
+
   const frame = useAnimatedStyle(() => frameAt(shape, commentsProgress.get()))
   // The words come once there is room for them.
   const words = useAnimatedStyle(() => ({
@@ -89,8 +96,10 @@ function Sheet({post, moderation, fromStrip, commentsProgress, onGone}: Props) {
       <Shade shown={commentsProgress} depth={0} label={t`Close`} onPress={close} />
       <GestureDetector gesture={panel.pan}>
         <Animated.View
+          ref={sheet as never}
           testID="commentsSheet"
           role="dialog"
+          tabIndex={-1}
           aria-modal
           accessibilityViewIsModal
           accessibilityLabel={t`Comments`}

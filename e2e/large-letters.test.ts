@@ -1,0 +1,42 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {shapeFaults} from './by-ear-and-eye'
+import {backTo, isInFront, shown} from './hands'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  // Their list opens every screen.
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('with letters twice as large, names and amounts of a small phone stay whole', async () => {
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    language: 'fr',
+    path: '/internal/screens',
+    width: 360,
+    height: 640,
+    reducedMotion: true,
+  })
+  const list = page.getByTestId('routeList')
+  await list.waitFor()
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').textSize.set(2))
+  for (const [screen, part] of [
+    ['Money', /^moneyExpected-/],
+    ['Orders', /^sale-/],
+    ['Today', 'todayEatDoor'],
+  ] as const) {
+    await page.getByTestId(`open-${screen}`).press('Enter')
+    await shown(page, part).waitFor()
+    await settle(page)
+    expect(await shapeFaults(page)).toEqual([])
+    await backTo(page, () => isInFront(list))
+  }
+  await close()
+})

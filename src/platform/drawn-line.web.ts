@@ -1,0 +1,1 @@
+export const centredLine = (x: number, _width: number): {x: number; inlineSize?: number} => ({x})
