@@ -13,6 +13,8 @@ afterAll(closeBrowser)
 
 const id = (page: Page, name: string) => page.getByTestId(name)
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+/** The way out of the whole page, beside the shade behind it. */
+const cross = (page: Page) => id(page, 'inboxIsland').getByRole('button', {name: 'Close'})
 const order = (page: Page) => id(page, 'hubEatOrder')
 const sent = () => sandbox.requests.filter(({path}) => path.endsWith('/commerce/checkout'))
 const mealsOf = (name: string) =>
@@ -22,7 +24,7 @@ async function openFood(page: Page, shows = 'hubEatWhere') {
   await id(page, 'todayEatDoor').tap()
   await id(page, shows).waitFor()
   // The island grows to the whole page, which has a way out.
-  await button(page, 'Close').waitFor()
+  await cross(page).waitFor()
 }
 
 /** Six sardines from the kitchen by the harbour. */
@@ -40,7 +42,7 @@ test('a meal, paid in cash: one order, although its answer was lost', async () =
   await openFood(page)
   await button(page, /^Home, /).tap()
   await takeSardines(page)
-  await button(page, 'Close').tap()
+  await cross(page).tap()
   await id(page, 'hubEatBasket').waitFor({state: 'detached'})
   await openFood(page, 'hubEatBasket')
   await id(page, 'hubEatBasket').tap()

@@ -38,5 +38,14 @@ test('with letters twice as large, names and amounts of a small phone stay whole
     expect(await shapeFaults(page)).toEqual([])
     await backTo(page, () => isInFront(list))
   }
+
+  await page.getByTestId('open-MyPurchases').press('Enter')
+  const cancel = await shown(page, /^myPurchaseCancel-/).boundingBox()
+  const name = await shown(page, /^myPurchaseOrder-/)
+    .locator('[dir=auto]')
+    .first()
+    .boundingBox()
+  const isBeside = name!.x + name!.width <= cancel!.x
+  expect(isBeside || name!.y + name!.height <= cancel!.y).toBe(true)
   await close()
 })

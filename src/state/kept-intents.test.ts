@@ -17,7 +17,8 @@ async function start(did = 'did:plc:amina') {
   const {createKeyed} = await import('@/lib/api/mirvak/request')
   const {currentAccount} = await import('./session/current-account')
   const {account} = await import('@/storage')
-  const {forgetIntents, keepIntent} = await import('./kept-intents')
+  const {forgetIntents, keepIntent, lostIntentOf} = await import('./kept-intents')
+  const {hearClock} = await import('@/lib/api/mirvak/clock')
   currentAccount.set({did} as SessionAccount)
   let failure: object | undefined
   const send = createKeyed(
@@ -32,7 +33,7 @@ async function start(did = 'did:plc:amina') {
     failure = fails
     return send(input).catch(() => {})
   }
-  return {refund, currentAccount, account, forgetIntents, keepIntent}
+  return {refund, currentAccount, account, forgetIntents, keepIntent, lostIntentOf, hearClock}
 }
 
 beforeEach(() => {
@@ -44,6 +45,8 @@ afterEach(async () => {
 })
 
 const LAMP = {order: 'lamp', amount: 50}
+const MINUTE = 60_000
+const withoutSince = (name: string, value: unknown) => (name === 'since' ? undefined : value)
 
 test('the same wish keeps its key until it was answered, also when the app starts anew', async () => {
   let {refund} = await start()
@@ -73,6 +76,26 @@ test.each<[string, (app: Awaited<ReturnType<typeof start>>) => unknown]>([
   await happens(app)
   await (await start()).refund(LAMP)
   expect(keys.at(-1)).not.toBe(keys[0])
+})
+
+test.each([
+  ['the phone’s clock is set right', 0],
+  // An earlier version kept the phone's time alone.
+  ['the app is renewed', 10 * MINUTE],
+])('a lost wish is looked for since the backend heard it, also after %s', async (_, off) => {
+  const now = Math.floor(Date.now() / 1000) * 1000
+  const setPhone = ({hearClock}: Awaited<ReturnType<typeof start>>, later: number) => {
+    vi.setSystemTime(now + later)
+    hearClock(new Response('', {headers: {date: new Date(now).toUTCString()}}), Date.now())
+  }
+  let app = await start()
+  setPhone(app, 10 * MINUTE)
+  await app.refund(LAMP, LOST)
+  const path = ['did:plc:amina', 'intents']
+  if (off) app.account.set(path, JSON.parse(app.account.text(path)!, withoutSince))
+  app = await start()
+  setPhone(app, off)
+  expect(app.lostIntentOf('refund', {...LAMP, amount: 60}, 'lamp')?.since).toBe(now - MINUTE)
 })
 
 test('where a form names no things, one wish does not take the place of another', async () => {

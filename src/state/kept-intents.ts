@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {map, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {backendTime} from '@/lib/api/mirvak/clock'
+import {backendNow, backendTime} from '@/lib/api/mirvak/clock'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
@@ -18,28 +18,35 @@ interface Intent {
   /** Tells the same wish from another one. What it holds (an address, a bank account) is not kept. */
   digest: string
   requestKey: string
+  /** By the phone's clock, which can be set right meanwhile. */
   at: number
+  /** By the backend's. Earlier versions kept none. */
+  since?: number
 }
 
-const readIntents = map(row<Intent>({digest: need(text), requestKey: need(text), at: need(number)}))
+const readIntents = map(
+  row<Intent>({digest: need(text), requestKey: need(text), at: need(number), since: number}),
+)
 
 type Intents = Readonly<Record<string, Intent>>
 
 const DAY_MS = 86_400_000
-/** What the backend’s clock said is known to less than that. */
+/** What the backend’s clock says is known to less than that. */
 const CLOCKS_MS = 60_000
 
 const FULL = msg`Your phone’s storage is full. Free some space first: nothing has been sent.`
 
 const pathOf = (did: string) => [did, 'intents']
 
-/**
- * Those of the last day: whoever asks for the same after that wants another one. A clock that is set back
- * makes none of them old.
- */
+const sinceOf = ({at, since = backendTime(at)}: Intent) => since
+
+/** Whoever asks for the same after a day wants another one. A clock that is set makes nothing old. */
+const isOld = (intent: Intent) =>
+  Math.min(Date.now() - intent.at, backendNow() - sinceOf(intent)) >= DAY_MS
+
 function intentsOf(did: string): Intents {
   const all = Object.entries(account.get(pathOf(did), readIntents) ?? {})
-  return Object.fromEntries(all.filter(([, {at}]) => Date.now() - at < DAY_MS))
+  return Object.fromEntries(all.filter(([, intent]) => !isOld(intent)))
 }
 
 const write = (did: string, intents: Intents) =>
@@ -54,9 +61,13 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
   const digest = digestOf(wish)
   const place = `${form} ${name ?? digest}`
   const intents = intentsOf(did)
-  const isAgain = intents[place]?.digest === digest
-  const {requestKey, at} = isAgain ? intents[place] : {requestKey: randomUUID(), at: Date.now()}
-  write(did, {...intents, [place]: {digest, requestKey, at}})
+  const before = intents[place]
+  const isAgain = before?.digest === digest
+  const intent = isAgain
+    ? before
+    : {digest, requestKey: randomUUID(), at: Date.now(), since: backendNow()}
+  const {requestKey} = intent
+  write(did, {...intents, [place]: intent})
   // Nobody could find out after a restart whether it was heard.
   if (!account.isKept(pathOf(did))) throw new MirvakApiError(i18n._(FULL), 400, 'PHONE_FULL')
   return {requestKey, isAgain, end: () => endIntent(did, requestKey)}
@@ -80,9 +91,7 @@ export function lostIntentOf(form: string, wish: object, name?: string) {
       (name === undefined ? place.startsWith(`${form} `) : place === `${form} ${name}`) &&
       intent.digest !== digest,
   )?.[1]
-  return (
-    lost && {since: backendTime(lost.at) - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
-  )
+  return lost && {since: sinceOf(lost) - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
 }
 
 /** It is known what became of it: the same wish is a new one from now on. */

@@ -98,7 +98,9 @@ test('a prompt sent away runs no handler; a pressed button runs its own after th
   expect(onConfirm).not.toHaveBeenCalled()
 
   act(() => first.open())
+  // Beside it is the shade, which closes it, too.
   expect(screen.getAllByRole('button').map(button => button.textContent)).toEqual([
+    '',
     'Confirm',
     'Cancel',
   ])

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react'
 import {Children, createContext, Fragment, isValidElement, type ReactNode, useContext} from 'react'
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {BesideWords} from '@/components/kit/BesideWords'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
@@ -91,12 +92,7 @@ function Words({label, note, color}: {label: string; note?: string; color?: stri
   )
 }
 
-const useRowStyle = (note?: string) => [
-  styles.row,
-  useReading().row,
-  !!note && styles.tall,
-  useRoomForWords()?.row,
-]
+const useRowStyle = (note?: string) => [styles.row, useReading().row, !!note && styles.tall]
 
 interface SheetRowProps extends Row {
   value?: string
@@ -141,15 +137,17 @@ export function SheetRow({
       style={({pressed}) => [rowStyle, (pressed || disabled) && styles.pressed]}
     >
       <MarkBox icon={icon} avatar={avatar} tint={tint} />
-      <Words label={label} note={note} color={tint} />
-      {!!value && (
-        <Text
-          numberOfLines={1}
-          style={[styles.value, a.tabular, {color: quiet}, room && a.max_w_full]}
-        >
-          {value}
-        </Text>
-      )}
+      <BesideWords>
+        <Words label={label} note={note} color={tint} />
+        {!!value && (
+          <Text
+            numberOfLines={1}
+            style={[styles.value, a.tabular, {color: quiet}, room && styles.roomy]}
+          >
+            {value}
+          </Text>
+        )}
+      </BesideWords>
       {checked && <Check size={SHEET.MARK} style={{color: on}} />}
       {chevron && !choice && onPress && <RowChevron />}
     </Pressable>
@@ -265,5 +263,6 @@ const styles = StyleSheet.create({
   },
   label: {fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE, fontWeight: '500'},
   value: {fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE, marginHorizontal: 8, maxWidth: '45%'},
+  roomy: {marginHorizontal: 0, maxWidth: '100%'},
   line: {height: StyleSheet.hairlineWidth},
 })

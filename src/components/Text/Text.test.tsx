@@ -1,4 +1,5 @@
 import {render, screen} from '@testing-library/react'
+import type {TextStyle} from 'react-native'
 import {expect, test} from 'vitest'
 import {atoms as a, ThemeProvider, themes} from '@/components/theme'
 import {Span, Text} from './Text'
@@ -46,6 +47,17 @@ test('Arabic words are drawn by the Arabic face in any language of the app', () 
   expect(styleOf('مساء الخير').fontFamily).toBe('Vazirmatn-Regular')
   expect(styleOf('شاي').fontFamily).toBe('Vazirmatn-Bold')
   expect(styleOf('128').fontFamily).toBe('Inter-Regular')
+})
+
+test('paragraphs that are read from different sides follow the first; others the app', () => {
+  const sideOf = (text: string, style?: TextStyle) => {
+    const {container} = render(<Text style={style}>{text}</Text>)
+    return getComputedStyle(container.querySelector('[dir]')!).textAlign
+  }
+  expect(sideOf('شاي ساخن\n\nThé chaud')).toBe('right')
+  expect(sideOf('1. Thé chaud\nشاي ساخن', a.text_right)).toBe('left')
+  expect(sideOf('شاي ساخن\nThé chaud', a.text_center)).toBe('center')
+  expect(sideOf('شاي\n12:30\nساخن')).toBe('left')
 })
 
 test('emoji leave the text’s face, whole', () => {

@@ -4,7 +4,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {OWN_SIZE} from '@/platform/text-box'
-import {lengthOf, onlyWords, scriptOf, shortened, splitEmoji} from './script'
+import {lengthOf, onlyWords, scriptOf, shortened, sideOfMixed, splitEmoji} from './script'
 
 type PlatformProps = ComponentProps<typeof PlatformText>
 
@@ -51,6 +51,8 @@ export function Text({style, children: given, emoji, selectable, ...rest}: Props
   const arabic = script === 'arabic' || (script === undefined && rtl)
 
   const look = resolveTextStyle(full, fonts, arabic)
+  const side = parent || look.textAlign === 'center' ? undefined : sideOfMixed(children)
+  if (side) look.textAlign = side
   const text = (
     <PlatformText
       selectable={selectable}

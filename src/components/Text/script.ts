@@ -1,4 +1,5 @@
 import type {ReactNode} from 'react'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {hasArabicChars} from '@/locale/direction'
 
 /**
@@ -12,6 +13,19 @@ export function scriptOf(children: ReactNode): 'arabic' | 'other' | undefined {
   const parts = children.map(scriptOf)
   if (parts.includes('arabic')) return 'arabic'
   return parts.includes(undefined) ? undefined : 'other'
+}
+
+/**
+ * The side that a text's first words are read from, where other paragraphs of it are read from the other
+ * one. A phone aligns all by the first: only from that side does each keep to its own.
+ */
+export function sideOfMixed(children: ReactNode): 'left' | 'right' | undefined {
+  if (typeof children !== 'string' || !children.includes('\n') || !hasArabicChars(children)) return
+  const sides = children
+    .split('\n')
+    .filter(paragraph => /\p{L}/u.test(paragraph))
+    .map(startsRightToLeft)
+  if (new Set(sides).size > 1) return sides[0] ? 'right' : 'left'
 }
 
 export const onlyWords = (children: ReactNode): boolean =>

@@ -202,6 +202,16 @@ test.each<[string, ReactElement, string]>([
   expect(inkOf(svgOf(icon))).toBe(color)
 })
 
+test('a pale icon is pale once, and a turned one turns as a whole', () => {
+  const turned = {transform: [{scaleX: -1}]}
+  for (const Icon of [Heart, InfoCircleIcon]) {
+    const svg = svgOf(<Icon style={[{color: 'red'}, [{opacity: 0.5}, [turned]]]} />)
+    expect(svg.getAttribute('opacity')).toBe('0.5')
+    expect(svg.style.opacity).toBe('')
+    expect(svg.style.transform).toBe('scaleX(-1)')
+  }
+})
+
 test('a profile tab follows the theme and its state', () => {
   const tab = (active: boolean) => (
     <ThemeProvider theme="dark">

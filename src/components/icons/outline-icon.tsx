@@ -1,6 +1,7 @@
 import type {ComponentType, ReactNode} from 'react'
-import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
+import type {StyleProp, TextStyle} from 'react-native'
 import Svg, {type SvgProps} from 'react-native-svg'
+import {svgStyle} from './template'
 
 export interface OutlineIconProps {
   size?: number | string
@@ -40,6 +41,7 @@ export function OutlineIcon({drawing, size, strokeWidth, style, color = 'current
   const given = strokeWidth === undefined ? drawing.strokeWidth : strokeWidth
   const width = leastStroke ? given || leastStroke : given
   const drawn = typeof lines === 'function'
+  const placed = svgStyle(style)
   return (
     <Svg
       viewBox={viewBox}
@@ -49,7 +51,8 @@ export function OutlineIcon({drawing, size, strokeWidth, style, color = 'current
       stroke={color}
       strokeWidth={drawn ? undefined : width}
       strokeLinecap={strokeLinecap}
-      style={StyleSheet.flatten(style) as SvgProps['style']}
+      opacity={placed.opacity}
+      style={placed.style as SvgProps['style']}
     >
       {drawn ? lines(width) : lines}
     </Svg>

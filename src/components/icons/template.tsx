@@ -44,16 +44,26 @@ interface ResolvedIconProps extends Omit<IconProps, 'size' | 'gradient' | 'width
   gradient: ReactNode
 }
 
+/**
+ * On a phone a drawing applies the opacity of its style twice, and a transform that lies deep in a list of
+ * styles to its shapes as well, which then lie outside of it.
+ */
+export function svgStyle(style: StyleProp<TextStyle>) {
+  const {opacity, ...flat} = StyleSheet.flatten(style) ?? {}
+  return {opacity: typeof opacity === 'number' ? opacity : undefined, style: flat}
+}
+
 export function useCommonSVGProps(props: IconProps): ResolvedIconProps {
   const {size, width, height: _, fill, style, gradient, ...rest} = props
   const theme = useTheme()
   const id = `paint${useId().replace(/\W/g, '')}`
   const edge = typeof size === 'string' ? sizes[size] : (size ?? width ?? sizes.lg)
   const stops = gradient && tokens.gradients[gradient]?.values
-  const color = fill ?? StyleSheet.flatten(style)?.color ?? theme.palette.primary_500
+  const placed = svgStyle(style)
+  const color = fill ?? placed.style.color ?? theme.palette.primary_500
   return {
+    ...placed,
     ...rest,
-    style,
     width: edge,
     height: edge,
     fill: stops ? `url(#${id})` : String(color),

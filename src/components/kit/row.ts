@@ -6,7 +6,7 @@ export const useRow = () => (useKitRTL() ? a.flex_row_reverse : a.flex_row)
 
 /** From here on a word beside a figure breaks after a few letters. */
 const HUGE = 1.5
-const BELOW = {row: {flexWrap: 'wrap'}, words: {minWidth: 180}} as const
+const BELOW = {row: {flexWrap: 'wrap'}, words: {flexBasis: 180, flexShrink: 1}} as const
 
 /** With the largest letters, what has no room beside a row's words falls below them. */
 export const useRoomForWords = () => (useTextScale() > HUGE ? BELOW : undefined)

@@ -9,10 +9,17 @@ import {MARK_PATH, STAR_BOX} from './star'
 export const Mark = createMultiPathSVG({paths: [MARK_PATH], viewBox: STAR_BOX})
 
 export function Full({markFill, ...props}: IconProps & {markFill?: string}) {
-  const {fill, style, gradient} = useCommonSVGProps(props)
+  const {fill, style, opacity, gradient} = useCommonSVGProps(props)
   const edge = typeof props.width === 'number' ? props.width : 20
   return (
-    <Svg fill="none" viewBox={STAR_BOX} width={edge} height={edge} style={style as ViewStyle}>
+    <Svg
+      fill="none"
+      viewBox={STAR_BOX}
+      width={edge}
+      height={edge}
+      opacity={opacity}
+      style={style as ViewStyle}
+    >
       {gradient}
       <Path d={MARK_PATH} fill={markFill ?? fill} />
     </Svg>

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {
   type BookingExtras,
   clearBookingExtras,
@@ -118,7 +119,6 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     const timezone = readTimeZone()
     const nights = {bookingUnit: 'night', dateFrom: from, dateTo: to} as const
     const party = {partySize: guests, details: {guests}}
-    const heldAt = new Date().toISOString()
     const isCurrent = whileSignedIn()
     let held: string | undefined
     const release = (): undefined => {
@@ -143,7 +143,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         holdId,
         serviceId: stay.id,
         startsAt: from,
-        heldAt,
+        heldAt: backendDate(),
         timezone,
         customerNote: customerNote ?? null,
         ...party,

@@ -1,6 +1,7 @@
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
+import {BesideWords} from '@/components/kit/BesideWords'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords, useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
@@ -72,35 +73,39 @@ export function Row({
     a.gap_md,
     {paddingVertical: SURFACE_ROW_PAD_Y},
     isInCard && a.px_md,
-    room?.row,
   ]
   const content = (
     <>
       {leading ?? (icon && <Icon icon={icon} size="lg" />)}
       {!leading && !icon && iconColumn && <View style={{width: 24}} />}
-      <View style={[a.flex_1, a.gap_2xs, room?.words]}>
-        {children ?? (
-          <>
-            <Text numberOfLines={linesOf(titleLines)} style={[a.text_md, a.font_medium]}>
-              {title}
-            </Text>
-            {!!subtitle && (
-              <Text
-                numberOfLines={linesOf(subtitleLines)}
-                style={[a.text_sm, a.leading_snug, text_contrast_medium]}
-              >
-                {subtitle}
+      <BesideWords>
+        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+          {children ?? (
+            <>
+              <Text numberOfLines={linesOf(titleLines)} style={[a.text_md, a.font_medium]}>
+                {title}
               </Text>
-            )}
-          </>
+              {!!subtitle && (
+                <Text
+                  numberOfLines={linesOf(subtitleLines)}
+                  style={[a.text_sm, a.leading_snug, text_contrast_medium]}
+                >
+                  {subtitle}
+                </Text>
+              )}
+            </>
+          )}
+        </View>
+        {!!value && (
+          <Text
+            numberOfLines={1}
+            style={[a.max_w_full, a.text_md, a.tabular, text_contrast_medium]}
+          >
+            {value}
+          </Text>
         )}
-      </View>
-      {!!value && (
-        <Text numberOfLines={1} style={[a.text_md, a.tabular, text_contrast_medium]}>
-          {value}
-        </Text>
-      )}
-      {trailing}
+        {trailing}
+      </BesideWords>
       {chevron && <RowChevron />}
     </>
   )

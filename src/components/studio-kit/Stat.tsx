@@ -15,7 +15,7 @@ import {Icon} from './Icon'
 import {type Tone, toneColor} from './tones'
 
 /** What a figure says: a count, an amount of money or a text. */
-interface Value {
+export interface Value {
   count?: number
   amount?: number
   currency?: string

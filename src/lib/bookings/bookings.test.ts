@@ -1,5 +1,5 @@
-import {expect, test} from 'vitest'
-import {hearClock} from '@/lib/api/mirvak/clock'
+import {expect, test, vi} from 'vitest'
+import {backendDate, hearClock} from '@/lib/api/mirvak/clock'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
@@ -96,19 +96,24 @@ test('only a booking of the same time that came after the hold is the one that w
   ).toBe('night')
 })
 
-test.each([10, -10])('it is also found by a phone whose clock is %i minutes off', minutes => {
-  const clock = (later: number) =>
-    hearClock(new Response('', {headers: {date: new Date(Date.now() + later).toUTCString()}}))
-  const at = (later: number) => new Date(Date.parse('2026-06-01T10:00:00Z') + later).toISOString()
+test.each([10, -10])('it is also found once a clock that was %i minutes off is set', minutes => {
+  const real = Date.parse('2026-06-01T10:00:00Z')
+  const at = (later: number) => new Date(real + later)
+  const setPhone = (off: number) => {
+    vi.setSystemTime(at(off))
+    hearClock(new Response('', {headers: {date: at(0).toUTCString()}}), Date.now())
+  }
   const startsAt = '2026-06-05T09:00:00.000Z'
-  const made = (id: string, createdAt: string) =>
-    ({id, serviceId: 'surf', startsAt, createdAt}) as Booking
-  clock(-minutes * 60_000)
-  const heldAt = at(minutes * 60_000)
-  const list = [made('earlier', at(-300_000)), made('this one', at(5000))]
-  expect(bookingMadeOn({serviceId: 'surf', startsAt, heldAt}, list)?.id).toBe('this one')
-  expect(bookingMadeOn({serviceId: 'surf', startsAt, heldAt}, list.slice(0, 1))).toBeUndefined()
-  clock(0)
+  const made = (id: string, later: number) =>
+    ({id, serviceId: 'surf', startsAt, createdAt: at(later).toISOString()}) as Booking
+  vi.useFakeTimers({toFake: ['Date']})
+  setPhone(minutes * 60_000)
+  const held = {serviceId: 'surf', startsAt, heldAt: backendDate()}
+  setPhone(0)
+  const list = [made('earlier', -300_000), made('this one', 5000)]
+  expect(bookingMadeOn(held, list)?.id).toBe('this one')
+  expect(bookingMadeOn(held, list.slice(0, 1))).toBeUndefined()
+  vi.useRealTimers()
 })
 
 test.each([

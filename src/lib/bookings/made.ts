@@ -1,6 +1,5 @@
 import {date, id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
-import {backendTime} from '@/lib/api/mirvak/clock'
 import {readWire} from '@/lib/api/mirvak/wire'
 import {readBookingAddress} from '@/lib/bookings/api/address'
 import {
@@ -14,7 +13,7 @@ import {bookingExtrasOf, clearBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {isCancelledError} from '@/lib/errors/kinds'
 
-/** A time that is held, and when the phone asked for it. */
+/** A time that is held, and since when, by the backend's clock. */
 export type HeldBooking = BookingInput & {
   holdId: string
   serviceId: string
@@ -40,7 +39,7 @@ export const readHeldBooking = row<HeldBooking>({
   timezone: text,
 })
 
-/** What the backend's clock said is known to less than that. */
+/** What the backend's clock says is known to less than that. */
 const CLOCKS_MS = 60_000
 
 /** The booking that was made on a hold although nobody heard of it. */
@@ -48,7 +47,7 @@ export function bookingMadeOn(
   {serviceId, startsAt = '', heldAt, dateFrom}: Omit<HeldBooking, 'holdId'>,
   bookings: readonly Booking[],
 ): Booking | undefined {
-  const since = backendTime(Date.parse(heldAt)) - CLOCKS_MS
+  const since = Date.parse(heldAt) - CLOCKS_MS
   // The hours of a stay are its seller's: only the days were chosen.
   const isSameTime = (booking: Booking) =>
     dateFrom ? booking.dateFrom === dateFrom : Date.parse(booking.startsAt) === Date.parse(startsAt)
@@ -58,7 +57,7 @@ export function bookingMadeOn(
     .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
 }
 
-/** Whether somebody at the counter was written down since the seller began to. */
+/** Whether somebody at the counter was written down since then, by the backend's clock. */
 export async function isWalkInMade(
   {serviceId, startsAt, customerName}: WalkInInput,
   {since, sellerDid}: {since: string; sellerDid?: string},

@@ -202,6 +202,9 @@ const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|جناحان|�
 /** One of them is counted beside others: "two rooms and a suite". */
 const oneMore = oneOf('suite|dorm|dortoir|bungalow')
 const suite = oneOf('جناح')
+const beside = oneOf('and|et|plus|with|avec|&|+|و|مع')
+/** Rooms that were counted lie in these: "4 rooms in 2 bungalows". */
+const within = oneOf('in|inside|dans|في')
 const which = oneOf(
   'guest|double|single|twin|family|big|small|nice|belle|belles|grande|grandes|petite|petites|beautiful|comfortable|private|large|d hote|d|ديال|kbira|kbar',
 )
@@ -216,32 +219,36 @@ function roomsIn(sentence: Sentence): Heard<number> | undefined {
   let total = 0
   let first = 0
   let isTold = false
+  let isWithin = false
   const add = (count: number, from: number, next: number) => {
     first ||= count
-    if (!isTold) total += count
+    if (!isTold && !isWithin) total += count
     stretches.push(take(sentence, from, next))
   }
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
     isTold ||= total > 0 && among(words, at) !== undefined
+    isWithin = total > 0 && within(words, at - 1) !== undefined
+    const isBeside = total > 0 && beside(words, at - 1) !== undefined
     const pair = pairOfRooms(words, at)
     if (pair) {
       add(2, at, pair.next)
       continue
     }
-    if (total && suite(words, at)?.pre === 'و') {
+    const oneSuite = total ? suite(words, at) : undefined
+    if (oneSuite && (isBeside || oneSuite.pre === 'و')) {
       add(1, at, at + 1)
       continue
     }
     const count = numberAt(words, at)
     if (!count?.value || count.value > 999) continue
-    const isOne = words[at]!.text === 'one' || (total > 0 && oneMore(words, count.next))
+    const adjective = which(words, count.next)
+    const start = adjective && !roomWords(words, count.next) ? adjective.next : count.next
+    const isOne = words[at]!.text === 'one' || (isBeside && oneMore(words, start))
     if (count.isArticle && !isOne) continue
     // "No. 1,200 rooms" and "2.5 rooms" are no counts.
     const isPart =
       words[at]!.isGlued && words[at - 1]?.isMark && words[at - 2]?.number !== undefined
-    const adjective = which(words, count.next)
-    const start = adjective && !roomWords(words, count.next) ? adjective.next : count.next
     const room = notRooms(words, start)
       ? undefined
       : (roomWords(words, start) ?? otherRoom(words, start))

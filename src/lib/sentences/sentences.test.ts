@@ -118,6 +118,10 @@ const ENGLISH: Row[] = [
   ['3 double rooms and 2 suites in the medina of Fez', {kind: 'stay', rooms: 5, town: 'Fez'}],
   ['8 rooms, of which 2 suites', {kind: 'stay', rooms: 8}],
   ['5 rooms (3 doubles and 2 suites)', {kind: 'stay', rooms: 5}],
+  ['3 rooms in a bungalow', {kind: 'stay', rooms: 3}],
+  ['4 rooms in 2 bungalows and a big suite in Agadir', {kind: 'stay', rooms: 5, town: 'Agadir'}],
+  ['6 rooms, each a suite', {kind: 'stay', rooms: 6}],
+  ['riad 6 rooms, 1 of them a suite', {kind: 'stay', placeKind: 'riad', rooms: 6}],
   ['3 double rooms with 2 single beds', {kind: 'stay', rooms: 3}],
   ['A garage for old Mercedes', {kind: 'services', trade: 'mechanic'}],
   [
@@ -411,6 +415,7 @@ const FRENCH: Row[] = [
   ['cours de maths pour collégiens', {kind: 'services', trade: 'tutor'}],
   ['on a 3 chambres doubles et 2 suites', {kind: 'stay', rooms: 5}],
   ['deux chambres et une suite', {kind: 'stay', rooms: 3}],
+  ['2 chambres dans un bungalow à Agadir', {kind: 'stay', rooms: 2, town: 'Agadir'}],
   ['riad de 6 chambres dont 2 suites et 1 dortoir', {kind: 'stay', placeKind: 'riad', rooms: 6}],
   [
     'garage auto à Kénitra nommé Atlas Méca',
@@ -692,6 +697,8 @@ const ARABIC: Row[] = [
   ['رياض فيه 8 غرف منها جناحين', {kind: 'stay', placeKind: 'riad', rooms: 8}],
   ['رياض فيه 3 غرف و جناحان', {kind: 'stay', placeKind: 'riad', rooms: 5}],
   ['رياض فيه غرفتان وجناح', {kind: 'stay', placeKind: 'riad', rooms: 3}],
+  ['رياض فيه 3 غرف و جناح', {kind: 'stay', placeKind: 'riad', rooms: 4}],
+  ['رياض فيه 4 غرف في جناحين', {kind: 'stay', placeKind: 'riad', rooms: 4}],
   ['صيدلية', {kind: 'shop', trade: 'pharmacy'}],
   ['صباغ منازل', {kind: 'services', trade: 'painter'}],
   ['أبيع الزرابي في تازناخت', {kind: 'shop', trade: 'rug shop', town: 'تازناخت'}],

@@ -59,13 +59,7 @@ function Flight({view}: {view: RoomView}) {
       if (now && now.width > 0) {
         tile.set({x: now.pageX, y: now.pageY, width: now.width, height: now.height})
       }
-      at.set(
-        withTiming(0, BACK, finished => {
-          // Said here, too: the compiler moves what needs nothing from around it out of the worklet.
-          'worklet'
-          if (finished) scheduleOnRN(roomViewGone)
-        }),
-      )
+      at.set(withTiming(0, BACK, finished => finished && scheduleOnRN(roomViewGone)))
     })
   }, [isLeaving, at, tile, fromRef])
 

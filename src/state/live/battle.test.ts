@@ -6,15 +6,15 @@ const room = {streamId: '7', isHost: true}
 const after = (frames: Frame[], where = room) =>
   frames.reduce((state, frame) => battleAfter(state, frame, where), NO_BATTLE)
 
+const began = Date.now() - 5000
 const start: Frame = {
   type: 'battle-started',
   battleId: 3,
   challengerStreamId: 7,
   opponentStreamId: 'b',
-  startedAt: '2026-01-01T10:00:00.000Z',
+  startedAt: new Date(began).toISOString(),
   roundDuration: 60,
 }
-const began = Date.parse('2026-01-01T10:00:00.000Z')
 
 test('a room knows its own side, also where ids come as numbers', () => {
   const score = {type: 'battle-score-update', challengerScore: 10, opponentScore: 4}
@@ -38,8 +38,16 @@ test('time that is added counts from the end, and without a round there is none'
   expect(after([start, added]).until).toBe(began + 70_000)
   expect(after([added]).until).toBeNull()
   const endless = {...start, roundDuration: 1e300}
-  expect(new Date(after([endless, added]).until!).getTime()).toBe(began + 86_410_000)
+  expect(after([endless, added]).until).toBe(began + 86_410_000)
 })
+
+test.each(['+275760-09-13T00:00:00.000Z', '1970-01-01T00:00:00.000Z', 'soon'])(
+  'a battle that began at %s begins now',
+  startedAt => {
+    const {until} = after([{...start, startedAt}])
+    expect(Math.abs(until! - Date.now() - 60_000)).toBeLessThan(5000)
+  },
+)
 
 test('a draw is a draw, whoever is named', () => {
   const end = {type: 'battle-ended', winnerStreamId: 7, challengerScore: 5, opponentScore: 5}

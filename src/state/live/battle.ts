@@ -47,14 +47,15 @@ const idOf = (value: unknown) =>
 const numberOf = (value: unknown, otherwise: number) =>
   typeof value === 'number' && Number.isFinite(value) ? value : otherwise
 
-/** Another host's phone says how long a battle lasts: beyond a day it is no battle, and in the end no date. */
+/** Another host's phone says when a battle began and how long it lasts: a day off is no battle, and in the end no date. */
 const MOST_SECONDS = 86_400
 const secondsOf = (value: unknown, otherwise: number) =>
   Math.min(Math.max(numberOf(value, otherwise), 0), MOST_SECONDS)
 
 function startOf(startedAt: unknown) {
+  const now = backendNow()
   const start = typeof startedAt === 'string' ? Date.parse(startedAt) : Number.NaN
-  return Number.isNaN(start) ? backendNow() : start
+  return Math.abs(start - now) < MOST_SECONDS * 1000 ? start : now
 }
 
 interface Room {

@@ -56,8 +56,8 @@ function ready(options?: Parameters<typeof page>[0]) {
   return made
 }
 
-async function riding() {
-  const made = ready()
+async function riding(options?: Parameters<typeof page>[0]) {
+  const made = ready(options)
   await made.flow.askRoad()
   act('offer')
   await made.until('drivers')
@@ -189,6 +189,67 @@ test.each([
   await expect.poll(() => ride!.status).toBe(then)
   await expect.poll(() => next.get().step === 'riding').toBe(then === 'on_trip')
   expect(givenUp.get(did)).toEqual([])
+})
+
+/** A ride that the rider gave up as the app ended, and the backend has heard nothing of. */
+async function leftOver() {
+  const {flow} = await riding()
+  flow.close()
+  const [ride] = road.rides
+  givenUp.keep(did, {rideId: ride!.id})
+  return {ride: ride!, requestId: road.requests[0]!.id}
+}
+
+test('what was given up is not shown, and ended as soon as it can be', async () => {
+  const {ride} = await leftOver()
+  faults.next('*/cancel', {status: 503})
+  const {flow} = page()
+  await startRide({flow, centre: async () => RABAT})
+  expect(flow.get().step).toBe('from')
+  // Nothing runs for the rider, but there is still something to do.
+  expect(await renewLiveJob()).toBe(true)
+  expect(ride.status).toBe('cancelled')
+})
+
+test.each([
+  ['ended first', 0, 'to', 'cancelled'],
+  ['theirs again if that fails', 1, 'riding', 'accepted'],
+] as const)(
+  'a given up ride that its rider opens by a push is %s',
+  async (_, times, step, then) => {
+    const {ride, requestId} = await leftOver()
+    if (times) faults.next('*/cancel', {status: 503, times})
+    const {flow} = page()
+    await startRide({flow, centre: async () => RABAT, requestId})
+    expect(flow.get().step).toBe(step)
+    flow.close()
+    await renewLiveJob()
+    expect(ride.status).toBe(then)
+    expect(givenUp.get(did)).toEqual([])
+  },
+)
+
+test('nothing is over until a cancel has got through: the app can end before', async () => {
+  const {flow} = await riding({pauses: [150]})
+  faults.next('*/cancel', {status: 503})
+  flow.cancel()
+  expect(await renewLiveJob()).toBe(false)
+  await expect.poll(renewLiveJob).toBe(true)
+  expect(road.rides[0]!.status).toBe('cancelled')
+})
+
+test('a ride that is opened while its cancel is repeated is cancelled no more', async () => {
+  const {flow} = await riding({pauses: [150, 10]})
+  const {id: requestId} = road.requests[0]!
+  faults.next('*/cancel', {status: 503, times: 2})
+  flow.cancel()
+  await expect.poll(() => sandbox.requests.some(({path}) => path.endsWith('/cancel'))).toBe(true)
+  const {flow: next} = page()
+  expect(await next.resumeRequest(requestId)).toBe(true)
+  expect(next.get().step).toBe('riding')
+  next.close()
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(road.rides[0]!.status).toBe('accepted')
 })
 
 test('a page that opens without a network finds the ride once there is one', async () => {

@@ -40,6 +40,7 @@ import {
   giveUpUnanswered,
   isGivenUp,
   makeWay,
+  readAsked,
   readWantedRoad,
   sendAsk,
 } from './give-up'
@@ -557,7 +558,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     /** Follows what somebody handed over. A request that is over gives way to one that runs. */
     async resumeRequest(id: string): Promise<boolean> {
       if (id === requestId && now().step !== 'scheduled') return true
-      const answer = await readRequest(id).catch(() => undefined)
+      const answer = await readAsked(id).catch(() => undefined)
       if (!answer || isClosed) return false
       const {request, ride} = answer
       const isRunning = request.status === 'open' || isLiveRide(ride)

@@ -10,6 +10,8 @@ import {
   callOffRide,
   cancelRequest,
   isLiveRide,
+  type RequestAnswer,
+  type Ride,
   type RoadState,
   readRequest,
   readRide,
@@ -67,7 +69,8 @@ async function end({requestId, rideId}: Errand, client = getMirvakApiClient()) {
 
 type Attempt = (client: MirvakApiClient) => Promise<void>
 
-const speakerForRider = () => speakerFor(getMirvakApiClient().getCurrentDid() ?? '')
+const riderDid = () => getMirvakApiClient().getCurrentDid() ?? ''
+const speakerForRider = () => speakerFor(riderDid())
 
 /** True once it is done; false when every attempt has failed. */
 async function insist(
@@ -94,17 +97,23 @@ function stands(job: LiveJob | null, {onStands}: Options) {
   onStands()
 }
 
+const idsOf = ({requestId, rideId}: Errand) => [requestId, rideId].filter(id => id !== undefined)
+const keptErrands = () => givenUp.get(riderDid())
+
 /**
  * Nobody shall drive for a person who has given up. The page closes at once; the backend is told until it
  * answers, and when it can't be reached the rider hears of it.
  */
 export async function giveUp(errand: Errand, options: Options, job = getLiveJob()) {
   const isHere = whileSamePerson()
-  const ids = [errand.requestId, errand.rideId].filter(id => id !== undefined)
+  const ids = idsOf(errand)
   for (const id of ids) unwanted.add(id)
   const did = (options.speaker?.client ?? getMirvakApiClient()).getCurrentDid() ?? ''
   givenUp.keep(did, errand)
-  const isDone = await insist(client => end(errand, client), options)
+  const isDone = await insist(async client => {
+    // The rider may have taken it up again.
+    if (ids.some(id => unwanted.has(id))) await end(errand, client)
+  }, options)
   givenUp.forget(did, errand)
   if (isDone) return
   for (const id of ids) unwanted.delete(id)
@@ -112,22 +121,30 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
 }
 
 /** Whoever has got in by now rides on. */
-const BEFORE_TRIP = ['accepted', 'arriving', 'waiting']
+const hasGotIn = (ride?: Ride) => ['on_trip', 'done'].includes(ride?.status ?? '')
+
+/** The backend may not know yet of something that the rider has given up. */
+export const isGivingUp = () => keptErrands().length > 0
 
 /** Goes on with what was being given up as the app ended. What fails is tried with the next look at the road. */
 async function giveUpAgain() {
-  const did = getMirvakApiClient().getCurrentDid() ?? ''
-  for (const errand of givenUp.get(did)) {
+  const errands = keptErrands().filter(errand => !idsOf(errand).some(id => unwanted.has(id)))
+  if (!errands.length) return
+  const did = riderDid()
+  const {client, stop} = speakerFor(did)
+  for (const errand of errands) {
     const {rideId, requestId} = errand
-    if (unwanted.has(rideId ?? requestId ?? '')) continue
     try {
-      const {ride} = rideId ? await readRide(rideId) : await readRequest(requestId ?? '')
-      if (!ride || BEFORE_TRIP.includes(ride.status)) await end(errand)
+      const {ride} = rideId
+        ? await readRide(rideId, client)
+        : await readRequest(requestId ?? '', client)
+      if (!hasGotIn(ride)) await end(errand, client)
     } catch (error) {
       if (kindOf(error) !== 'refused') continue
     }
     givenUp.forget(did, errand)
   }
+  stop()
 }
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
@@ -159,8 +176,41 @@ async function heard(sent: Promise<AskAnswer>): Promise<AskAnswer> {
   }
 }
 
-export const isGivenUp = ({request, ride}: RoadState) =>
-  unwanted.has(request?.id ?? '') || unwanted.has(ride?.id ?? '')
+/** Whether the rider has given one of them up, also before the app was started anew. */
+function wasGivenUp(...ids: (string | undefined)[]) {
+  const kept = keptErrands().flatMap(idsOf)
+  return ids.some(id => id !== undefined && (unwanted.has(id) || kept.includes(id)))
+}
+
+export const isGivenUp = ({request, ride}: Pick<RoadState, 'request' | 'ride'>) =>
+  wasGivenUp(request?.id, ride?.id)
+
+const isRunning = ({request, ride}: RequestAnswer) =>
+  ['open', 'scheduled'].includes(request.status) || isLiveRide(ride)
+
+function takeBack(ids: (string | undefined)[]) {
+  for (const id of ids) unwanted.delete(id ?? '')
+  for (const errand of keptErrands()) {
+    if (idsOf(errand).some(id => ids.includes(id))) givenUp.forget(riderDid(), errand)
+  }
+}
+
+/**
+ * A request that the rider opens by its name. If they have given it up, it is ended first. Where that fails they
+ * see that it stands, and it is theirs again: nobody ends it behind their back.
+ */
+export async function readAsked(id: string): Promise<RequestAnswer> {
+  const answer = await readRequest(id)
+  if (!isRunning(answer) || !isGivenUp(answer)) return answer
+  const {request, ride} = answer
+  if (!hasGotIn(ride)) {
+    const rideId = isLiveRide(ride) ? ride.id : undefined
+    await end({requestId: request.id, rideId}).catch(() => {})
+  }
+  const now = await readRequest(id)
+  if (isRunning(now)) takeBack([now.request.id, now.ride?.id])
+  return now
+}
 
 /** Ends what the rider gave up and the backend still has, so that they can ask anew. False when there is none. */
 export async function makeWay(road: RoadState): Promise<boolean> {
@@ -226,7 +276,7 @@ export async function readWantedRoad(): Promise<RoadState> {
   const road = await readRoad()
   const {request: _request, ride: _ride, search: _search, bids: _bids, ...rest} = road
   const isUnwanted = unknown.size > 0 || isGivenUp(road)
-  const isScheduledUnwanted = unwanted.has(road.scheduled?.id ?? '')
+  const isScheduledUnwanted = wasGivenUp(road.scheduled?.id)
   const wanted = isUnwanted ? rest : road
   return isScheduledUnwanted ? {...wanted, scheduled: undefined} : wanted
 }

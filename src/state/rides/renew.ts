@@ -1,4 +1,4 @@
-import {readWantedRoad} from './give-up'
+import {isGivingUp, readWantedRoad} from './give-up'
 import {jobOfRoad} from './lines'
 import {getLiveJob, setLiveJob} from './live-job'
 import {isRideShown} from './shown'
@@ -11,7 +11,7 @@ export async function renewLiveJob(): Promise<boolean> {
     const job = jobOfRoad(road)
     // Somebody who knows more has written meanwhile.
     if (!isRideShown() && getLiveJob() === before) setLiveJob(job)
-    return job === null && !road.scheduled
+    return job === null && !road.scheduled && !isGivingUp()
   } catch {
     // Without an answer the last one stays.
     return false

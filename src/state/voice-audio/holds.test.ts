@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {isKeptAwake, keepAwake} from '@/platform/display'
 import {preview} from '@/platform/preview'
 import {checkVoiceRoute, holdScreenAwake, holdVoiceAudio} from './holds'
 import type {VoicePlace} from './speaker-route'
@@ -28,6 +29,16 @@ test('the screen stays on after the voice for as long as somebody holds it', () 
   holdScreenAwake()()
   expect(phone.keepsScreenOn).toBe(true)
   endAgain()
+})
+
+test('a film that ends beside a talk leaves the screen on, unless the talk lets it sleep', () => {
+  for (const letsSleep of [false, true]) {
+    const end = holdVoiceAudio({letsSleep})
+    keepAwake()()
+    expect(isKeptAwake()).toBe(!letsSleep)
+    end()
+    expect(isKeptAwake()).toBe(false)
+  }
 })
 
 beforeEach(() => Object.assign(preview.permissions, {headsets: 'granted'}))

@@ -81,15 +81,8 @@ function List({content, size}: {content: string; size: Size}) {
     <View style={a.gap_xs}>
       {items.map(({marker, text, depth}, at) => (
         <View key={at} style={[row, a.gap_sm, marginStart(depth * STEP)]}>
-          <Text
-            style={[
-              SIZES[size],
-              a.tabular,
-              textEnd,
-              {color: subtle, minWidth, writingDirection: either('ltr', 'rtl')},
-            ]}
-          >
-            {marker}
+          <Text style={[SIZES[size], a.tabular, textEnd, {color: subtle, minWidth}]}>
+            {either('', '\u200F') + marker}
           </Text>
           <View style={a.flex_1}>
             <Words text={text} size={size} />

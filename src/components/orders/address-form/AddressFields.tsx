@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import type {InputProps} from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import type {AddressDraft, AddressErrors, AddressField} from '@/lib/orders/address'
@@ -31,6 +32,7 @@ const ORDER: Typed[] = ['name', 'phone', 'line1', 'line2', 'city', 'postalCode',
 export function AddressFields({ref, value, onChange, errors = {}}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
+  const room = useRoomForWords()
   const inputs = useRef<{[Field in Typed]?: TextInputInstance | null}>({})
 
   useImperativeHandle(ref, () => ({
@@ -72,14 +74,14 @@ export function AddressFields({ref, value, onChange, errors = {}}: Props) {
       })}
       {field('line1', t`Street and number`, {autoComplete: 'address-line1'})}
       {field('line2', t`Floor, door, landmark (optional)`, {autoComplete: 'address-line2'})}
-      <View style={[row, a.gap_sm]}>
-        <View style={{flex: 3}}>
+      <View style={[row, a.gap_sm, room?.row]}>
+        <View style={[{flex: 3}, room?.words]}>
           {field('city', t`City`, {
             autoComplete: 'postal-address-locality',
             autoCapitalize: 'words',
           })}
         </View>
-        <View style={{flex: 2}}>
+        <View style={[{flex: 2}, room?.words]}>
           {field('postalCode', t`Postal code`, {
             autoComplete: 'postal-code',
             autoCapitalize: 'characters',

@@ -20,7 +20,7 @@ import {
 } from '@/lib/orders/address-countries'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useGeolocation} from '@/state/device/geolocation'
-import {ErrorFrame, FIELD_HEIGHT, FieldError, SmallLabel} from './Field'
+import {ErrorFrame, FIELD_HEIGHT, FieldError, LABEL_AT, SmallLabel, useLabelHeight} from './Field'
 
 interface Props {
   /** The country's code in capitals, or an empty text. */
@@ -35,6 +35,7 @@ export function CountryField({value, onChange, error}: Props) {
   const {atoms} = useTheme()
   const reading = useReading()
   const [isOpen, setOpen] = useState(false)
+  const paddingTop = useLabelHeight()
   const name = countryName(value, i18n.locale)
   return (
     <View>
@@ -53,7 +54,7 @@ export function CountryField({value, onChange, error}: Props) {
       >
         <Text
           numberOfLines={1}
-          style={[a.flex_1, a.text_md, name ? styles.filled : atoms.text_contrast_medium]}
+          style={[a.flex_1, a.text_md, name ? {paddingTop} : atoms.text_contrast_medium]}
         >
           {name || t`Country`}
         </Text>
@@ -167,13 +168,13 @@ function CountryRow({country: {code, label}, selected, onPress}: RowProps) {
 const styles = StyleSheet.create({
   field: {
     minHeight: FIELD_HEIGHT,
+    paddingVertical: LABEL_AT,
     paddingHorizontal: 16,
     alignItems: 'center',
     gap: 12,
     borderRadius: RADIUS.surface,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  filled: {paddingTop: 15},
   search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
   row: {
     minHeight: 50,

@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 
 type Typing = Omit<
   TextField.InputProps,
@@ -22,11 +22,16 @@ interface Props extends Typing {
 }
 
 export const FIELD_HEIGHT = 54
+/** From the field's edge to its small label. */
+export const LABEL_AT = 7
+/** How high the small label is, with the reader's letters. */
+export const useLabelHeight = () => 15 * useTextScale()
 
 /** One line of a form, with what is wrong with it below. */
 export function Field({label, value, onChange, error, isNumber, style, ...typing}: Props) {
   const reading = useReading()
   const errorId = useId()
+  const paddingTop = LABEL_AT + useLabelHeight()
   return (
     <View>
       <TextField.Root>
@@ -37,7 +42,12 @@ export function Field({label, value, onChange, error, isNumber, style, ...typing
           chrome="kit"
           value={value}
           onChangeText={onChange}
-          style={[styles.input, !!value && styles.filled, isNumber && styles.number, style]}
+          style={[
+            styles.input,
+            !!value && [styles.filled, {paddingTop}],
+            isNumber && styles.number,
+            style,
+          ]}
         />
         {!!value && <SmallLabel>{label}</SmallLabel>}
         {!!error && <ErrorFrame />}
@@ -52,13 +62,8 @@ export function Field({label, value, onChange, error, isNumber, style, ...typing
 /** The label of a field that is filled in. The field itself is named by it already. */
 export function SmallLabel({children}: {children: string}) {
   const {atoms} = useTheme()
-  const reading = useReading()
   return (
-    <View
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
-      style={[styles.label, reading.atStart(16)]}
-    >
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.label}>
       <Text numberOfLines={1} style={[a.text_2xs, a.font_medium, atoms.text_contrast_medium]}>
         {children}
       </Text>
@@ -95,9 +100,9 @@ export function FieldError({
 
 const styles = StyleSheet.create({
   input: {minHeight: FIELD_HEIGHT},
-  filled: {paddingTop: 22, paddingBottom: 7},
+  filled: {paddingBottom: 7},
   number: {writingDirection: 'ltr', fontVariant: ['tabular-nums']},
-  label: {position: 'absolute', top: 8, zIndex: 20, pointerEvents: 'none'},
+  label: {position: 'absolute', top: 8, left: 16, right: 16, zIndex: 20, pointerEvents: 'none'},
   frame: {
     position: 'absolute',
     top: 0,

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {createOnceEach} from '@/base/once'
 import {showNotice} from '@/components/NoticeSheet'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {type BookingPaymentSetup, prepareBookingPayment} from '@/lib/bookings/api/bookings'
 import {bookingExtrasOf} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
@@ -288,7 +289,7 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   return {
     checkoutBooking: ({serviceName: _, ...purchase}: BookingPurchase): Promise<BookingPayment> => {
       const extras = bookingExtrasOf(purchase.holdId)
-      return checkoutHold({...purchase, heldAt: new Date().toISOString(), extras})
+      return checkoutHold({...purchase, heldAt: backendDate(), extras})
     },
     /**
      * Books what is paid for. Where the buyer's bank never said yes, the same payment opens again for the time

@@ -59,7 +59,7 @@ export function HubHead({title, storeName, isFirst, onBack, onPressTitle, right}
             onPress={onPressTitle}
             style={({pressed}) => [row, a.align_center, a.gap_xs, pressed && {opacity: 0.6}]}
           >
-            <Layout.Header.TitleText>{title}</Layout.Header.TitleText>
+            <Layout.Header.TitleText style={a.flex_shrink}>{title}</Layout.Header.TitleText>
             <Down width={10} fill={text_contrast_medium.color} />
           </Pressable>
           {storeName && <Layout.Header.SubtitleText>{storeName}</Layout.Header.SubtitleText>}

@@ -222,9 +222,10 @@ export class MirvakApiClient {
     const [title] = `${method} ${path}`.split('?')
     let status: number
     let text: string
+    const askedAt = Date.now()
     try {
       const read = async (response: Response) => {
-        hearClock(response)
+        hearClock(response, askedAt)
         return [response.status, await response.text()] as const
       }
       ;[status, text] = await fetchWithin(this.baseUrl + path, read, {

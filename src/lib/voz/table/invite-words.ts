@@ -1,4 +1,5 @@
 import {msg, plural} from '@lingui/core/macro'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {isolated} from '@/lib/strings/text'
 import {type DateDiff, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import type {Translate} from '@/lib/voz/words/call'
@@ -22,7 +23,7 @@ interface Around {
 
 export function cannotInvite(
   did: string,
-  {me, present, invites, now = Date.now()}: Around,
+  {me, present, invites, now = backendNow()}: Around,
 ): CannotInvite | undefined {
   if (did === me) return 'you'
   if (present.has(did)) return 'here'
@@ -71,7 +72,7 @@ export const agoWords = ({unit, n}: Ago, translate: Translate): string =>
   })
 
 /** Which table it is, and how long the invite has waited. */
-export function tableLine(invite: SigInvite, translate: Translate, now = Date.now()): string {
+export function tableLine(invite: SigInvite, translate: Translate, now = backendNow()): string {
   const age = agoWords(agoOf(invite.at, now), translate)
   const code = isolated(invite.code)
   const title = cleanTableName(invite.table?.name)

@@ -1,4 +1,6 @@
+import type {MessageDescriptor} from '@lingui/core'
 import {describe, expect, test, vi} from 'vitest'
+import {hearClock} from '@/lib/api/mirvak/clock'
 import {sigAtyarNowOffered, sigClientCaps, sigPhrasesOffered} from '@/lib/voz/api/caps'
 import {newSigGame} from '../engine/engine'
 import {SIG_PHRASES_1} from '../engine/protocol'
@@ -6,6 +8,7 @@ import {rulesFor} from '../engine/rules'
 import type {SigState} from '../engine/types'
 import {atyarOwnerHere, atyarRefusalSaid, atyarSendIfStill} from './atyar'
 import type {SigInvite} from './invite'
+import {cannotInvite, tableLine} from './invite-words'
 import {offerFrom, seatToTake} from './offers'
 import {farFacesFoot, pillLeft, pillSpot} from './pills'
 import type {SigOnlineTable, SigPerson, SigTableSeat} from './record'
@@ -145,6 +148,27 @@ describe('a watcher takes a seat', () => {
       undefined,
     ])
   })
+})
+
+test('an invite is as old as the backend says, on a phone that is ten minutes ahead', () => {
+  const at = Date.now() - 10 * 60_000
+  hearClock(new Response('', {headers: {date: new Date(at).toUTCString()}}), Date.now())
+  const you = person('you')
+  const invite: SigInvite = {
+    id: 'i',
+    code: 'ABCD',
+    from: person('me'),
+    to: you,
+    state: 'pending',
+    team: null,
+    seat: null,
+    at,
+    expiresAt: at + 60_000,
+  }
+  const ageIn = ({values, message = ''}: MessageDescriptor) => `${values?.age ?? message}`
+  expect(tableLine(invite, ageIn)).toBe('just now')
+  const around = {me: 'me', present: new Set<string>(), invites: [invite]}
+  expect(cannotInvite(you.did, around)).toBe('asked')
 })
 
 test('who was there is known until the next match begins', () => {

@@ -6,14 +6,17 @@ import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
 import {presentStatus} from '@/components/bookings/booking-row/status'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {readHourCycle} from '@/platform/locales'
 import {type Buffers, DAY_END, type Placed, placeBookings} from './calendar'
 import {NowIndicator} from './NowIndicator'
 
 const HOUR = 64
-const HOURS_WIDTH = 54
+const HOURS_WIDTH = 42
+const HOURS_GAP = 12
+/** Up to here the hours grow with the letters, and their column with them. */
+const MOST_SCALE = 1.3
 /** Room above the first hour's line for its name. */
 const HEAD = 10
 /** What still can be tapped and read. */
@@ -38,6 +41,8 @@ export function DayGrid(props: Props) {
   const {i18n} = useLingui()
   const {row, atStart, atEnd, textEnd} = useReading()
   const {atoms} = useTheme()
+  const hoursWidth = HOURS_WIDTH * Math.min(Math.max(useTextScale(), 1), MOST_SCALE)
+  const linesAt = hoursWidth + HOURS_GAP
   const scroll = useRef<ScrollViewInstance>(null)
   const yOf = (minutes: number) => HEAD + ((minutes - hourStart * 60) / 60) * HOUR
   const placed = placeBookings(bookings, day)
@@ -82,23 +87,22 @@ export function DayGrid(props: Props) {
           >
             <Text
               numberOfLines={1}
-              // The column is no wider for larger letters.
-              maxFontSizeMultiplier={1.3}
+              maxFontSizeMultiplier={MOST_SCALE}
               style={[
                 a.text_xs,
                 a.tabular,
                 textEnd,
                 atoms.text_contrast_medium,
-                {width: HOURS_WIDTH - 12},
+                {width: hoursWidth},
               ]}
             >
               {i18n.date(new Date(2024, 0, 1, hour), clock)}
             </Text>
-            <View style={{width: 12}} />
+            <View style={{width: HOURS_GAP}} />
             <View style={[a.flex_1, styles.line, atoms.border_contrast_low]} />
           </View>
         ))}
-        <View style={[a.absolute, {top: 0, bottom: 0}, atStart(HOURS_WIDTH), atEnd(0)]}>
+        <View style={[a.absolute, {top: 0, bottom: 0}, atStart(linesAt), atEnd(0)]}>
           {placed.map(one => (
             <Block
               key={one.booking.id}
@@ -117,7 +121,7 @@ export function DayGrid(props: Props) {
               a.pointer_events_none,
               styles.now,
               {top: yOf(minute) - HEAD},
-              atStart(HOURS_WIDTH - 4),
+              atStart(linesAt - 4),
               atEnd(0),
             ]}
           >

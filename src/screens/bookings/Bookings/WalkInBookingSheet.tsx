@@ -13,6 +13,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {isWalkInMade} from '@/lib/bookings/made'
 import {formatBookingTime} from '@/lib/bookings/when'
@@ -46,7 +47,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const {mutateAsync} = useCreateWalkInBookingMutation()
   const {isBusy, once} = useOnce()
   const makeSure = useSureChange(BOOKINGS_SCOPE)
-  const [since] = useState(() => new Date().toISOString())
+  const [since] = useState(backendDate)
   const services = useServicesQuery({sellerDid, status: 'active'})
   const [chosen, setService] = useState<string>()
   const [resourceId, setResource] = useState<string>()

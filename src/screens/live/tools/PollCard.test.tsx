@@ -47,6 +47,13 @@ test('the result stands for a moment, then the picture is free', async () => {
   expect(isThere()).toBe(false)
 })
 
+test('a poll ends also when the phone’s clock is set back meanwhile', async () => {
+  open('glaze', 60)
+  vi.setSystemTime(Date.now() - 600 * SECOND)
+  await pass(62)
+  expect(screen.getByTestId('pollVotes').textContent).toContain('Over')
+})
+
 test('a poll that was put away stays away when one comes back to the room', () => {
   open('glaze', 60)
   fireEvent.click(screen.getByTestId('pollClose'))

@@ -53,7 +53,10 @@ const RESULT_MS = 15_000
 function useIsPast(at: number) {
   const [now, setNow] = useState(backendNow)
   useEffect(() => {
-    const timer = setTimeout(() => setNow(backendNow()), Math.max(0, at - backendNow()) + 50)
+    const timer = setTimeout(
+      () => setNow(Math.max(at, backendNow())),
+      Math.max(0, at - backendNow()) + 50,
+    )
     return () => clearTimeout(timer)
   }, [at])
   return now >= at

@@ -101,7 +101,14 @@ export function ChatRow({
       >
         {face}
         <View style={[a.flex_1, a.justify_center, a.gap_2xs, {minWidth: 0}]}>
-          <View style={[reading.row, a.align_center, a.gap_xs, isLarge && a.flex_wrap]}>
+          <View
+            style={[
+              reading.row,
+              a.align_center,
+              a.gap_xs,
+              isLarge && [a.flex_wrap, {columnGap: 8}],
+            ]}
+          >
             <Text
               emoji
               numberOfLines={1}
@@ -121,7 +128,7 @@ export function ChatRow({
                 numberOfLines={1}
                 style={[a.text_sm, a.leading_snug, a.tabular, a.flex_shrink_0, faint]}
               >
-                {`· ${time}`}
+                {isLarge ? time : `· ${time}`}
               </Text>
             )}
             {isMuted && <BellOff size={13} fill={faint.color} />}

@@ -7,7 +7,6 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {lineProblem} from '@/lib/orders/checkout'
 import type {BasketItem} from '@/lib/trade/api/types'
-import {useRTL} from '@/state/language/direction'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** What is being bought, a line each; the way to the basket, where something can't be. */
@@ -39,10 +38,9 @@ function ToBasket() {
 }
 
 function Thing({item}: {item: BasketItem}) {
-  const {row} = useReading()
+  const {row, either} = useReading()
   const {atoms} = useTheme()
   const {product, quantity, variantLabel} = item
-  const writingDirection = useRTL() ? 'rtl' : 'ltr'
   return (
     <View style={a.gap_2xs}>
       <View style={[row, a.align_baseline, a.gap_md]}>
@@ -57,10 +55,9 @@ function Thing({item}: {item: BasketItem}) {
               a.leading_snug,
               a.tabular,
               atoms.text_contrast_medium,
-              {writingDirection},
             ]}
           >
-            {`×\u00a0${quantity}`}
+            {`${either('', '\u200F')}×\u00a0${quantity}`}
           </Text>
         </View>
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>

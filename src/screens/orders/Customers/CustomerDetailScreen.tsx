@@ -2,7 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {BesideWords} from '@/components/kit/BesideWords'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {Error as PageError} from '@/components/List/Error'
 import {usePull} from '@/components/List/usePull'
@@ -84,6 +86,7 @@ function Head({customer}: {customer: CustomerDetail}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
+  const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const colors = useStatusColors()
   const labels = useSegmentLabels()
@@ -93,43 +96,49 @@ function Head({customer}: {customer: CustomerDetail}) {
   return (
     <View style={[row, a.align_center, a.gap_md, a.px_lg]}>
       <UserAvatar avatar={avatar} size={64} name={name} />
-      <View style={[a.flex_1, a.gap_xs]}>
-        <Text
-          emoji
-          accessibilityRole="header"
-          numberOfLines={2}
-          style={[a.text_xl, a.font_bold, a.leading_tight]}
-        >
-          {name}
-        </Text>
-        {!!segment && (
-          <View style={row}>
-            <View
-              style={[a.rounded_full, a.px_sm, {paddingVertical: 3, backgroundColor: tint(color)}]}
-            >
-              <Text
+      <BesideWords>
+        <View style={[a.flex_1, a.gap_xs, room?.words]}>
+          <Text
+            emoji
+            accessibilityRole="header"
+            numberOfLines={2}
+            style={[a.text_xl, a.font_bold, a.leading_tight]}
+          >
+            {name}
+          </Text>
+          {!!segment && (
+            <View style={row}>
+              <View
                 style={[
-                  a.text_xs,
-                  a.font_semi_bold,
-                  {color: segment === 'churned' ? atoms.text_contrast_medium.color : color},
+                  a.rounded_full,
+                  a.px_sm,
+                  {paddingVertical: 3, backgroundColor: tint(color)},
                 ]}
               >
-                {labels[segment] ?? segment}
-              </Text>
+                <Text
+                  style={[
+                    a.text_xs,
+                    a.font_semi_bold,
+                    {color: segment === 'churned' ? atoms.text_contrast_medium.color : color},
+                  ]}
+                >
+                  {labels[segment] ?? segment}
+                </Text>
+              </View>
             </View>
-          </View>
+          )}
+        </View>
+        {!!did && (
+          <Button
+            label={t`${name}’s profile`}
+            size="small"
+            color="secondary"
+            onPress={() => navigation.navigate('Profile', {name: did})}
+          >
+            <ButtonText>{t`Profile`}</ButtonText>
+          </Button>
         )}
-      </View>
-      {!!did && (
-        <Button
-          label={t`${name}’s profile`}
-          size="small"
-          color="secondary"
-          onPress={() => navigation.navigate('Profile', {name: did})}
-        >
-          <ButtonText>{t`Profile`}</ButtonText>
-        </Button>
-      )}
+      </BesideWords>
     </View>
   )
 }

@@ -1,6 +1,8 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {BesideWords} from '@/components/kit/BesideWords'
+import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -16,7 +18,7 @@ import {segmentColor, useSegmentLabels} from './words'
 export function CustomerRow({customer, onPress}: {customer: Customer; onPress: () => void}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, alignEnd} = useReading()
+  const {listed, row} = useReading()
   const room = useRoomForWords()
   const colors = useStatusColors()
   const labels = useSegmentLabels()
@@ -43,33 +45,34 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
         a.gap_md,
         a.px_lg,
         a.py_sm,
-        room?.row,
         pressed && {opacity: 0.6},
       ]}
     >
       <UserAvatar avatar={avatar} size={44} name={name} />
-      <View style={[a.flex_1, a.gap_2xs, room?.words]}>
-        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
-          {name}
-        </Text>
-        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
-          {details}
-        </Text>
-      </View>
-      <View style={[alignEnd, a.gap_2xs]}>
-        {!!spent && <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{spent}</Text>}
-        {!!standing && (
-          <View style={[row, a.align_center, a.gap_xs]}>
-            <View
-              style={[
-                a.rounded_full,
-                {width: 7, height: 7, backgroundColor: segmentColor(segment, colors)},
-              ]}
-            />
-            <Text style={[a.text_sm, atoms.text_contrast_medium]}>{standing}</Text>
-          </View>
-        )}
-      </View>
+      <BesideWords>
+        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
+            {name}
+          </Text>
+          <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
+            {details}
+          </Text>
+        </View>
+        <RowEnd>
+          {!!spent && <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{spent}</Text>}
+          {!!standing && (
+            <View style={[row, a.align_center, a.gap_xs]}>
+              <View
+                style={[
+                  a.rounded_full,
+                  {width: 7, height: 7, backgroundColor: segmentColor(segment, colors)},
+                ]}
+              />
+              <Text style={[a.text_sm, atoms.text_contrast_medium]}>{standing}</Text>
+            </View>
+          )}
+        </RowEnd>
+      </BesideWords>
     </Pressable>
   )
 }

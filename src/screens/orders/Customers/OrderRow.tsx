@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {BesideWords} from '@/components/kit/BesideWords'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {ORDER_STATUS_COLORS, orderStatusRole} from '@/components/orders/status-colors'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {Text} from '@/components/Text/Text'
@@ -23,7 +25,8 @@ const UNKNOWN = '#6B7280'
 export function OrderRow({order, isLast, onPress}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, alignEnd} = useReading()
+  const {listed, row, alignStart, alignEnd} = useReading()
+  const room = useRoomForWords()
   const colors = useStatusColors()
   const labels = useOrderStatusLabels()
   const {currency: own} = useStoreCurrency()
@@ -50,18 +53,20 @@ export function OrderRow({order, isLast, onPress}: Props) {
         pressed && {opacity: 0.6},
       ]}
     >
-      <View style={[a.flex_1, a.gap_2xs]}>
-        <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold]}>
-          {title}
-        </Text>
-        <Text style={[a.text_2xs, atoms.text_contrast_medium]}>{date}</Text>
-      </View>
-      <View style={[alignEnd, a.gap_xs]}>
-        <Text style={[a.text_sm, a.font_bold, a.tabular]}>{amount}</Text>
-        <View style={[styles.badge, {backgroundColor: tint(fill ?? UNKNOWN, '15')}]}>
-          <Text style={[styles.label, {color: ink}]}>{label}</Text>
+      <BesideWords>
+        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+          <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold]}>
+            {title}
+          </Text>
+          <Text style={[a.text_2xs, atoms.text_contrast_medium]}>{date}</Text>
         </View>
-      </View>
+        <View style={[room ? alignStart : alignEnd, a.gap_xs]}>
+          <Text style={[a.text_sm, a.font_bold, a.tabular]}>{amount}</Text>
+          <View style={[styles.badge, {backgroundColor: tint(fill ?? UNKNOWN, '15')}]}>
+            <Text style={[styles.label, {color: ink}]}>{label}</Text>
+          </View>
+        </View>
+      </BesideWords>
     </Pressable>
   )
 }

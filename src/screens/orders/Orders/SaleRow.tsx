@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -43,10 +44,10 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         accessibilityLabel={reading.listed([title, subtitle, amount, status.label])}
         accessibilityHint={t`Opens the sale`}
         trailing={
-          <View style={[a.gap_2xs, reading.alignEnd]}>
+          <RowEnd>
             <Money amount={total} currency={currency} />
             <Status {...status} />
-          </View>
+          </RowEnd>
         }
         onPress={() => navigation.navigate('SaleDetail', saleDetailParams(sale))}
       />

@@ -4,10 +4,11 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
 import {orderStatusRole} from '@/components/orders/status-colors'
 import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
-import {Icon} from '@/components/studio-kit/Icon'
+import {ICON_SIZE, Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
@@ -86,6 +87,7 @@ function OrderRow({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const reading = useReading()
+  const isHuge = !!useRoomForWords()
   const cancel = useBuyerCancel(order)
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
@@ -102,26 +104,39 @@ function OrderRow({order}: {order: CommerceOrder}) {
       accessibilityLabel={reading.listed([productTitle, subtitle, label])}
       accessibilityHint={t`Opens the order`}
       trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}
-      chevron={!canCancel}
+      chevron={!canCancel || isHuge}
       onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
     />
   )
   if (!canCancel) return row
-  // A button in a button can't be reached by everybody: this one stands beside the row.
+  const button = (
+    <Button
+      testID={`myPurchaseCancel-${id}`}
+      label={t`Cancel the order`}
+      accessibilityHint={t`Asks first`}
+      color="negative_subtle"
+      size="small"
+      disabled={cancel.isBusy}
+      onPress={cancel.ask}
+    >
+      <ButtonText>{t`Cancel`}</ButtonText>
+    </Button>
+  )
+  const side = a.px_md.paddingLeft
+  // A button in a button can't be reached by everybody: this one stands beside the row, or below it.
+  if (isHuge) {
+    const toWords = side + ICON_SIZE.lg + a.gap_md.gap
+    return (
+      <View>
+        {row}
+        <View style={[reading.row, a.pb_md, reading.paddingStart(toWords)]}>{button}</View>
+      </View>
+    )
+  }
   return (
-    <View style={[reading.row, a.align_center, a.gap_md, reading.paddingEnd(a.px_md.paddingLeft)]}>
-      <View style={[a.flex_1, reading.marginEnd(-a.px_md.paddingLeft)]}>{row}</View>
-      <Button
-        testID={`myPurchaseCancel-${id}`}
-        label={t`Cancel the order`}
-        accessibilityHint={t`Asks first`}
-        color="negative_subtle"
-        size="small"
-        disabled={cancel.isBusy}
-        onPress={cancel.ask}
-      >
-        <ButtonText>{t`Cancel`}</ButtonText>
-      </Button>
+    <View style={[reading.row, a.align_center, a.gap_md, reading.paddingEnd(side)]}>
+      <View style={[a.flex_1, reading.marginEnd(-side)]}>{row}</View>
+      {button}
       <RowChevron />
     </View>
   )

@@ -5,6 +5,8 @@ import {useDialogControl} from '@/components/Dialog'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {BesideWords} from '@/components/kit/BesideWords'
+import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {orderRole} from '@/components/orders/role'
@@ -30,7 +32,7 @@ import {needsAction} from './statuses'
 export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {listed, row, alignEnd, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
@@ -71,24 +73,26 @@ export function SaleCard({order}: {order: CommerceOrder}) {
           )
         }
       >
-        <View style={[row, a.align_center, a.gap_md, room?.row]}>
+        <View style={[row, a.align_center, a.gap_md]}>
           <ProductThumb uri={order.productImage} />
-          <View style={[a.flex_1, a.gap_2xs, room?.words]}>
-            <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
-              {title}
-            </Text>
-            <Text
-              emoji
-              numberOfLines={2}
-              style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
-            >
-              {about}
-            </Text>
-          </View>
-          <View style={[a.gap_2xs, alignEnd]}>
-            <Money amount={Number(order.total)} currency={order.currency ?? ''} />
-            <Status label={stands} tone={toneForRole(orderRole(status))} />
-          </View>
+          <BesideWords>
+            <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+              <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
+                {title}
+              </Text>
+              <Text
+                emoji
+                numberOfLines={2}
+                style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+              >
+                {about}
+              </Text>
+            </View>
+            <RowEnd>
+              <Money amount={Number(order.total)} currency={order.currency ?? ''} />
+              <Status label={stands} tone={toneForRole(orderRole(status))} />
+            </RowEnd>
+          </BesideWords>
         </View>
         <View style={[row, a.flex_wrap, a.gap_xs]}>
           <MetaBadge

@@ -1,3 +1,4 @@
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../sandbox/server'
@@ -93,6 +94,21 @@ test('what was booked although its answer was lost is told as booked', async () 
   await press()
   const [{id}] = bookings()
   expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: id})
+})
+
+test('who has waited for an answer in vain hears so soon, though nothing can be read', async () => {
+  const {app} = await open()
+  const accepted = sandbox.faults.hold(/accept$/, {lose: true})
+  app.now.onAccept(app.now.request!)
+  await accepted.arrived
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true})
+  const read = sandbox.faults.hold(new RegExp(`${QUOTE}$`))
+  accepted.letGo()
+  await read.arrived
+  await act(() => vi.advanceTimersByTimeAsync(4000))
+  vi.useRealTimers()
+  expect(app.now.isPaying).toBe(false)
+  read.letGo()
 })
 
 test('a price that the seller has changed meanwhile is not accepted unseen', async () => {

@@ -5,9 +5,11 @@ import {useOnce} from '@/components/controls/useOnce'
 import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {cleanError} from '@/lib/errors/texts'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
 import {isTooLate} from '@/lib/quotes/offer'
+import {settleWithin} from '@/platform/settle'
 import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
@@ -23,6 +25,9 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
 /** What the buyer has seen, and says yes to. */
 const termsOf = ({quote, proposedAt}: QuoteRequest) =>
   JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
+
+/** The buyer has been waiting already. */
+const LOOKS_FOR_MS = 4000
 
 /** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
 export function useAccept() {
@@ -55,7 +60,6 @@ export function useAccept() {
     playHaptic('Light')
     const {id, serviceId, serviceTitle} = request
     const [dateFrom, dateTo] = [dayIn(request, 'date_from'), dayIn(request, 'date_to')]
-    const heldAt = new Date().toISOString()
     const isCurrent = whileSignedIn()
     let unused: string | undefined
     try {
@@ -88,6 +92,7 @@ export function useAccept() {
         serviceId,
         timezone,
         quoteRequestId: id,
+        heldAt: backendDate(),
         ...(startsAt && {startsAt}),
         ...(endsAt && {endsAt}),
       }
@@ -97,13 +102,13 @@ export function useAccept() {
         tellBooked(result.booking.id)
       } else if (result.error === 'finalize_failed') {
         unused = undefined
-        if (isCurrent()) keepPaidHold({...held, dateFrom, dateTo, heldAt})
+        if (isCurrent()) keepPaidHold({...held, dateFrom, dateTo})
       } else if (result.error === 'cancelled') {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }
     } catch (error) {
       // The answer may be lost, and the time booked.
-      const {bookingId} = (await getQuoteRequest(id).catch(() => undefined)) ?? {}
+      const {bookingId} = (await settleWithin(LOOKS_FOR_MS, getQuoteRequest(id), null)) ?? {}
       if (bookingId) return tellBooked(bookingId)
       Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
     } finally {

@@ -40,7 +40,7 @@ export function ShopProductCard({product, onPress}: Props) {
           </View>
         )}
       </TilePicture>
-      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+      <Text emoji numberOfLines={2} style={[a.mt_xs, a.text_sm, a.font_medium, a.leading_snug]}>
         {title}
       </Text>
       <View style={[row, a.align_baseline, a.gap_xs]}>
@@ -65,7 +65,7 @@ export const CELL = {flexGrow: 1, flexShrink: 1, flexBasis: '47%', maxWidth: '50
 
 const styles = StyleSheet.create({
   cell: {...CELL, gap: 4},
-  picture: {aspectRatio: 1, borderRadius: 14, marginBottom: 4},
+  picture: {aspectRatio: 1, borderRadius: 14},
   tag: {
     position: 'absolute',
     top: 8,

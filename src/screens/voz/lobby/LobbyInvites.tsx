@@ -5,6 +5,7 @@ import Animated, {FadeInUp, FadeOut, LinearTransition} from 'react-native-reanim
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {PersonFace} from '@/components/voz/people/PersonFace'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {isolated} from '@/lib/strings/text'
 import {S, SFONT, SRADIUS, scap} from '@/lib/voz/look/look'
 import type {SigInvite} from '@/lib/voz/table/invite'
@@ -27,9 +28,9 @@ interface Props {
 
 export function LobbyInvites({ink, invites, more, onAccept, onDecline}: Props) {
   const {textStart} = useReading()
-  const [now, setNow] = useState(Date.now)
+  const [now, setNow] = useState(backendNow)
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), AGAIN_MS)
+    const timer = setInterval(() => setNow(backendNow()), AGAIN_MS)
     return () => clearInterval(timer)
   }, [])
   /** The card goes at once, and the next one comes under the finger. */

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore, type Store} from '@/base/store'
 import * as Toast from '@/components/Toast'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {isBuyerCard} from '@/lib/assistant/cards/buyer'
 import type {
   AnswerCard,
@@ -211,7 +212,7 @@ export async function confirmCard(card: ConfirmationCard) {
   outcome.set({state: 'running'})
   const {action} = card
   const {requestKey, end} = keepYes({action, args: card.args}, thingOf(card))
-  const since = unsure.get(card) ?? new Date().toISOString()
+  const since = unsure.get(card) ?? backendDate()
   const refreshLists = () => {
     if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
   }

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useReading} from '@/components/kit/reading'
+import {RowEnd} from '@/components/kit/RowEnd'
 import {Money} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
@@ -23,7 +23,6 @@ export function ContentRow({content, rank, currency}: Props) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
   const {text_contrast_medium} = theme.atoms
-  const {alignEnd} = useReading()
   const {contentUri, contentType, revenue = 0, conversionRate} = content
   const {impressions = 0, clicks = 0, orders = 0} = content
   const [seen, clicked, ordered] = [impressions, clicks, orders].map(fmtNum)
@@ -37,12 +36,12 @@ export function ContentRow({content, rank, currency}: Props) {
     <Row
       leading={<Rank rank={rank} />}
       trailing={
-        <View style={[a.gap_2xs, alignEnd]}>
+        <RowEnd>
           <Money amount={revenue} currency={currency} size="sm" />
           {!!rate && (
             <Text style={[a.text_xs, a.tabular, text_contrast_medium]}>{t`${rate} buy`}</Text>
           )}
-        </View>
+        </RowEnd>
       }
     >
       <Text numberOfLines={1} style={[a.text_md, a.font_medium]}>
