@@ -45,5 +45,5 @@ test('a picture is cropped by its own pixels, before anything of it is drawn', a
 test('a picture that can’t be read leaves nobody before a black page', async () => {
   photos.readImage.mockRejectedValue(new Error('no picture'))
   draw()
-  await expect(openCropper({imageUri: 'file:///broken.jpg'})).rejects.toThrow()
+  await expect(openCropper({imageUri: 'file:///broken.jpg'})).rejects.toThrow('no picture')
 })

@@ -12,6 +12,7 @@ import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimate
 import Svg, {Path} from 'react-native-svg'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
+import {Loader} from '@/components/Loader/Loader'
 import {Layer} from '@/components/layer/Layer'
 import {atoms as a} from '@/components/theme'
 import {type CropperOptions, cropperRequest} from '@/lib/media/cropper'
@@ -51,12 +52,12 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
   const before = useSharedValue(START)
 
   // A phone draws nothing without a size, and tells those of the smaller picture that it has drawn.
-  const giveUp = useEffectEvent(cancel)
+  const fail = useEffectEvent((error: unknown) => done(Promise.reject(error)))
   useEffect(() => {
     let isHere = true
     readImage(imageUri).then(
       ({width, height}) => isHere && setPicture({width, height}),
-      () => isHere && giveUp(),
+      error => isHere && fail(error),
     )
     return () => {
       isHere = false
@@ -128,7 +129,7 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
               // It has the picture's shape, and stays sharp when it is enlarged.
               contentFit="fill"
               style={StyleSheet.absoluteFill}
-              onError={cancel}
+              onError={({error}) => done(Promise.reject(new Error(error)))}
             />
           </Animated.View>
           <Svg
@@ -141,6 +142,11 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
           </Svg>
         </View>
       </GestureDetector>
+      {!picture && (
+        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+          <Loader size="lg" />
+        </View>
+      )}
       <View
         style={[
           a.absolute,
@@ -160,6 +166,7 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
         </Button>
         <Button
           testID="cropDone"
+          disabled={!picture}
           label={t`Use this part`}
           size="large"
           color="primary"

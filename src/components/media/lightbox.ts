@@ -2,6 +2,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {WindowRect} from '@/lib/media/window-rect'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 
 interface Size {
   width: number
@@ -32,7 +33,10 @@ const active = createStore<LightboxContent | null>(null)
 registerAccountReset('lightbox', () => active.set(null))
 
 const controls = {
-  openLightbox: (content: LightboxContent) => active.set(content),
+  openLightbox(content: LightboxContent) {
+    dismissKeyboard()
+    active.set(content)
+  },
   /** Tells whether one was open. */
   closeLightbox() {
     const wasOpen = active.get() !== null

@@ -229,6 +229,17 @@ test.each([
   },
 )
 
+test('a given up ride that the backend won’t end is shown again after three looks', async () => {
+  const {ride} = await leftOver()
+  faults.next('*/cancel', {status: 503, times: 3})
+  setLiveJob(null)
+  for (const shown of [false, false, true]) {
+    await renewLiveJob()
+    expect(getLiveJob() !== null).toBe(shown)
+  }
+  expect(ride.status).toBe('accepted')
+})
+
 test('nothing is over until a cancel has got through: the app can end before', async () => {
   const {flow} = await riding({pauses: [150]})
   faults.next('*/cancel', {status: 503})

@@ -2,7 +2,7 @@ import {registerAccountReset, whileSamePerson} from '@/base/account-scope'
 import {getMirvakApiClient, type MirvakApiClient} from '@/lib/api/mirvak/client'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
-import {kindOf} from '@/lib/errors/kinds'
+import {isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {
   type AskAnswer,
   type AskForRide,
@@ -114,10 +114,12 @@ export async function giveUp(errand: Errand, options: Options, job = getLiveJob(
     // The rider may have taken it up again.
     if (ids.some(id => unwanted.has(id))) await end(errand, client)
   }, options)
-  givenUp.forget(did, errand)
-  if (isDone) return
+  if (isDone) return givenUp.forget(did, errand)
   for (const id of ids) unwanted.delete(id)
-  if (isHere()) stands(job, options)
+  // For whoever is away by now it is tried again once they are back.
+  if (!isHere()) return
+  givenUp.forget(did, errand)
+  stands(job, options)
 }
 
 /** Whoever has got in by now rides on. */
@@ -125,6 +127,10 @@ const hasGotIn = (ride?: Ride) => ['on_trip', 'done'].includes(ride?.status ?? '
 
 /** The backend may not know yet of something that the rider has given up. */
 export const isGivingUp = () => keptErrands().length > 0
+
+/** A backend that answers and won't end it has to be told by the rider: after so many looks they see it again. */
+const MOST_LOOKS = 3
+const looks = new Map<string, number>()
 
 /** Goes on with what was being given up as the app ended. What fails is tried with the next look at the road. */
 async function giveUpAgain() {
@@ -134,14 +140,19 @@ async function giveUpAgain() {
   const {client, stop} = speakerFor(did)
   for (const errand of errands) {
     const {rideId, requestId} = errand
+    const name = rideId ?? requestId ?? ''
     try {
       const {ride} = rideId
         ? await readRide(rideId, client)
         : await readRequest(requestId ?? '', client)
-      if (!hasGotIn(ride)) await end(errand, client)
+      // The rider may have taken it up meanwhile.
+      if (!hasGotIn(ride) && givenUp.has(did, errand)) await end(errand, client)
     } catch (error) {
-      if (kindOf(error) !== 'refused') continue
+      const look = (looks.get(name) ?? 0) + (isNetworkError(error) ? 0 : 1)
+      looks.set(name, look)
+      if (kindOf(error) !== 'refused' && look < MOST_LOOKS) continue
     }
+    looks.delete(name)
     givenUp.forget(did, errand)
   }
   stop()

@@ -30,6 +30,7 @@ const isSame = (one: Errand, other: Errand) =>
 /** What was given up, and the backend has not confirmed yet. The app can end meanwhile, and a driver be on the way. */
 export const givenUp = {
   get: (did: string) => account.get(givenUpOf(did), readErrands) ?? [],
+  has: (did: string, errand: Errand) => givenUp.get(did).some(one => isSame(one, errand)),
   keep: (did: string, errand: Errand) =>
     account.set(givenUpOf(did), [...givenUp.get(did).filter(one => !isSame(one, errand)), errand]),
   forget(did: string, errand: Errand) {

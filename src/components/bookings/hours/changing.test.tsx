@@ -47,6 +47,7 @@ const sent = () =>
     .map(({method}) => method)
 
 const MONDAY = 1
+const TUESDAY = 2
 const SUNDAY = 0
 
 test('a day opens and closes at once, also when it is pressed twice', async () => {
@@ -58,6 +59,18 @@ test('a day opens and closes at once, also when it is pressed twice', async () =
   await expect.poll(sent).toEqual(['POST', 'DELETE'])
   await app.find(({isFetching}) => !isFetching && stored(SUNDAY).length === 0)
   expect(told).not.toHaveBeenCalled()
+})
+
+test('a time that was half typed as its hours were removed brings them back no more', async () => {
+  const {app, times} = await openHours('karim')
+  const range = app.now.rules!.find(({weekday}) => weekday === TUESDAY)!
+  const before = times(TUESDAY).length
+  app.now.onDelete(range.id)
+  app.now.onEdit(range, {startTime: '07:00:00', endTime: '08:00:00'})
+  await app.find(({isFetching}) => !isFetching && sent().length > 0)
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(sent()).toEqual(['DELETE'])
+  expect(times(TUESDAY)).toHaveLength(before - 1)
 })
 
 test('both ends of a range can be changed before the first change has arrived', async () => {

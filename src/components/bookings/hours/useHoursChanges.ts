@@ -100,6 +100,11 @@ export function useHoursChanges({rules, listedAt, refetch, create, remove}: Hour
 
   const onEdit = (range: AvailabilityRule, next: Times) => {
     const {id} = range
+    // A phone keeps the cursor in a field while something else is tapped: what was typed comes with the row's end.
+    const last = changes
+      .get()
+      .list.findLast(({gone, coming}) => gone.includes(id) || coming.some(one => one.id === id))
+    if (last?.gone.includes(id)) return
     if (!changes.get().standing.has(id) && !isComing(id)) stand(id, range)
     const change = {gone: [], coming: [{...range, ...next}]}
     const failed = t`These hours could not be changed.`

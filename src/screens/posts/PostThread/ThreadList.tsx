@@ -110,6 +110,8 @@ export function ThreadList({
     <List
       ref={list}
       testID="postThreadList"
+      // Whoever writes an answer puts the keyboard away with a tap on the posts behind.
+      keyboardShouldPersistTaps={answered ? 'never' : 'handled'}
       data={shown}
       keyExtractor={({key}) => key}
       getItemType={({type}) => type}

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {backendDate, backendNow} from '@/lib/api/mirvak/clock'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {backendWords} from '@/lib/errors/texts'
@@ -117,7 +118,7 @@ export class LiveEngine {
       await this.enter(run, room.id, line)
       await this.send(run)
       const begun = await run.wait(startStream(stream.id))
-      this.goLive(run, begun?.startedAt || new Date().toISOString())
+      this.goLive(run, begun?.startedAt || backendDate())
       this.tellNetwork(run)
     } catch (error) {
       this.fail(run, error, 'live: could not start')
@@ -354,7 +355,7 @@ export class LiveEngine {
   /** Nothing is held any more; what the end shows stays, and is shown. */
   private close(phase: LiveState['phase'], error?: string) {
     const still = {local: undefined, remote: [], onMic: false, isReconnecting: false}
-    this.change({...still, phase, error, isMinimized: false, endedAt: Date.now()})
+    this.change({...still, phase, error, isMinimized: false, endedAt: backendNow()})
   }
 
   private fail(run: Run, error: unknown, what: string) {
