@@ -2,8 +2,9 @@ import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InCard} from '@/components/Button/context'
 import {BesideWords} from '@/components/kit/BesideWords'
+import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
-import {useRoomForWords, useRow} from '@/components/kit/row'
+import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
@@ -63,7 +64,6 @@ export function Row({
   const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   const row = useRow()
-  const room = useRoomForWords()
   const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
   const linesOf = useLines()
@@ -79,7 +79,7 @@ export function Row({
       {leading ?? (icon && <Icon icon={icon} size="lg" />)}
       {!leading && !icon && iconColumn && <View style={{width: 24}} />}
       <BesideWords>
-        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+        <RowWords>
           {children ?? (
             <>
               <Text numberOfLines={linesOf(titleLines)} style={[a.text_md, a.font_medium]}>
@@ -95,7 +95,7 @@ export function Row({
               )}
             </>
           )}
-        </View>
+        </RowWords>
         {!!value && (
           <Text
             numberOfLines={1}

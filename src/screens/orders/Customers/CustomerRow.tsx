@@ -3,8 +3,8 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {BesideWords} from '@/components/kit/BesideWords'
 import {RowEnd} from '@/components/kit/RowEnd'
+import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
-import {useRoomForWords} from '@/components/kit/row'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
@@ -19,7 +19,6 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row} = useReading()
-  const room = useRoomForWords()
   const colors = useStatusColors()
   const labels = useSegmentLabels()
   const {currency: own} = useStoreCurrency()
@@ -50,14 +49,14 @@ export function CustomerRow({customer, onPress}: {customer: Customer; onPress: (
     >
       <UserAvatar avatar={avatar} size={44} name={name} />
       <BesideWords>
-        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+        <RowWords>
           <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
             {name}
           </Text>
           <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
             {details}
           </Text>
-        </View>
+        </RowWords>
         <RowEnd>
           {!!spent && <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{spent}</Text>}
           {!!standing && (

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {BesideWords} from '@/components/kit/BesideWords'
+import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {ORDER_STATUS_COLORS, orderStatusRole} from '@/components/orders/status-colors'
@@ -54,12 +55,12 @@ export function OrderRow({order, isLast, onPress}: Props) {
       ]}
     >
       <BesideWords>
-        <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+        <RowWords>
           <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold]}>
             {title}
           </Text>
           <Text style={[a.text_2xs, atoms.text_contrast_medium]}>{date}</Text>
-        </View>
+        </RowWords>
         <View style={[room ? alignStart : alignEnd, a.gap_xs]}>
           <Text style={[a.text_sm, a.font_bold, a.tabular]}>{amount}</Text>
           <View style={[styles.badge, {backgroundColor: tint(fill ?? UNKNOWN, '15')}]}>

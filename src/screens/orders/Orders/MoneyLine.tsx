@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useNamed} from '@/components/kit/named'
+import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
@@ -58,7 +59,7 @@ export function MoneyLine({now}: {now: Date}) {
       ]}
     >
       {figures.map(({label, value}) => (
-        <View key={label} style={[a.flex_1, a.gap_2xs, room?.words]}>
+        <RowWords key={label}>
           <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
             {label}
           </Text>
@@ -69,7 +70,7 @@ export function MoneyLine({now}: {now: Date}) {
           ) : (
             <Text style={[a.text_lg, a.font_semi_bold, a.tabular]}>{value}</Text>
           )}
-        </View>
+        </RowWords>
       ))}
     </Pressable>
   )

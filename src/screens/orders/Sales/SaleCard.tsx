@@ -7,8 +7,8 @@ import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/D
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {BesideWords} from '@/components/kit/BesideWords'
 import {RowEnd} from '@/components/kit/RowEnd'
+import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
-import {useRoomForWords} from '@/components/kit/row'
 import {orderRole} from '@/components/orders/role'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {statusColor} from '@/components/orders/status-colors'
@@ -33,7 +33,6 @@ export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, inLine} = useReading()
-  const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
@@ -76,7 +75,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
         <View style={[row, a.align_center, a.gap_md]}>
           <ProductThumb uri={order.productImage} />
           <BesideWords>
-            <View style={[a.flex_1, a.gap_2xs, room?.words]}>
+            <RowWords>
               <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
                 {title}
               </Text>
@@ -87,7 +86,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
               >
                 {about}
               </Text>
-            </View>
+            </RowWords>
             <RowEnd>
               <Money amount={Number(order.total)} currency={order.currency ?? ''} />
               <Status label={stands} tone={toneForRole(orderRole(status))} />
