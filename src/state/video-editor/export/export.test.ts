@@ -42,8 +42,11 @@ const wait = globalThis.setTimeout
 beforeEach(() => {
   vi.spyOn(logger, 'info').mockReturnValue()
   // Nobody waits between two looks at a job.
-  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((done: () => void, ms?: number) =>
-    wait(done, ms === 2000 ? 0 : ms)) as typeof setTimeout)
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((
+    done: () => void,
+    ms?: number,
+    ...more: []
+  ) => wait(done, ms === 2000 ? 0 : ms, ...more)) as typeof setTimeout)
   phone.lost = []
   phone.sent = []
   sandbox.requests.length = 0

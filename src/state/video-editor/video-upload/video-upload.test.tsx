@@ -119,8 +119,8 @@ test('a film that is too big, or that nobody can read, does not go up', async ()
 
 test('the service may be away for a while, but not for ever', async () => {
   const wait = globalThis.setTimeout
-  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((run: () => void, ms = 0) =>
-    wait(run, ms === 1500 || ms === 5000 ? 0 : ms)) as typeof setTimeout)
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((run: () => void, ms = 0, ...more: []) =>
+    wait(run, ms === 1500 || ms === 5000 ? 0 : ms, ...more)) as typeof setTimeout)
   const status = 'app.zudi.video.getJobStatus'
   sandbox.faults.next(status, {status: 503, times: 48})
   sandbox.faults.next(status, {body: {}})
