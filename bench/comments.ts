@@ -52,7 +52,8 @@ async function run() {
     many.push(await open(MANY))
   }
   await closeBrowser()
-  const [short, long] = [medians(few), medians(many)]
+  const short = medians(few)
+  const long = medians(many)
   console.table({[`${FEW} comments`]: short, [`${MANY} comments`]: long})
   const isSo = long.shown < short.shown * NOISE
   console.log(`${MANY} comments show no later than ${FEW}: ${isSo ? 'yes' : 'NO'}`)

@@ -487,11 +487,13 @@ function judge(answers: ReadonlyMap<string, Answer>, hasMedians: boolean) {
   }
   const say = (what: string, isSo: boolean) => console.log(`${what}: ${isSo ? 'yes' : 'NO'}`)
   for (const [name, than] of Object.entries(NO_LATER)) {
-    const [one, other] = [answers.get(name), answers.get(than)]
+    const one = answers.get(name)
+    const other = answers.get(than)
     if (!one || !other) continue
     say(`“${name}” answers no later than “${than}”`, one.answered < other.answered + FRAME_MS)
   }
-  const [live, video] = [answers.get('live'), answers.get('video')]
+  const live = answers.get('live')
+  const video = answers.get('video')
   if (live && video) {
     const what = 'A live’s picture moves at most twice as long after the tap as a video’s'
     say(what, live.shown <= 2 * video.shown)

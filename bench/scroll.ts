@@ -111,7 +111,8 @@ const sum = (rows: readonly Row[], of: keyof Row) => rows.reduce((total, row) =>
 const FIGURES = ['scrolled', 'frames', 'late', 'longest, ms', 'memory, MB', 'nodes']
 
 function summary(rows: readonly Row[]) {
-  const [first, last] = [rows[0], rows[rows.length - 1]]
+  const first = rows[0]
+  const last = rows[rows.length - 1]
   return [
     sum(rows, 'points'),
     sum(rows, 'frames'),

@@ -15,7 +15,8 @@ const STRAY_FRAMES = 5
 
 /** Frames while one swipes from video to video, beside those from picture to picture. */
 export async function run() {
-  const [videos, pictures] = [await openSandbox(), await openSandbox()]
+  const videos = await openSandbox()
+  const pictures = await openSandbox()
   try {
     const feed = await picturePosts(pictures)
     pictures.faults.next('*getFeedSkeleton', {times: 1000, body: {feed}})

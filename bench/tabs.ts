@@ -14,7 +14,8 @@ const STRAY_FRAMES = 3
 
 /** Frames while one swipes between two tabs of the explore page, full ones beside empty ones. */
 export async function run() {
-  const [full, empty] = [await openSandbox({posts: POSTS}), await openSandbox()]
+  const full = await openSandbox({posts: POSTS})
+  const empty = await openSandbox()
   try {
     empty.faults.next('app.zudi.feed.searchPosts', {times: 1000, body: {posts: []}})
     const nothing = {success: true, data: {posts: []}}

@@ -172,7 +172,8 @@ function findFaults(): string[] {
       const both = within(one.box, other.box)
       const lower = Math.min(one.box.bottom - one.box.top, other.box.bottom - other.box.top)
       if (both.right - both.left < 4 || both.bottom - both.top < 0.4 * lower) continue
-      const [x, y] = [(both.left + both.right) / 2, (both.top + both.bottom) / 2]
+      const x = (both.left + both.right) / 2
+      const y = (both.top + both.bottom) / 2
       if (listOf(one.element) !== listOf(other.element)) continue
       if (!shineThrough(one.element, other.element, x, y)) continue
       faults.add(`“${one.text}” and “${other.text}” lie on each other`)

@@ -30,11 +30,14 @@ async function walkByTab(isRTL: boolean): Promise<string[]> {
   }
   const isInFront = (stop: Element) => {
     const {left, top, right, bottom} = stop.getBoundingClientRect()
-    const [fromX, toX] = [Math.max(left, 0), Math.min(right, innerWidth)]
-    const [fromY, toY] = [Math.max(top, 0), Math.min(bottom, innerHeight)]
+    const fromX = Math.max(left, 0)
+    const toX = Math.min(right, innerWidth)
+    const fromY = Math.max(top, 0)
+    const toY = Math.min(bottom, innerHeight)
     if (toX - fromX < 1 || toY - fromY < 1) return false
     return [0.5, 0.15, 0.85].some(share => {
-      const [x, y] = [fromX + share * (toX - fromX), fromY + share * (toY - fromY)]
+      const x = fromX + share * (toX - fromX)
+      const y = fromY + share * (toY - fromY)
       const hit = document.elementFromPoint(x, y)
       return hit !== null && (stop.contains(hit) || hit.contains(stop))
     })
@@ -53,7 +56,8 @@ async function walkByTab(isRTL: boolean): Promise<string[]> {
     // One that grows upwards is read from its latest line.
     if (list !== listOf(b) || (list && getComputedStyle(list).transform.includes('-1')))
       return false
-    const [one, two] = [a.getBoundingClientRect(), b.getBoundingClientRect()]
+    const one = a.getBoundingClientRect()
+    const two = b.getBoundingClientRect()
     const shared = Math.min(one.right, two.right) - Math.max(one.left, two.left)
     if (shared > 8 && two.bottom <= one.top + 1) return 'below'
     // Tiles of unlike heights stand in columns: the next one is where there is room.

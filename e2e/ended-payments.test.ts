@@ -270,7 +270,8 @@ test.each(Object.keys(ROADS))(
       ([end, {isFor}]) => (isFor?.(road) ?? true) && (road.only ?? end) === end,
     )
     for (const [turn, [end, {count, reach}]] of ends.entries()) {
-      const [chargedBefore, boughtBefore] = [charged(), boughtBy(did)]
+      const chargedBefore = charged()
+      const boughtBefore = boughtBy(did)
       const change = () => [charged() - chargedBefore, boughtBy(did) - boughtBefore]
       await road.begin(page, turn)
       const goOn = await reach(page, road)

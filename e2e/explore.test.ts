@@ -20,7 +20,8 @@ async function openExplore(options: PhoneOptions = {}) {
   await page.getByTestId('homeRoom-explore').click()
   const hand = await finger(page)
   const {width} = page.viewportSize()!
-  const [near, far] = [width * 0.1, width * 0.9]
+  const near = width * 0.1
+  const far = width * 0.9
   const swipe = async (from: number, to: number) => {
     await hand.drag([from, 500], [to, 500])
     await hand.lift()

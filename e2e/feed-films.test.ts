@@ -31,7 +31,8 @@ async function rollTo(page: Page, text: string) {
     .first()
     .waitFor()
   await page.mouse.move(200, 500)
-  let [step, last] = [400, -1]
+  let step = 400
+  let last = -1
   const isThere = async () => {
     const box = (await place.count()) ? await place.boundingBox() : null
     if (box && box.y > 90 && box.y + box.height < 770) return true

@@ -152,10 +152,8 @@ test('an administrator records a payment by hand once; nobody else is told who i
   const {page, close} = await openList('omar')
   const list = page.getByTestId('manualPayoutScreen')
   await list.getByRole('button', {name: /MAD\s3,120$/}).click()
-  const [amount, record] = [
-    page.getByTestId('manual-platformAmount'),
-    page.getByTestId('recordPayout'),
-  ]
+  const amount = page.getByTestId('manual-platformAmount')
+  const record = page.getByTestId('recordPayout')
   await amount.fill('50,5')
   await record.click()
   await page.getByText('Check the numbers above.').waitFor()

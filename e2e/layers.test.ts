@@ -84,7 +84,9 @@ test('a sheet lies over the dialog that opened it, and a prompt over the sheet',
     path: '/internal/gallery?part=Dialogs',
   })
   const press = (name: string) => page.getByRole('button', {name, exact: true}).last().tap()
-  const [dialog, sheet, prompt] = ['stacked-dialog', 'stacked-sheet', 'confirmModal']
+  const dialog = 'stacked-dialog'
+  const sheet = 'stacked-sheet'
+  const prompt = 'confirmModal'
   await page.getByRole('button', {name: 'One over the other'}).scrollIntoViewIfNeeded()
   await press('One over the other')
   await press('Your shop')

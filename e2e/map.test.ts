@@ -25,7 +25,8 @@ test('a finger moves the map and nothing around it, and a link of the map opens 
   await expect.poll(() => point.textContent()).toBe('ready 34.0200 -6.8300')
 
   const before = (await frame.boundingBox())!
-  const [x, y] = [before.x + 100, before.y + 250]
+  const x = before.x + 100
+  const y = before.y + 250
   const hand = await finger(page)
   await hand.drag([x, y], [x + 60, y - 200])
   await hand.lift()

@@ -115,7 +115,8 @@ test('from nothing: a taste, a colour, one store, and its draft in the shop wind
 
   // The second of two quick taps on "Try another" builds nothing.
   const again = (await page.getByTestId('buildAgain').boundingBox())!
-  const [x, y] = [again.x + again.width / 2, again.y + again.height / 2]
+  const x = again.x + again.width / 2
+  const y = again.y + again.height / 2
   await page.touchscreen.tap(x, y)
   await page.touchscreen.tap(x, y)
   await page.getByTestId('buildStore').waitFor()

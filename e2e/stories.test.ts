@@ -244,7 +244,8 @@ test('the face grows into the very place of the picture', async () => {
     .evaluate((img: HTMLImageElement) => {
       const {width, height} = img.getBoundingClientRect()
       const share = Math.min(width / img.naturalWidth, height / img.naturalHeight)
-      const [wide, tall] = [img.naturalWidth * share, img.naturalHeight * share]
+      const wide = img.naturalWidth * share
+      const tall = img.naturalHeight * share
       return [(width - wide) / 2, (height - tall) / 2, wide, tall]
     })
   for (const [side, at] of places.at(-1)!.entries()) {

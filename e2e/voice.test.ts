@@ -46,7 +46,8 @@ const ringOf = (page: Page, {did}: {did: string}) =>
   )
 
 test('people at one table hear each other, again after a gap, and not whom they muted', async () => {
-  const [hers, his] = [await openGallery('amina'), await openGallery('brahim')]
+  const hers = await openGallery('amina')
+  const his = await openGallery('brahim')
   const lose = await voiceLine(hers)
   await hers.getByTestId('voiceOpen').tap()
   const code = (await hers.getByTestId('voiceRoomCode').textContent(SLOW))!

@@ -26,7 +26,8 @@ test('a finger leads the walker, a tap sends it to a place, and its sheet leads 
   await hand.drag([200, 330], [120, 330])
   await expect.poll(async () => (await place()).x - before.x).toBeGreaterThan(20)
   await hand.lift()
-  const [one, after] = [await place(), await page.waitForTimeout(300).then(place)]
+  const one = await place()
+  const after = await page.waitForTimeout(300).then(place)
   expect(after.x).toBeCloseTo(one.x, 0)
 
   await page.getByTestId('place-dhar.pillars-far').click()

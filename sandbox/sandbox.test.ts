@@ -18,7 +18,8 @@ test('a refresh token gives one successor, also when it is used twice, and none 
   const refresh = (token: string) => xrpc('com.atproto.server.refreshSession', {token, body: {}})
   expect(await refresh(accessJwt)).toMatchObject({status: 400, error: 'InvalidToken'})
   const jti = (jwt: string) => JSON.parse(atob(jwt.split('.')[1])).jti
-  const [first, second] = [await refresh(refreshJwt), await refresh(refreshJwt)]
+  const first = await refresh(refreshJwt)
+  const second = await refresh(refreshJwt)
   expect(jti(first.refreshJwt)).toBe(jti(second.refreshJwt))
   await xrpc('com.atproto.server.deleteSession', {token: first.refreshJwt, body: {}})
   expect(await refresh(first.refreshJwt)).toMatchObject({status: 400, error: 'ExpiredToken'})
@@ -91,7 +92,8 @@ test('a phone account needs the ticket that its own number was given', async () 
     xrpc('com.atproto.server.createAccount', {
       body: {handle: 'new-one.mirvak.test', password: 'long enough', email, phoneTicket},
     })
-  const [own, other] = [await ticketFor('+212611000001'), await ticketFor('+212611000002')]
+  const own = await ticketFor('+212611000001')
+  const other = await ticketFor('+212611000002')
   expect(await signUp(other)).toMatchObject({status: 400, error: 'InvalidPhoneTicket'})
   expect(await signUp(own)).toMatchObject({status: 200, emailConfirmed: true})
 })
@@ -116,7 +118,8 @@ async function threadOf(uri: string, token?: string) {
 }
 
 test('what one person writes is seen by the others, and gone when it is taken back', async () => {
-  const [amina, youssef] = [await signIn('amina'), await signIn('youssef')]
+  const amina = await signIn('amina')
+  const youssef = await signIn('youssef')
   const root = await write(amina, post, {text: 'Who has seen my blue bowl?'})
   const subject = {uri: root.uri, cid: root.cid}
   const like = await write(youssef, 'app.zudi.feed.like', {subject})
@@ -208,7 +211,8 @@ test('a fault meets the chosen service the given number of times', async () => {
 })
 
 test('replies and quotes that a gate forbids stand nowhere', async () => {
-  const [amina, youssef] = [await signIn('amina'), await signIn('youssef')]
+  const amina = await signIn('amina')
+  const youssef = await signIn('youssef')
   const {uri, cid} = await write(amina, post, {text: 'I talk, you nod.'})
   const gate = (kind: string, rules: object) =>
     xrpc('com.atproto.repo.putRecord', {

@@ -65,7 +65,9 @@ interface Loaded {
 async function record({picture, width, height, index}: Scene): Promise<string> {
   const {Mediabunny, MediabunnyAacEncoder} = globalThis as unknown as Loaded
   if (!(await Mediabunny.canEncodeAudio('aac'))) MediabunnyAacEncoder.registerAacEncoder()
-  const [LONG, RATE, SOUND_RATE] = [640, 24, 44_100]
+  const LONG = 640
+  const RATE = 24
+  const SOUND_RATE = 44_100
   const seconds = 8 + (index % 3) * 2
 
   const image = new Image()
@@ -96,8 +98,10 @@ async function record({picture, width, height, index}: Scene): Promise<string> {
   const studio = new OfflineAudioContext(1, SOUND_RATE * seconds, SOUND_RATE)
   const scale = [0, 2, 4, 7, 9]
   for (let beat = 0; beat < seconds * 3; beat++) {
-    const [tone, fade] = [studio.createOscillator(), studio.createGain()]
-    const [start, end] = [beat / 3, beat / 3 + 0.6]
+    const tone = studio.createOscillator()
+    const fade = studio.createGain()
+    const start = beat / 3
+    const end = beat / 3 + 0.6
     tone.type = 'triangle'
     tone.frequency.value = 220 * 2 ** ((scale[(beat * 3 + index) % scale.length]! + index) / 12)
     fade.gain.setValueAtTime(0.25, start)
@@ -111,7 +115,8 @@ async function record({picture, width, height, index}: Scene): Promise<string> {
   for (let frame = 0; frame < RATE * seconds; frame++) {
     // There and back, so that it begins again without a jump.
     const way = (1 - Math.cos((frame / (RATE * seconds)) * 2 * Math.PI)) / 2
-    const [w, h] = [canvas.width, canvas.height]
+    const w = canvas.width
+    const h = canvas.height
     const near = 1 + 0.18 * way
     const x = w / 2 - (w * near) / 2 + way * 0.09 * w * Math.sin(index)
     const y = h / 2 - (h * near) / 2 + way * 0.09 * h * Math.cos(index)

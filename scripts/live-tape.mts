@@ -11,12 +11,14 @@ import {TAPE_SECONDS} from '../sandbox/live/tape'
 import {drawBust, drawPicture} from '../sandbox/pictures/draw'
 import {findChromium} from '../scripts/chromium.mjs'
 
-const [WIDTH, HEIGHT] = [360, 640]
+const WIDTH = 360
+const HEIGHT = 640
 const SCENES = {khadija: 'garden noon khadija', salma: 'kitchen salma'}
 /** What goes into one packet beside its headers. */
 const PACKET = 1100
 /** The first byte of a VP8 packet: a picture begins, or goes on. */
-const [BEGINS, GOES_ON] = [0x10, 0]
+const BEGINS = 0x10
+const GOES_ON = 0
 
 type Packet = [time: number, ends: number, payload: string]
 
@@ -57,8 +59,10 @@ function packed(time: number, frame: Buffer): Packet[] {
 
 /** Runs in the page: the pictures, each with its time in steps of 90 kHz. */
 async function film({wall, person, width, height}: Record<'wall' | 'person', string> & Size) {
-  const [SECONDS, RATE] = [8, 20]
-  const [back, front] = [new Image(), new Image()]
+  const SECONDS = 8
+  const RATE = 20
+  const back = new Image()
+  const front = new Image()
   back.src = `data:image/jpeg;base64,${wall}`
   front.src = `data:image/png;base64,${person}`
   await Promise.all([back.decode(), front.decode()])
@@ -139,12 +143,16 @@ interface Size {
 
 /** Runs in the page: the tune, each packet with its time in steps of 48 kHz. */
 async function play() {
-  const [SECONDS, RATE, PART] = [8, 48_000, 960]
+  const SECONDS = 8
+  const RATE = 48_000
+  const PART = 960
   const studio = new OfflineAudioContext(2, RATE * SECONDS, RATE)
   const scale = [0, 3, 5, 7, 10]
   for (let beat = 0; beat < SECONDS * 2; beat++) {
-    const [tone, fade] = [studio.createOscillator(), studio.createGain()]
-    const [start, end] = [beat / 2, Math.min(beat / 2 + 0.9, SECONDS)]
+    const tone = studio.createOscillator()
+    const fade = studio.createGain()
+    const start = beat / 2
+    const end = Math.min(beat / 2 + 0.9, SECONDS)
     tone.type = 'triangle'
     tone.frequency.value = 196 * 2 ** (scale[(beat * beat + beat) % scale.length]! / 12)
     fade.gain.setValueAtTime(0.0001, start)

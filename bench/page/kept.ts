@@ -18,7 +18,8 @@ export async function keptMB(devtools: CDPSession) {
   devtools.off('HeapProfiler.addHeapSnapshotChunk', add)
   const {snapshot, nodes}: Snapshot = JSON.parse(chunks.join(''))
   const {node_fields: fields, node_types: types} = snapshot.meta
-  const [type, size] = [fields.indexOf('type'), fields.indexOf('self_size')]
+  const type = fields.indexOf('type')
+  const size = fields.indexOf('self_size')
   let bytes = 0
   for (let at = 0; at < nodes.length; at += fields.length) {
     if (!BROWSERS.has(types[0][nodes[at + type]])) bytes += nodes[at + size]

@@ -102,7 +102,8 @@ export function audience(world: World) {
   }
 
   app.get('/overview', c => {
-    const [did, days] = [c.get('did'), daysIn(queryOf(c))]
+    const did = c.get('did')
+    const days = daysIn(queryOf(c))
     if (did === UNKNOWN) return ok(c, {})
     const now = Date.now()
     const start = now - days * DAY
@@ -125,7 +126,8 @@ export function audience(world: World) {
   })
 
   app.get('/audience', c => {
-    const [did, days] = [c.get('did'), daysIn(queryOf(c))]
+    const did = c.get('did')
+    const days = daysIn(queryOf(c))
     if (did === UNKNOWN) return ok(c, {growth: [], countries: [], languages: [], hours: []})
     const followers = [...network.follows.to(did).keys()]
     const known = new Set(followers)

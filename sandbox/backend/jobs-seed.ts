@@ -50,7 +50,8 @@ export const jobsOf = perWorld((world): Jobs => {
   // Kitchens bring their orders along.
   kitchensOf(world)
   const diary = diaryOf(world)
-  const [storeDid, staffDid] = [didOf('darnaji'), didOf('hafsa')]
+  const storeDid = didOf('darnaji')
+  const staffDid = didOf('hafsa')
   const resource = newResource({
     id: 'hafsa-helps',
     seller_did: storeDid,

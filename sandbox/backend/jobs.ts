@@ -53,7 +53,8 @@ export function jobs(world: World) {
   app.put('/duties/:id', async c => {
     const resource = diary.resources.get(c.req.param('id'))
     if (!resource) throw missing('Resource')
-    const [did, storeDid] = [c.get('did'), resource.seller_did]
+    const did = c.get('did')
+    const storeDid = resource.seller_did
     if (diary.membership(did, storeDid)?.role !== 'admin') diary.checkOwner(did, storeDid)
     const duties = (await jsonBody(c)).texts('duties')
     if (!duties.every(isDuty)) throw refused(`"duties" must be of ${DUTIES.join(', ')}`)
@@ -73,7 +74,8 @@ export function jobs(world: World) {
 
   app.post('/assign', async c => {
     const body = await jsonBody(c)
-    const [duty, resourceId] = [body.text('duty'), body.text('resourceId')]
+    const duty = body.text('duty')
+    const resourceId = body.text('resourceId')
     const order = orderOf(world, c, 'sellerDid', body.text('orderId'))
     if (!isDuty(duty)) throw refused(`"duty" must be one of ${DUTIES.join(', ')}`)
     if (!resourcesOf(order.sellerDid).some(({id}) => id === resourceId)) throw missing('Resource')

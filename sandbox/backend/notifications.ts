@@ -45,7 +45,8 @@ export function notifications(world: World) {
 
   app.post('/mark-read', async c => {
     const body = await jsonBody(c)
-    const [ids, but] = [body.texts('notificationIds'), body.texts('excludeTypes')]
+    const ids = body.texts('notificationIds')
+    const but = body.texts('excludeTypes')
     if (!body.flag('all') && !ids.length) throw invalid('Name notifications, or all')
     for (const one of news) {
       const isMeant = body.flag('all') ? !but.includes(one.type) : ids.includes(one.id)

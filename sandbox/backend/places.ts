@@ -125,7 +125,9 @@ export function places(world: World) {
   app.use(guestsRead(world))
   app.get('/near', c => {
     const query = queryOf(c)
-    const [lat, lng, km] = [query.number('lat'), query.number('lng'), query.number('km')]
+    const lat = query.number('lat')
+    const lng = query.number('lng')
+    const km = query.number('km')
     const kind = query.textOr('kind', '')
     const away = (place: {lat: number; lng: number}) =>
       KM_PER_DEGREE * Math.hypot(place.lat - lat, (place.lng - lng) * Math.cos(radians(lat)))

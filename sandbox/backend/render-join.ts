@@ -97,7 +97,8 @@ export async function join(films: Part[], added: Part[]) {
   for (const {part, sink, key, decoderConfig} of pictures) {
     const pace = (part.to - part.from) / part.length
     for await (const packet of sink.packets(key)) {
-      const [since, duration] = [(packet.timestamp - part.from) / pace, packet.duration / pace]
+      const since = (packet.timestamp - part.from) / pace
+      const duration = packet.duration / pace
       if (since >= part.length - ROOM) break
       // The first picture is drawn from those before it: they fly past, a second in a millisecond.
       const passed = since + duration > 0 ? Math.max(0, since) : since / 1000

@@ -54,12 +54,14 @@ async function make(films: Part[], sounds: Part[] = []) {
 async function tracksOf(url: string) {
   const film = new Uint8Array(await (await fetch(url)).arrayBuffer())
   const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
-  const [picture, sound] = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+  const picture = await input.getPrimaryVideoTrack()
+  const sound = await input.getPrimaryAudioTrack()
   return {picture: picture!, sound}
 }
 
 test('a render joins the parts of films, each in its place and as long as it was cut', async () => {
-  const [sea, lamp] = [await store('sea-noon'), await store('lamp')]
+  const sea = await store('sea-noon')
+  const lamp = await store('lamp')
   const {status, url} = await make([
     [sea, 3000, 6000, 1000],
     [lamp, 0, 1500, 4000],
@@ -87,7 +89,8 @@ test('a film that is cut in its front begins with the picture of the cut', async
 })
 
 test('an added sound is heard in its place, in that of the film’s own', async () => {
-  const [sea, lute] = [await store('sea-noon'), await store('lute')]
+  const sea = await store('sea-noon')
+  const lute = await store('lute')
   const {url} = await make([[sea, 0, 4000, 0, {volume: 0}]], [[lute, 1000, 3000, 1500]])
   const {sound} = await tracksOf(url)
   expect(await sound?.getFirstTimestamp()).toBeCloseTo(1.5, 1)
@@ -98,7 +101,8 @@ test('an added sound is heard in its place, in that of the film’s own', async 
 })
 
 test('of films that differ in size the last part stands alone', async () => {
-  const [wide, tall] = [await store('harbour-dusk'), await store('sea-noon')]
+  const wide = await store('harbour-dusk')
+  const tall = await store('sea-noon')
   const {url} = await make([
     [wide, 0, 3000, 0],
     [tall, 1000, 3000, 3000],

@@ -51,7 +51,8 @@ const PLAIN: Record<string, unknown> = {
 }
 
 function leftOutOf(clip: Fields): string[] {
-  const [id, type] = [clip.text('id'), clip.text('type')]
+  const id = clip.text('id')
+  const type = clip.text('type')
   if (type !== 'video' && type !== 'audio') return [`${id}: ${type}`]
   const looks = Object.keys(PLAIN).filter(name => clip.has(name) && clip.all[name] !== PLAIN[name])
   const isSofter = ![0, 1].includes(clip.number('volume', 1))
@@ -71,8 +72,10 @@ export function render(world: World) {
       .flatMap(clip => {
         const file = storage.get(clip.textOr('mediaKey', ''))?.bytes
         const seconds = (name: string) => clip.number(name) / 1000
-        const [from, to] = [seconds('trimStartMs'), seconds('trimEndMs')]
-        const [at, length] = [seconds('startMs'), seconds('durationMs')]
+        const from = seconds('trimStartMs')
+        const to = seconds('trimEndMs')
+        const at = seconds('startMs')
+        const length = seconds('durationMs')
         const isSilent = clip.number('volume', 1) === 0
         return file ? [{id: clip.text('id'), file, from, to, at, length, isSilent}] : []
       })

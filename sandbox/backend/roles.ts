@@ -55,7 +55,8 @@ export function roles(world: World) {
 
   app.post('/guide/documents', async c => {
     const form = await c.req.formData().catch(() => undefined)
-    const [file, kind] = [form?.get('file'), form?.get('kind')]
+    const file = form?.get('file')
+    const kind = form?.get('kind')
     if (!(file instanceof File)) throw refused('"file" must be a file')
     if (!KINDS.includes(String(kind))) throw refused('"kind" must be id or licence')
     const bytes = new Uint8Array(await file.arrayBuffer())

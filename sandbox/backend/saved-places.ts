@@ -35,7 +35,8 @@ export function saved(world: World) {
   app.post('/', async c => {
     const body = await jsonBody(c)
     const kind = body.text('kind')
-    const [lat, lng] = [body.number('lat'), body.number('lng')]
+    const lat = body.number('lat')
+    const lng = body.number('lng')
     if (!KINDS.includes(kind) || Math.abs(lat) > 90 || Math.abs(lng) > 180) {
       throw new BackendError(400, 'Not a place', 'VALIDATION_ERROR')
     }

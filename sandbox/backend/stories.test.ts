@@ -85,10 +85,8 @@ test('a key makes one story, of files of one’s own', async () => {
   }
   const token = tokens.salma
   expect((await ask(PATH, {token: tokens.khadija, body: story})).status).toBe(403)
-  const [first, second] = [
-    await ask(PATH, {token, body: story}),
-    await ask(PATH, {token, body: story}),
-  ]
+  const first = await ask(PATH, {token, body: story})
+  const second = await ask(PATH, {token, body: story})
   expect(first.data).toMatchObject({text: 'Vert.', isOwn: true, viewCount: 0})
   expect(second.data.id).toBe(first.data.id)
   expect((await storiesOf('salma')).map(({text}) => text)).toEqual(['Rouge, enfin.', 'Vert.'])

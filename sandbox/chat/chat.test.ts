@@ -64,7 +64,8 @@ test.each<[from: string, to: string, message: string, text?: string]>([
 })
 
 test('a block ends a conversation; who has written back can be answered whatever they let in', async () => {
-  const [amina, lea] = [await chatOf('amina'), await chatOf('lea')]
+  const amina = await chatOf('amina')
+  const lea = await chatOf('lea')
   const convoId = await lea.convoWith('amina')
   const {accessJwt: token, did: repo} = await calls.signIn('amina')
   const record = {$type: 'chat.zudi.actor.declaration', allowIncoming: 'none'}

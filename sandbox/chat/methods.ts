@@ -121,7 +121,8 @@ const getConvoAvailability = chat((call, convos) => {
 })
 
 const listConvos = chat((call, convos) => {
-  const [status, readState] = [call.input.textOr('status', ''), call.input.textOr('readState', '')]
+  const status = call.input.textOr('status', '')
+  const readState = call.input.textOr('readState', '')
   const all = convos
     .of(call.viewer)
     .filter(({messages}) => messages.length)

@@ -19,7 +19,8 @@ async function as(name: string) {
 const inHours = (hours: number) => new Date(Date.now() + hours * 3600_000).toISOString()
 
 test('a planned post goes out as its author would have posted it, and is settled then', async () => {
-  const [youssef, lea] = [await as('youssef'), await as('lea')]
+  const youssef = await as('youssef')
+  const lea = await as('lea')
   const {handle, did} = sandbox.accounts.amina
   const link = 'https://darnaji.example.com/a/very/long/way/to/the/menu'
   const plan = {text: `Tea with @${handle} and @nobody.test: ${link}`, scheduled_at: inHours(20)}
@@ -46,7 +47,9 @@ test('a planned post goes out as its author would have posted it, and is settled
 })
 
 test('a channel is written by its owner, read by its members, and each reader counts once', async () => {
-  const [youssef, hugo, lea] = [await as('youssef'), await as('hugo'), await as('lea')]
+  const youssef = await as('youssef')
+  const hugo = await as('hugo')
+  const lea = await as('lea')
   const place = '/broadcast/channels/channel-youssef'
   const {data: said} = await youssef(`${place}/messages`, {text: 'Lunch!'})
   expect(await hugo(`${place}/messages`, {text: 'Mine'})).toMatchObject({status: 403})
@@ -66,7 +69,8 @@ test('a channel is written by its owner, read by its members, and each reader co
 })
 
 test('administrators alone see who asks for a badge, and decide once, on others', async () => {
-  const [omar, youssef] = [await as('omar'), await as('youssef')]
+  const omar = await as('omar')
+  const youssef = await as('youssef')
   const list = '/verification/admin/requests'
   expect(await youssef(list)).toMatchObject({status: 403})
   const ask = {badge_type: 'business', category: 'Food & Cooking', text: 'A kitchen', link: ''}

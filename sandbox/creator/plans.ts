@@ -87,7 +87,8 @@ export class Plans {
       return time >= now ? [0, time] : [2, -time]
     }
     return this.shelf.of(did).sort((one, other) => {
-      const [[a, first], [b, second]] = [rank(one), rank(other)]
+      const [a, first] = rank(one)
+      const [b, second] = rank(other)
       return a - b || first - second
     })
   }

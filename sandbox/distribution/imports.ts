@@ -71,7 +71,8 @@ export function spreadsheets(world: World) {
 
     const id = randomUUID()
     const refused = takeIn(made, rows, {agentId, batchId: id})
-    const [total, errors] = [rows.length, refused.length]
+    const total = rows.length
+    const errors = refused.length
     const imported = total - errors
     made.imports.unshift({
       id,

@@ -76,7 +76,8 @@ export function games(world: World, realtime: Realtime) {
 
   app.post('/reports', async c => {
     const body = await jsonBody(c)
-    const [did, reason] = [body.text('did'), body.text('reason')]
+    const did = body.text('did')
+    const reason = body.text('reason')
     const by = c.get('did')
     const known = GAMES_REPORT_REASONS.find(one => one === reason)
     if (!known || did === by || !world.accounts.get(did)) {

@@ -30,7 +30,8 @@ async function maker(name: string) {
 }
 
 test('one key makes one thing, for each account, also at the same time', async () => {
-  const [amina, youssef] = [await maker('amina'), await maker('youssef')]
+  const amina = await maker('amina')
+  const youssef = await maker('youssef')
   const had = [await amina.count(), await youssef.count()]
   const [first, again] = await Promise.all([amina.make('a'), amina.make('a')])
   expect(first).toBeTruthy()

@@ -3,7 +3,8 @@ import type {Context} from 'hono'
 /** A file, or the part of it that a player asks for. */
 export function partAnswer(c: Context, bytes: Uint8Array, type: string) {
   const [, from, to] = c.req.header('range')?.match(/^bytes=(\d+)-(\d*)$/) ?? []
-  const [start, last] = [Number(from ?? 0), to ? Number(to) : bytes.length - 1]
+  const start = Number(from ?? 0)
+  const last = to ? Number(to) : bytes.length - 1
   if (start && start >= bytes.length) {
     return new Response(null, {status: 416, headers: {'content-range': `bytes */${bytes.length}`}})
   }

@@ -25,14 +25,16 @@ export function guestRoutes(app: Hono<Signed>, shows: Shows) {
     return ok(c)
   })
   app.post(`${path}/request`, c => {
-    const [show, did] = [shows.get(c.req.param('id')), c.get('did')]
+    const show = shows.get(c.req.param('id'))
+    const did = c.get('did')
     if (show.blocked.has(did)) throw forbidden('You were removed from this live')
     if (show.guestSettings.guestRequestsEnabled === false) throw forbidden('Nobody may ask now')
     if (!show.isOnStage(did)) place(show.id, did, 'requested')
     return ok(c)
   })
   app.post(`${path}/:did/approve`, c => {
-    const [show, did] = [shows.get(c.req.param('id')), c.req.param('did')]
+    const show = shows.get(c.req.param('id'))
+    const did = c.req.param('did')
     const status = show.guests.get(did)
     // Whoever was invited lets themselves in; whoever asked is let in by the host.
     if (!(status === 'invited' && c.get('did') === did)) shows.ledBy(show.id, c.get('did'))
@@ -53,7 +55,8 @@ export function guestRoutes(app: Hono<Signed>, shows: Shows) {
     ['kick', 'kicked'],
   ] as const) {
     app.post(`${path}/:did/${what}`, c => {
-      const [show, did] = [shows.get(c.req.param('id')), c.req.param('did')]
+      const show = shows.get(c.req.param('id'))
+      const did = c.req.param('did')
       const isOwnNo = what === 'reject' && c.get('did') === did
       if (!isOwnNo) shows.ledBy(show.id, c.get('did'))
       place(show.id, did, status)

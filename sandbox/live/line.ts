@@ -41,7 +41,8 @@ export interface Tape {
 }
 
 const REPORT_MS = 500
-const [LOST_PICTURE, WHOLE_PICTURE] = [206, 1]
+const LOST_PICTURE = 206
+const WHOLE_PICTURE = 1
 
 /** The line of one phone. */
 class Phone {

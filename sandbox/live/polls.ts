@@ -64,7 +64,8 @@ export function pollRoutes(app: Hono<Signed>, shows: Shows) {
   app.post('/:id/goals', async c => {
     const show = shows.ledBy(c.req.param('id'), c.get('did'))
     const body = await jsonBody(c)
-    const [title, targetCoins] = [body.text('title'), body.number('targetCoins')]
+    const title = body.text('title')
+    const targetCoins = body.number('targetCoins')
     if (!Number.isInteger(targetCoins) || targetCoins < 1) throw refused('How many coins?')
     const goal = {id: `goal-${randomUUID()}`, title, currentCoins: 0, targetCoins}
     show.goals.push(goal)

@@ -107,8 +107,11 @@ export function streams(world: World, realtime: Realtime) {
 
   app.get('/:id/chat', c => ok(c, {messages: showOf(c).lines}))
   app.post('/:id/chat', async c => {
-    const [show, did, body] = [showOf(c), c.get('did'), await jsonBody(c)]
-    const [text, clientId] = [body.text('message').trim(), body.textOr('clientId', undefined)]
+    const show = showOf(c)
+    const did = c.get('did')
+    const body = await jsonBody(c)
+    const text = body.text('message').trim()
+    const clientId = body.textOr('clientId', undefined)
     const known = show.lines.find(
       line => clientId && line.clientId === clientId && line.did === did,
     )
@@ -122,7 +125,8 @@ export function streams(world: World, realtime: Realtime) {
     return ok(c, shows.say(show, {did, kind: 'chat', text, clientId}))
   })
   app.delete('/:id/chat/:line', c => {
-    const [show, did] = [showOf(c), c.get('did')]
+    const show = showOf(c)
+    const did = c.get('did')
     const at = show.lines.findIndex(({id}) => id === c.req.param('line'))
     const line = show.lines[at]
     if (!line) throw missing('Message')

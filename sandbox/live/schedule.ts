@@ -50,7 +50,8 @@ export function schedule(world: World) {
     const key = c.get('did') + body.textOr('requestKey', randomUUID())
     const before = made.get(key)
     if (before) return ok(c, view(before, c.get('did')))
-    const [title, startsAt] = [body.text('title').trim(), body.text('startsAt')]
+    const title = body.text('title').trim()
+    const startsAt = body.text('startsAt')
     if (!title) throw refused('A title is needed')
     if (!(Date.parse(startsAt) > Date.now())) throw refused('This time is over')
     const one = {

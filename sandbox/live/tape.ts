@@ -30,7 +30,9 @@ function play(kind: Kind, host: string, transport: Transport, ssrc: number) {
   const {clockRate, preferredPayloadType: payloadType} = CODECS[kind]
   const length = TAPE_SECONDS * clockRate
   let began: number | undefined
-  let [at, round, sequenceNumber] = [0, 0, 0]
+  let at = 0
+  let round = 0
+  let sequenceNumber = 0
   const timer = setInterval(() => {
     if (!transport.isUp) return
     began ??= Date.now()

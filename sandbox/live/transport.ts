@@ -17,7 +17,8 @@ interface ToldDtls {
 }
 
 const HOST = '127.0.0.1'
-const [BINDING, SUCCESS] = [1, 0x0100]
+const BINDING = 1
+const SUCCESS = 0x0100
 /** The ways of encryption that browsers offer for sound and pictures, the better one first. */
 const SRTP_PROFILES = [7, 1]
 

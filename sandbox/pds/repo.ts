@@ -52,7 +52,8 @@ const createRecord = account(call => {
 
 const putRecord = account(call => {
   const did = ownRepo(call)
-  const [collection, rkey] = [call.input.text('collection'), call.input.text('rkey')]
+  const collection = call.input.text('collection')
+  const rkey = call.input.text('rkey')
   checkSwap(call, call.world.repos.get(`at://${did}/${collection}/${rkey}`))
   return write(call, did, collection, rkey, call.input.record('record'))
 })

@@ -93,7 +93,8 @@ export class Canvas {
   /** Draws in a square of 1000 by 1000 that stands in the middle of the picture. */
   centred(draw: () => void, share = 1) {
     const size = Math.min(this.width, this.height) * share
-    const [x, y] = [(this.width - size) / 2, (this.height - size) / 2]
+    const x = (this.width - size) / 2
+    const y = (this.height - size) / 2
     this.group(`transform="translate(${r(x)} ${r(y)}) scale(${size / 1000})"`, draw)
   }
 
@@ -123,9 +124,14 @@ function smooth(points: Point[]) {
   const at = (index: number) => points[Math.max(0, Math.min(points.length - 1, index))]
   let d = `M${r(points[0][0])} ${r(points[0][1])}`
   for (let index = 0; index < points.length - 1; index++) {
-    const [before, from, to, after] = [at(index - 1), at(index), at(index + 1), at(index + 2)]
-    const [ax, ay] = [from[0] + (to[0] - before[0]) / 6, from[1] + (to[1] - before[1]) / 6]
-    const [bx, by] = [to[0] - (after[0] - from[0]) / 6, to[1] - (after[1] - from[1]) / 6]
+    const before = at(index - 1)
+    const from = at(index)
+    const to = at(index + 1)
+    const after = at(index + 2)
+    const ax = from[0] + (to[0] - before[0]) / 6
+    const ay = from[1] + (to[1] - before[1]) / 6
+    const bx = to[0] - (after[0] - from[0]) / 6
+    const by = to[1] - (after[1] - from[1]) / 6
     d += ` C${r(ax)} ${r(ay)} ${r(bx)} ${r(by)} ${r(to[0])} ${r(to[1])}`
   }
   return d

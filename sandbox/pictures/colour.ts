@@ -3,7 +3,8 @@ const channels = (colour: string) =>
 
 /** From one colour to another: 0 gives the first, 1 the second. */
 export function mix(from: string, to: string, share: number) {
-  const [a, b] = [channels(from), channels(to)]
+  const a = channels(from)
+  const b = channels(to)
   const mixed = a.map((value, index) => Math.round(value + (b[index] - value) * share))
   return `#${mixed.map(value => value.toString(16).padStart(2, '0')).join('')}`
 }

@@ -133,7 +133,8 @@ const tagine: Draws = canvas => {
 export function room(canvas: Canvas, wall: string) {
   const {width, height, floor, random} = canvas
   canvas.rect(0, 0, width, height, canvas.gradient([lighter(wall, 0.3), darker(wall, 0.08)]))
-  const [x, y] = [width * random.between(0.6, 0.85), height * random.between(0.16, 0.3)]
+  const x = width * random.between(0.6, 0.85)
+  const y = height * random.between(0.16, 0.3)
   canvas.circle(x, y, height * 0.6, canvas.glow('#fff6dd', 0.7))
   const wood = random.pick(['#8c5a45', '#a8714f', '#6b4a4a'])
   canvas.rect(
@@ -308,7 +309,8 @@ const oranges: Draws = canvas => {
     ]) {
       for (let index = 0; index < count; index++) {
         const angle = (index / count) * Math.PI * 2
-        const [x, y] = [500 + Math.cos(angle) * reach, 500 + Math.sin(angle) * reach]
+        const x = 500 + Math.cos(angle) * reach
+        const y = 500 + Math.sin(angle) * reach
         canvas.circle(x + 4, y + 8, size, '#5a2a10', 'opacity=".25"')
         canvas.circle(x, y, size, '#f08a24')
         canvas.circle(x, y, size * 0.86, '#ffc46b')
@@ -335,10 +337,8 @@ const focaccia: Draws = canvas => {
     canvas.rect(150, 220, 700, 560, canvas.gradient(['#f2c277', '#cf8c44'], 60), 'rx="46"')
     for (let row = 0; row < 4; row++) {
       for (let column = 0; column < 5; column++) {
-        const [x, y] = [
-          235 + column * 132 + canvas.random.between(-14, 14),
-          300 + row * 132 + canvas.random.between(-14, 14),
-        ]
+        const x = 235 + column * 132 + canvas.random.between(-14, 14)
+        const y = 300 + row * 132 + canvas.random.between(-14, 14)
         canvas.ellipse(x, y, 34, 26, '#a8662c', 'opacity=".6"')
         canvas.ellipse(x + 3, y + 6, 26, 17, '#f6d99a')
       }

@@ -37,7 +37,8 @@ const NEARER: Record<string, number> = {
 }
 
 function fromNear(canvas: Canvas, times: number, draw: () => void) {
-  const [x, y] = [canvas.width / 2, canvas.height * 0.58]
+  const x = canvas.width / 2
+  const y = canvas.height * 0.58
   canvas.group(`transform="translate(${x} ${y}) scale(${times}) translate(${-x} ${-y})"`, draw)
 }
 

@@ -12,7 +12,8 @@ export function sky(canvas: Canvas, hour: Hour, horizon = 1) {
 export function stars(canvas: Canvas, horizon: number) {
   const {width, height, random} = canvas
   for (let index = 0; index < 150; index++) {
-    const [x, y] = [random.next() * width, random.next() ** 1.3 * height * horizon]
+    const x = random.next() * width
+    const y = random.next() ** 1.3 * height * horizon
     const size = 0.6 + random.next() ** 6 * 4
     canvas.circle(x, y, (size * width) / 1000, '#fff', `opacity="${0.35 + random.next() * 0.65}"`)
   }
@@ -20,7 +21,8 @@ export function stars(canvas: Canvas, horizon: number) {
 
 export function sun(canvas: Canvas, hour: Hour, x: number, y: number, size = 0.085) {
   const radius = size * Math.min(canvas.width, canvas.height)
-  const [cx, cy] = [x * canvas.width, y * canvas.height]
+  const cx = x * canvas.width
+  const cy = y * canvas.height
   canvas.circle(cx, cy, radius * 4.2, canvas.glow(hour.sun, 0.55))
   canvas.circle(cx, cy, radius, hour.sun)
 }
@@ -28,7 +30,8 @@ export function sun(canvas: Canvas, hour: Hour, x: number, y: number, size = 0.0
 export function clouds(canvas: Canvas, hour: Hour, count = 3) {
   const {width, height, random} = canvas
   for (let index = 0; index < count; index++) {
-    const [x, y] = [random.next() * width, height * random.between(0.08, 0.34)]
+    const x = random.next() * width
+    const y = height * random.between(0.08, 0.34)
     const size = width * random.between(0.05, 0.1)
     canvas.group(`opacity="${random.between(0.25, 0.5)}"`, () => {
       for (const [dx, dy, scale] of [
@@ -84,7 +87,8 @@ export function peaks(
   while (x < width * 1.05) {
     const half = width * random.between(0.13, 0.24)
     const top = base - height * tall * random.between(0.55, 1)
-    const [middle, end] = [x + half, x + half * 2]
+    const middle = x + half
+    const end = x + half * 2
     const bend = middle + half * random.between(-0.12, 0.12)
     canvas.path(`M${x} ${base} L${middle} ${top} L${end} ${base} Z`, lighter(colour, 0.13))
     canvas.path(
@@ -132,7 +136,8 @@ export function sea(canvas: Canvas, hour: Hour, horizon: number, sunAt: number) 
   }
   for (let index = 0; index < 26; index++) {
     const depth = random.next()
-    const [x, y] = [random.next() * width, top + (height - top) * depth]
+    const x = random.next() * width
+    const y = top + (height - top) * depth
     const half = width * random.between(0.015, 0.06) * (0.3 + depth)
     canvas.ellipse(x, y, half, Math.max(1, height * 0.002 * (1 + depth)), '#fff', 'opacity=".13"')
   }
@@ -140,19 +145,16 @@ export function sea(canvas: Canvas, hour: Hour, horizon: number, sunAt: number) 
 
 export function palm(canvas: Canvas, x: number, foot: number, tall: number, colour: string) {
   const lean = tall * canvas.random.between(-0.14, 0.14)
-  const [topX, topY] = [x + lean, foot - tall]
+  const topX = x + lean
+  const topY = foot - tall
   canvas.stroke(`M${x} ${foot} Q${x} ${foot - tall * 0.5} ${topX} ${topY}`, colour, tall * 0.045)
   for (let index = 0; index < 9; index++) {
     const angle = Math.PI * (1 + (index / 8) * 1) + (index % 2) * 0.12
     const reach = tall * 0.36
-    const [endX, endY] = [
-      topX + Math.cos(angle) * reach,
-      topY + Math.sin(angle) * reach * 0.55 + tall * 0.15,
-    ]
-    const [midX, midY] = [
-      topX + Math.cos(angle) * reach * 0.6,
-      topY + Math.sin(angle) * reach * 0.75 - tall * 0.04,
-    ]
+    const endX = topX + Math.cos(angle) * reach
+    const endY = topY + Math.sin(angle) * reach * 0.55 + tall * 0.15
+    const midX = topX + Math.cos(angle) * reach * 0.6
+    const midY = topY + Math.sin(angle) * reach * 0.75 - tall * 0.04
     canvas.path(
       `M${topX} ${topY} Q${midX} ${midY} ${endX} ${endY} Q${midX} ${midY + tall * 0.07} ${topX} ${topY} Z`,
       colour,

@@ -185,7 +185,8 @@ const rolling: Scene = (canvas, hour) => {
   hills(canvas, hour, 0.48, 4, green)
   for (let index = 0; index < 13; index++) {
     const depth = random.next()
-    const [x, y] = [random.next() * width, height * (0.66 + depth * 0.28)]
+    const x = random.next() * width
+    const y = height * (0.66 + depth * 0.28)
     const size = height * (0.018 + depth * 0.05)
     canvas.ellipse(
       x + size * 0.5,
@@ -225,7 +226,8 @@ function town(canvas: Canvas, hour: Hour, foot: number, tall: number, count: num
     const size = Math.min(wide * 0.13, high * 0.16)
     for (let column = 0; column < 3; column++) {
       if (random.next() < 0.3) continue
-      const [wx, wy] = [x + wide * (0.17 + column * 0.24), top + high * random.between(0.16, 0.46)]
+      const wx = x + wide * (0.17 + column * 0.24)
+      const wy = top + high * random.between(0.16, 0.46)
       const lit = night || (hour === HOURS.dusk && random.next() < 0.5)
       const pane = lit ? '#ffd27a' : darker(wall, 0.55)
       canvas.path(
@@ -303,7 +305,8 @@ const city: Scene = (canvas, hour) => {
     for (let index = 0; index < count; index++) {
       const wide = (width / count) * random.between(0.8, 1.1)
       const high = height * tall * random.between(0.4, 1)
-      const [x, top] = [(index / count) * width, height * foot - high]
+      const x = (index / count) * width
+      const top = height * foot - high
       const wall = mix(mix(hour.far, hour.near, share), random.pick(WALLS), night ? 0.06 : 0.3)
       canvas.rect(
         x,
@@ -391,11 +394,9 @@ const starryNight: Scene = canvas => {
   const {width, height, random} = canvas
   sky(canvas, hour, 0.85)
   stars(canvas, 0.8)
-  const [x, y, size] = [
-    width * random.between(0.3, 0.7),
-    height * 0.34,
-    Math.min(width, height) * 0.12,
-  ]
+  const x = width * random.between(0.3, 0.7)
+  const y = height * 0.34
+  const size = Math.min(width, height) * 0.12
   canvas.circle(x, y, size * 3.2, canvas.glow('#ffd9a8', 0.35))
   canvas.group(`transform="rotate(-18 ${x} ${y})"`, () => {
     canvas.ellipse(
@@ -436,11 +437,9 @@ const desertCamp: Scene = canvas => {
     ridge(canvas, 0.78, 0.02, 4),
     canvas.gradient([lighter(sand, 0.1), darker(sand, 0.3)]),
   )
-  const [x, foot, size] = [
-    width * random.between(0.35, 0.6),
-    height * 0.86,
-    Math.min(width, height) * 0.2,
-  ]
+  const x = width * random.between(0.35, 0.6)
+  const foot = height * 0.86
+  const size = Math.min(width, height) * 0.2
   canvas.path(
     `M${x - size * 1.5} ${foot} L${x - size * 0.7} ${foot - size} L${x + size * 0.1} ${foot} Z`,
     '#8c4a4a',

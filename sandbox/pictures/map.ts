@@ -25,7 +25,8 @@ function placeOf({latitude, longitude, zoom}: MapView): Point {
 export function drawMap(view: MapView, times: number): Promise<Uint8Array> {
   const {width, height} = view
   const [x, y] = placeOf(view)
-  const [left, top] = [x - width / 2, y - height / 2]
+  const left = x - width / 2
+  const top = y - height / 2
   const canvas = new Canvas(width, height, 'map')
   const chance = (column: number, row: number) => createRandom(seedOf(`${column} ${row}`))
   const corner = (column: number, row: number): Point => {
@@ -75,7 +76,8 @@ function range(from: number, length: number) {
 
 /** Its point stands on the place. */
 function pin(canvas: Canvas) {
-  const [x, y] = [canvas.width / 2, canvas.height / 2]
+  const x = canvas.width / 2
+  const y = canvas.height / 2
   canvas.ellipse(x, y, 5, 2, '#00000040')
   canvas.path(
     `M${x} ${y} C${x - 3} ${y - 9} ${x - 10} ${y - 13} ${x - 10} ${y - 21} a10 10 0 0 1 20 0 C${x + 10} ${y - 13} ${x + 3} ${y - 9} ${x} ${y} Z`,

@@ -14,9 +14,12 @@ function arch(x: number, foot: number, wide: number, tall: number) {
 function tiles(canvas: Canvas, x: number, y: number, columns: number, rows: number, size: number) {
   for (let row = 0; row < rows; row++) {
     for (let column = 0; column < columns; column++) {
-      const [left, top] = [x + column * size, y + row * size]
+      const left = x + column * size
+      const top = y + row * size
       canvas.rect(left, top, size, size, (row + column) % 2 ? '#efe6d2' : '#2f6fb3')
-      const [cx, cy, half] = [left + size / 2, top + size / 2, size * 0.32]
+      const cx = left + size / 2
+      const cy = top + size / 2
+      const half = size * 0.32
       canvas.path(
         `M${cx} ${cy - half} L${cx + half} ${cy} L${cx} ${cy + half} L${cx - half} ${cy} Z`,
         (row + column) % 2 ? '#3f8f8a' : '#f0c53a',
@@ -99,7 +102,8 @@ const garden: Draws = (canvas, hour) => {
     for (let index = 0; index < 34; index++) {
       const angle = canvas.random.next() * Math.PI * 2
       const reach = Math.sqrt(canvas.random.next())
-      const [x, y] = [500 + Math.cos(angle) * 270 * reach, 430 + Math.sin(angle) * 160 * reach]
+      const x = 500 + Math.cos(angle) * 270 * reach
+      const y = 430 + Math.sin(angle) * 160 * reach
       canvas.circle(
         x,
         y,
@@ -176,7 +180,10 @@ const kitchen: Draws = (canvas, hour) => {
   tiles(canvas, 0, height * 0.5, 16, Math.ceil((height * 0.2) / size), size)
   canvas.rect(0, height * 0.7, width, height * 0.05, '#f6f1e6')
   canvas.rect(0, height * 0.75, width, height * 0.25, canvas.gradient(['#2f7a7a', '#1f5560']))
-  const [x, top, wide, tall] = [width * 0.62, height * 0.08, width * 0.26, height * 0.34]
+  const x = width * 0.62
+  const top = height * 0.08
+  const wide = width * 0.26
+  const tall = height * 0.34
   canvas.rect(x - 12, top - 12, wide + 24, tall + 24, '#ffffff')
   canvas.rect(x, top, wide, tall, canvas.gradient(hour.sky))
   canvas.circle(x + wide * 0.7, top + tall * 0.4, tall * 0.14, hour.sun)
@@ -184,7 +191,8 @@ const kitchen: Draws = (canvas, hour) => {
   canvas.rect(width * 0.06, height * 0.3, width * 0.46, height * 0.022, '#8a5632')
   const jars = ['#c24a35', '#e0a13a', '#6d8f4e', '#f0c53a', '#8a4a2c', '#7a3f66']
   jars.forEach((colour, index) => {
-    const [jarX, high] = [width * (0.08 + index * 0.073), height * (0.1 + (index % 3) * 0.025)]
+    const jarX = width * (0.08 + index * 0.073)
+    const high = height * (0.1 + (index % 3) * 0.025)
     canvas.rect(jarX, height * 0.3 - high, width * 0.055, high, colour, `rx="${width * 0.01}"`)
     canvas.rect(
       jarX,
@@ -199,7 +207,8 @@ const kitchen: Draws = (canvas, hour) => {
     [0.2, '#c97a3c', 1],
     [0.44, '#37415e', 0.8],
   ] as const) {
-    const [cx, pot] = [width * at, height * 0.16 * scale]
+    const cx = width * at
+    const pot = height * 0.16 * scale
     for (const dx of [-0.2, 0.2])
       canvas.stroke(
         `M${cx + pot * dx} ${height * 0.7 - pot * 1.15} q${-pot * 0.16} ${-pot * 0.22} 0 ${-pot * 0.45}`,
@@ -231,12 +240,14 @@ const market: Draws = (canvas, hour) => {
     canvas.gradient([mix('#c98f6a', hour.near, 0.4), mix('#8f6450', hour.near, 0.2)]),
   )
   for (let index = 0; index < count; index++) {
-    const [x, cloth] = [index * wide, cloths[index % cloths.length]]
+    const x = index * wide
+    const cloth = cloths[index % cloths.length]
     const top = height * (0.24 + (index % 2) * 0.04)
     canvas.rect(x + wide * 0.06, top, wide * 0.03, height * 0.6, '#6b4a3a')
     canvas.rect(x + wide * 0.91, top, wide * 0.03, height * 0.6, '#6b4a3a')
     for (let stripe = 0; stripe < 8; stripe++) {
-      const [left, step] = [x + (wide / 8) * stripe, wide / 8]
+      const left = x + (wide / 8) * stripe
+      const step = wide / 8
       canvas.path(
         `M${left} ${top} h${step} v${height * 0.13} a${step / 2} ${step / 2} 0 0 1 ${-step} 0 Z`,
         stripe % 2 ? '#f6eee2' : cloth,
@@ -244,7 +255,8 @@ const market: Draws = (canvas, hour) => {
     }
     const shelf = height * 0.66
     for (let heap = 0; heap < 4; heap++) {
-      const [cx, size] = [x + wide * (0.18 + heap * 0.215), wide * 0.1]
+      const cx = x + wide * (0.18 + heap * 0.215)
+      const size = wide * 0.1
       const colour = random.pick(['#f08a24', '#f0c53a', '#c24a35', '#6d8f4e', '#8a4a2c', '#e0a13a'])
       canvas.path(
         `M${cx - size} ${shelf} Q${cx} ${shelf - size * 2.4} ${cx + size} ${shelf} Z`,
@@ -301,7 +313,8 @@ const bigSun: Draws = canvas => {
   canvas.centred(() => {
     for (let index = 0; index < 22; index++) {
       const angle = (index / 22) * Math.PI * 2 + random.between(-0.06, 0.06)
-      const [from, to] = [300, random.between(390, 500)]
+      const from = 300
+      const to = random.between(390, 500)
       canvas.stroke(
         `M${500 + Math.cos(angle) * from} ${470 + Math.sin(angle) * from} L${500 + Math.cos(angle) * to} ${470 + Math.sin(angle) * to}`,
         random.pick(['#f0a52f', '#f0c53a', '#e8703a']),
@@ -344,7 +357,8 @@ export function sign(canvas: Canvas, scene: () => void) {
   canvas.rect(0, 0, width, height, canvas.gradient([lighter(colour, 0.12), darker(colour, 0.2)]))
   const size = width * 0.36
   canvas.circle(width / 2, height / 2, size * 1.09, '#f6e6c9')
-  const [left, middle] = [width / 2 - size, height / 2]
+  const left = width / 2 - size
+  const middle = height / 2
   canvas.inside(
     `M${left} ${middle} a${size} ${size} 0 1 0 ${size * 2} 0 a${size} ${size} 0 1 0 ${-size * 2} 0 Z`,
     scene,
@@ -357,7 +371,8 @@ export function star(canvas: Canvas) {
   canvas.rect(0, 0, width, height, '#ffffff')
   canvas.centred(() => {
     const points = Array.from({length: 16}, (_, index) => {
-      const [angle, reach] = [(index / 16) * Math.PI * 2, index % 2 ? 300 : 370]
+      const angle = (index / 16) * Math.PI * 2
+      const reach = index % 2 ? 300 : 370
       return `${500 + Math.cos(angle) * reach} ${500 + Math.sin(angle) * reach}`
     })
     const fill = canvas.gradient(['#4fe0d0', '#2f8af0', '#6a5af0', '#f0a878'], 50)

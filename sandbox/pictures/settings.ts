@@ -19,7 +19,8 @@ const SHARE = 0.92
 function sun(canvas: Canvas, strength = 0.2) {
   const {width, height, random} = canvas
   const x = width * random.between(0.05, 0.4)
-  const [wide, lean] = [width * 0.17, width * 0.3]
+  const wide = width * 0.17
+  const lean = width * 0.3
   for (const step of [0, 1]) {
     const left = x + step * wide * 1.16
     canvas.path(

@@ -4,7 +4,8 @@ import {drawPicture} from './draw'
 
 /** Draws a contact sheet: `tsx sandbox/pictures/sheet.ts sheet.png "harbour dawn" "face amina" …` */
 const [file, ...names] = process.argv.slice(2)
-const [columns, cell] = [5, 300]
+const columns = 5
+const cell = 300
 
 async function sheet() {
   const pictures = await Promise.all(
@@ -13,7 +14,8 @@ async function sheet() {
       const input = await sharp(drawn)
         .resize(cell - 8)
         .toBuffer()
-      const [left, top] = [(index % columns) * cell, Math.floor(index / columns) * (cell * 0.75)]
+      const left = (index % columns) * cell
+      const top = Math.floor(index / columns) * (cell * 0.75)
       return {input, left, top}
     }),
   )

@@ -95,7 +95,8 @@ const lamp: Draws = (canvas, colour) => {
   for (let index = 0; index < 150; index++) {
     const angle = canvas.random.next() * Math.PI * 2
     const reach = canvas.random.between(0.3, 0.85) * Math.max(width, height)
-    const [x, y] = [width / 2 + Math.cos(angle) * reach, height / 2 + Math.sin(angle) * reach]
+    const x = width / 2 + Math.cos(angle) * reach
+    const y = height / 2 + Math.sin(angle) * reach
     const size = (canvas.random.between(5, 15) * width) / 1000
     canvas.ellipse(
       x,
@@ -195,11 +196,9 @@ const books: Draws = canvas => {
     shadow(canvas, 330)
     let y = 838
     for (const colour of ['#2b3a5e', '#c24a35', '#e0a13a', '#2f8a7a', '#7a3f66']) {
-      const [high, wide, x] = [
-        random.between(62, 92),
-        random.between(470, 610),
-        random.between(180, 250),
-      ]
+      const high = random.between(62, 92)
+      const wide = random.between(470, 610)
+      const x = random.between(180, 250)
       y -= high
       canvas.rect(
         x,

@@ -25,7 +25,8 @@ export function storefrontBuild(world: World) {
   app.use(signedIn(world))
 
   app.post('/', async c => {
-    const [owner, body] = [c.get('did'), await jsonBody(c)]
+    const owner = c.get('did')
+    const body = await jsonBody(c)
     const taste = TASTES.find(one => one === body.text('taste'))
     const seed = body.text('seed').toLowerCase()
     if (!taste) throw refused(`Unknown taste "${body.text('taste')}"`)

@@ -25,7 +25,8 @@ function readable(colour: string, ground: string) {
   return steps.find(one => contrast(one, ground) >= 4.5) ?? end
 }
 
-const [WHITE, INK] = ['#ffffff', '#12141a']
+const WHITE = '#ffffff'
+const INK = '#12141a'
 
 const RECIPES: Record<Taste, (seed: string) => [ground: string, surface: string, ink: string]> = {
   calm: seed => [mix(seed, WHITE, 0.95), mix(seed, WHITE, 0.88), mix(seed, INK, 0.82)],

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 import type {Section} from '@/lib/web-store/kinds'
 import {refused} from '../backend/commerce/requests'
 import type {Fields} from '../http/fields'

@@ -43,10 +43,8 @@ test('a draft is seen by its token alone until it is published', async () => {
   const houda = await as('houda')
   expect((await visit('houda')).html).toContain('Opens soon')
   const order = {taste: 'calm', seed: '#2680d9', requestKey: 'first'}
-  const [one, again] = [
-    await houda('/ai/build-storefront', order),
-    await houda('/ai/build-storefront', order),
-  ]
+  const one = await houda('/ai/build-storefront', order)
+  const again = await houda('/ai/build-storefront', order)
   expect(again.data).toEqual(one.data)
   const {themeId, previewUrl, sectionTypes} = one.data
   const {data} = await houda(THEMES)
@@ -92,7 +90,8 @@ test('publishing a draft tells first what the shop was given since', async () =>
 })
 
 test('a theme and an address are their owner’s alone, and belong to a shop', async () => {
-  const [houda, leila] = [await as('houda'), await as('leila')]
+  const houda = await as('houda')
+  const leila = await as('leila')
   const foreign = [
     saveHome(houda, 'theme-amina', []),
     houda(`${THEMES}/theme-amina`, {global_settings: {}}, 'PUT'),
@@ -141,7 +140,8 @@ test('a page shows what is stored, and lets no text out of its place', async () 
 })
 
 test('prices, posts and visits are those of the shop', async () => {
-  const [amina, houda] = [await as('amina'), await as('houda')]
+  const amina = await as('amina')
+  const houda = await as('houda')
   const viewsOf = async () => {
     const {data} = await amina('/commerce/analytics/funnel?days=7')
     return data.funnel[0].count

@@ -37,7 +37,8 @@ export function themes(world: World) {
   )
 
   app.post('/', async c => {
-    const [owner, body] = [c.get('did'), await jsonBody(c)]
+    const owner = c.get('did')
+    const body = await jsonBody(c)
     const slug = body.text('template_slug')
     const template = TEMPLATES.find(one => one.slug === slug)
     if (!template) throw missing('Template')

@@ -78,7 +78,8 @@ const LAYOUTS: Record<string, Partial<Layout>> = {
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 const turned = ([x, y]: Spot, degrees: number): Spot => {
-  const [cos, sin] = [Math.cos(radians(degrees)), Math.sin(radians(degrees))]
+  const cos = Math.cos(radians(degrees))
+  const sin = Math.sin(radians(degrees))
   return [x * cos - y * sin, x * sin + y * cos]
 }
 
@@ -102,7 +103,8 @@ const RIVER = 0.15
 function awayFromLine([x, y]: Spot, line: Spot[]) {
   const parts = line.slice(1).map((to, index) => {
     const from = line[index]
-    const [dx, dy] = [to[0] - from[0], to[1] - from[1]]
+    const dx = to[0] - from[0]
+    const dy = to[1] - from[1]
     const part = ((x - from[0]) * dx + (y - from[1]) * dy) / (dx * dx + dy * dy)
     const at = Math.min(1, Math.max(0, part))
     return Math.hypot(x - from[0] - at * dx, y - from[1] - at * dy)
@@ -114,8 +116,10 @@ function awayFromLine([x, y]: Spot, line: Spot[]) {
 function bankOf(line: Spot[]): Spot[] {
   const bank = (side: number) =>
     line.map((spot, index): Spot => {
-      const [before, after] = [line[index - 1] ?? spot, line[index + 1] ?? spot]
-      const [dx, dy] = [after[0] - before[0], after[1] - before[1]]
+      const before = line[index - 1] ?? spot
+      const after = line[index + 1] ?? spot
+      const dx = after[0] - before[0]
+      const dy = after[1] - before[1]
       const way = (side * RIVER) / Math.hypot(dx, dy)
       return [spot[0] - dy * way, spot[1] + dx * way]
     })

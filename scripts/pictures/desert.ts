@@ -79,7 +79,8 @@ interface Tent {
 /** A round of cloth that falls from one pole; its front stands open. */
 export function tent({body, paint, see}: Night, one: Tent) {
   const {at, r, high, open = 2.4, cloth, hem, lining = '#F2A65A'} = one
-  const [ROUND, RINGS] = [32, 9]
+  const ROUND = 32
+  const RINGS = 9
   const spot = (k: number, t: number): Spot => {
     const angle = (k / ROUND) * 2 * Math.PI - Math.PI / 2
     const front = Math.abs(((k + ROUND / 2) % ROUND) - ROUND / 2) / ROUND
@@ -95,7 +96,8 @@ export function tent({body, paint, see}: Night, one: Tent) {
   }
   for (const k of times(ROUND, i => i))
     for (const ring of times(RINGS, i => i)) {
-      const [t, next] = [ring / RINGS, (ring + 1) / RINGS]
+      const t = ring / RINGS
+      const next = (ring + 1) / RINGS
       const corners = [spot(k, t), spot(k + 1, t), spot(k + 1, next), spot(k, next)]
       if (!ring) corners.splice(1, 1)
       const under: Spot = [at[0], -6, at[1]]
@@ -143,10 +145,12 @@ export function block(
     const strips = Math.max(1, Math.round(Math.max(wide, deep) / 2))
     for (const s of times(strips, n => n)) {
       const part = (t: number, up: number): Spot => {
-        const [a, b] = [corner(i, k, up), corner(j, l, up)]
+        const a = corner(i, k, up)
+        const b = corner(j, l, up)
         return a.map((v, n) => v + (b[n] - v) * t) as Spot
       }
-      const [from, to] = [s / strips, (s + 1) / strips]
+      const from = s / strips
+      const to = (s + 1) / strips
       body.add([part(from, 0), part(to, 0), part(to, 1), part(from, 1)], inside, paint(colour))
     }
   })
@@ -197,7 +201,8 @@ export function palm(
   const fronds = all(13, i => {
     const angle = (i / 13) * 2 * Math.PI + at(-0.15, 0.15)
     const long = u * at(2.5, 3.3)
-    const [dx, dy] = [Math.cos(angle), Math.sin(angle) * 0.62]
+    const dx = Math.cos(angle)
+    const dy = Math.sin(angle) * 0.62
     const tip: Point = [tx + dx * long, ty + dy * long + long * 0.34]
     const over: Point = [tx + dx * long * 0.55, ty + dy * long * 0.5 - long * 0.2]
     const teeth = times(13, k => {
@@ -224,7 +229,8 @@ export function rug(
   turn = 0,
 ) {
   const spot = (i: number, k: number): Point => {
-    const [a, b] = [(i * wide) / 2, (k * deep) / 2]
+    const a = (i * wide) / 2
+    const b = (k * deep) / 2
     return see.flat([
       x + a * Math.cos(turn) - b * Math.sin(turn),
       0.02,

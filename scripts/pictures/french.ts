@@ -36,13 +36,16 @@ const COURT: Record<Suit, Court> = {
   D: {cloth: '#E07B1E', light: '#FFB65A', ground: '#4A1F0E', ray: '#7A3A16'},
 }
 const {gold: GOLD, goldBright: BRIGHT, goldDeep: DEEP} = T
-const [SKIN, SHADE, HAIR] = ['#B97A50', '#96593A', '#1B1018']
+const SKIN = '#B97A50'
+const SHADE = '#96593A'
+const HAIR = '#1B1018'
 
 /** Rays behind a head, cut off at the frame. */
 const rays = (colour: string): Shape[] =>
   times(20, i => {
     const end = (angle: number): string => {
-      const [x, y] = [Math.cos(angle), Math.sin(angle)]
+      const x = Math.cos(angle)
+      const y = Math.sin(angle)
       const far = Math.min(34 / Math.abs(x || 1e-6), (y < 0 ? 22 : 33) / Math.abs(y || 1e-6))
       return `${50 + x * far} ${37 + y * far}`
     }
@@ -217,7 +220,8 @@ export function french(rank: string, suit: Suit): Shape[] {
 export const back: Shape[] = [
   ...times(12, row =>
     times(7 + (row % 2 ? -1 : 0), i => {
-      const [x, y] = [8 + i * 14 + (row % 2 ? 7 : 0), 9 + row * 11.1]
+      const x = 8 + i * 14 + (row % 2 ? 7 : 0)
+      const y = 9 + row * 11.1
       return {path: `M${x} ${y - 3.4}L${x + 3.4} ${y}L${x} ${y + 3.4}L${x - 3.4} ${y}Z`, fill: GOLD}
     }),
   ).flat(),

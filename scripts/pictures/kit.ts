@@ -52,7 +52,9 @@ export const line = (points: Point[], closed = false) =>
 export function curve(points: Point[]) {
   const at = (i: number) => points[Math.min(Math.max(i, 0), points.length - 1)]
   const pieces = points.slice(1).map((to, i) => {
-    const [before, from, after] = [at(i - 1), at(i), at(i + 2)]
+    const before = at(i - 1)
+    const from = at(i)
+    const after = at(i + 2)
     const handles = [
       from[0] + (to[0] - before[0]) / 6,
       from[1] + (to[1] - before[1]) / 6,

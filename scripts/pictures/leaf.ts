@@ -12,10 +12,12 @@ export interface Shape {
 
 /** Part of a circle between two points, as SVG's A has it. */
 function arc([x, y]: Point, r: number, large: number, sweep: number, [u, v]: Point): Point[] {
-  const [halfX, halfY] = [(u - x) / 2, (v - y) / 2]
+  const halfX = (u - x) / 2
+  const halfY = (v - y) / 2
   const half = Math.hypot(halfX, halfY)
   const off = (Math.sqrt(Math.max(0, r * r - half * half)) / half) * (large === sweep ? -1 : 1)
-  const [cx, cy] = [x + halfX - halfY * off, y + halfY + halfX * off]
+  const cx = x + halfX - halfY * off
+  const cy = y + halfY + halfX * off
   const start = Math.atan2(y - cy, x - cx)
   let turn = Math.atan2(v - cy, u - cx) - start
   if (sweep && turn < 0) turn += 2 * Math.PI
@@ -95,7 +97,8 @@ const fine = (list: Point[]) =>
 
 /** A circle of four arcs. */
 export function disc(x: number, y: number, r: number, flat = 1) {
-  const [k, f] = [r * 0.5523, r * flat]
+  const k = r * 0.5523
+  const f = r * flat
   const g = k * flat
   return `M${x - r} ${y}C${x - r} ${y - g} ${x - k} ${y - f} ${x} ${y - f}C${x + k} ${y - f} ${x + r} ${y - g} ${x + r} ${y}C${x + r} ${y + g} ${x + k} ${y + f} ${x} ${y + f}C${x - k} ${y + f} ${x - r} ${y + g} ${x - r} ${y}Z`
 }
@@ -139,11 +142,13 @@ export function leaf(see: Camera, one: Leaf) {
   const side = unit(cross(out, one.up))
   const up = cross(side, out)
   const place = ([u, v]: Point): Spot => {
-    const [a, b] = [((u - 50) / 100) * wide, ((70 - v) / 100) * wide]
+    const a = ((u - 50) / 100) * wide
+    const b = ((70 - v) / 100) * wide
     const c = bend * wide * ((u - 50) / 50) ** 2
     return at.map((value, i) => value + side[i] * a + up[i] * b + out[i] * c) as Spot
   }
-  const [from, to] = [see.flat(place([0, 70])), see.flat(place([100, 70]))]
+  const from = see.flat(place([0, 70]))
+  const to = see.flat(place([100, 70]))
   /** How long one unit of the card is in the picture. */
   const one100 = Math.hypot(to[0] - from[0], to[1] - from[1]) / 100
   const outline = points(box(0, 0, 100, 140, 7))[0]

@@ -11,7 +11,8 @@ const LEAN = 0.22
 
 /** A place on the tilted wheel. */
 const wheel = (angle: number, r: number, out = 0): Spot => {
-  const [x, y] = [Math.sin(angle) * r, Math.cos(angle) * r]
+  const x = Math.sin(angle) * r
+  const y = Math.cos(angle) * r
   return [x, y * Math.cos(LEAN) + out * Math.sin(LEAN), y * Math.sin(LEAN) - out * Math.cos(LEAN)]
 }
 
@@ -21,7 +22,8 @@ const COUNT = 16
 /** A full turn of cards, each over the one before it. */
 const cards = times(COUNT + 1, i => {
   const angle = (i / COUNT) * 2 * Math.PI + Math.PI + 0.14
-  const [near, far] = [wheel(angle, 1), wheel(angle, 2)]
+  const near = wheel(angle, 1)
+  const far = wheel(angle, 2)
   return leaf(see, {
     id: `card${i}`,
     at: wheel(angle, 2.5),
@@ -47,7 +49,8 @@ const scales = () =>
       const angle = ((i + (row % 2) / 2) / count) * 2 * Math.PI
       const half = (part: number) => {
         const end = (side: number) => {
-          const [x, y] = [Math.cos(angle), Math.sin(angle)]
+          const x = Math.cos(angle)
+          const y = Math.sin(angle)
           const across = side * size * part
           return `${(MIDDLE[0] + x * r - y * across).toFixed(1)} ${(MIDDLE[1] + y * r + x * across).toFixed(1)}`
         }
@@ -61,7 +64,8 @@ const scales = () =>
 const sparks = (count: number, seed: number, big: number) => {
   const at = seeded(seed)
   return all(count, () => {
-    const [angle, far] = [at(0, 6.283), 190 + at() * 400]
+    const angle = at(0, 6.283)
+    const far = 190 + at() * 400
     return `<circle cx="${(MIDDLE[0] + Math.cos(angle) * far).toFixed(0)}" cy="${(MIDDLE[1] + Math.sin(angle) * far).toFixed(0)}" r="${(0.8 + at() ** 4 * big).toFixed(1)}" fill="${blend(['#FFB73C', '#FFF6DC'], at())}" opacity="${at(0.3, 1).toFixed(2)}"/>`
   })
 }

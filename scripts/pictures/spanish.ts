@@ -4,15 +4,13 @@ import {box, disc, put, type Shape, turned} from './leaf'
 
 export type Suit = 'coins' | 'cups' | 'swords' | 'clubs'
 
-const [GOLD, BRIGHT, DEEP, RED, GREEN, BLUE, LINE] = [
-  '#F0B73C',
-  '#FFE08A',
-  '#B4701A',
-  '#C9302C',
-  '#1E8A56',
-  '#2F6FB4',
-  '#3A1D10',
-]
+const GOLD = '#F0B73C'
+const BRIGHT = '#FFE08A'
+const DEEP = '#B4701A'
+const RED = '#C9302C'
+const GREEN = '#1E8A56'
+const BLUE = '#2F6FB4'
+const LINE = '#3A1D10'
 
 const petals = (x: number, y: number, from: number, to: number, count: number, wide: number) =>
   times(count, i => {

@@ -41,13 +41,17 @@ export interface Stick {
 
 /** Half a round branch: the bark side is round, the split side flat and painted. */
 export function stick(see: Camera, light: Light, {at, way, roll}: Stick) {
-  const [LONG, THICK, ROUND, PARTS] = [1.5, 0.125, 14, 14]
+  const LONG = 1.5
+  const THICK = 0.125
+  const ROUND = 14
+  const PARTS = 14
   const lit = under(light)
   const along = unit(way)
   const side = unit(cross(along, minus(see.at, at)))
   const up = cross(side, along)
   const place = (t: number, angle: number, r: number) => {
-    const [s, u] = [Math.cos(angle + roll) * r, Math.sin(angle + roll) * r]
+    const s = Math.cos(angle + roll) * r
+    const u = Math.sin(angle + roll) * r
     return at.map((v, i) => v + (along[i] * t * LONG) / 2 + side[i] * s + up[i] * u) as Spot
   }
   const wide = (t: number) => THICK * (1 - 0.3 * Math.abs(t) ** 5)

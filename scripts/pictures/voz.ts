@@ -16,7 +16,8 @@ import {
 } from './kit'
 import {type Light, type Stick, stick} from './stick'
 
-const [WIDTH, HEIGHT] = [900, 1125]
+const WIDTH = 900
+const HEIGHT = 1125
 const SUN: Point = [470, 318]
 const HORIZON = 410
 
@@ -129,9 +130,11 @@ function holes() {
         <ellipse cx="${px}" cy="${py}" rx="${r}" ry="${flat}" fill="url(#hole)"/>
         <path d="M${px - r} ${py}A${r} ${flat} 0 0 0 ${px + r} ${py}" fill="none" stroke="#FFC58A" stroke-width="${r * 0.08}" opacity=".8"/>`
         if (at() < [0.2, 0.6, 0.55, 0.25][row]) return hole
-        const [w, h] = [r * 0.6, r * 0.74]
+        const w = r * 0.6
+        const h = r * 0.74
         const dark = row < 2
-        const [bottom, top] = [py + flat * 0.35, py - h]
+        const bottom = py + flat * 0.35
+        const top = py - h
         const stone = `M${px - w} ${bottom - h * 0.3}C${px - w * 1.05} ${top + h * 0.3} ${px - w * 0.6} ${top} ${px} ${top}C${px + w * 0.66} ${top} ${px + w * 1.05} ${top + h * 0.35} ${px + w} ${bottom - h * 0.3}C${px + w * 0.8} ${bottom + h * 0.1} ${px - w * 0.8} ${bottom + h * 0.1} ${px - w} ${bottom - h * 0.3}Z`
         const lean = ((px - SUN[0]) / 450) * r * 1.6
         return `${hole}<path d="M${px - w} ${py}L${px - w * 0.9 + lean} ${py + r * 2.1}L${px + w * 0.9 + lean} ${py + r * 2.1}L${px + w} ${py}Z" fill="url(#cast)" opacity=".55"/>

@@ -37,7 +37,8 @@ function campCircle() {
   const at = seeded(6)
   const holes = all(4, row =>
     all(8, i => {
-      const [px, py] = [x + (i - 3.5) * 27 * (1 - row * 0.03), y - 14 + (row - 1.5) * 25]
+      const px = x + (i - 3.5) * 27 * (1 - row * 0.03)
+      const py = y - 14 + (row - 1.5) * 25
       const stone = at() < 0.62
       return `<ellipse cx="${px}" cy="${py}" rx="9" ry="6" fill="#3A1A1E"/><path d="M${px - 9} ${py}A9 6 0 0 0 ${px + 9} ${py}" stroke="#FFD79A" stroke-width="1.3" fill="none"/>${
         stone
@@ -48,7 +49,8 @@ function campCircle() {
   )
   const sticks = all(8, i => {
     const turn = at(-60, 60)
-    const [px, py] = [x - 74 + i * 21, y + 66 + at(-9, 9)]
+    const px = x - 74 + i * 21
+    const py = y + 66 + at(-9, 9)
     return `<g transform="translate(${px} ${py}) scale(1 .7) rotate(${turn})"><rect x="-21" y="2" width="42" height="7" rx="3.5" fill="#2A0E14" opacity=".45"/><rect x="-21" y="-3.5" width="42" height="7" rx="3.5" fill="${i % 3 ? '#A8382C' : '#F0C48A'}"/>${i % 3 ? '<path d="M-15 -3.5v7M-12 -3.5v7M12 -3.5v7M15 -3.5v7" stroke="#FFE0A8" stroke-width="1.3"/>' : ''}</g>`
   })
   return {
@@ -158,7 +160,8 @@ function campFire() {
   const [x, y] = onCamp(4, 18)
   const stones = all(15, i => {
     const angle = (i / 15) * 2 * Math.PI
-    const [px, py] = [x + Math.cos(angle) * 58, y + 8 + Math.sin(angle) * 36]
+    const px = x + Math.cos(angle) * 58
+    const py = y + 8 + Math.sin(angle) * 36
     return `<ellipse cx="${px.toFixed(0)}" cy="${py.toFixed(0)}" rx="12" ry="9" fill="${Math.sin(angle) > 0 ? '#4A2C34' : '#B87A52'}"/><ellipse cx="${px.toFixed(0)}" cy="${(py - 3).toFixed(0)}" rx="8" ry="4" fill="#FFC98A" opacity="${Math.sin(angle) > 0 ? 0.25 : 0.6}"/>`
   })
   const log = (turn: number) =>
@@ -177,7 +180,8 @@ function steps() {
     return all(count, i => {
       const t = i / count
       const bend = Math.sin(t * Math.PI) * 26
-      const [x, y] = [from[0] + (to[0] - from[0]) * t + bend, from[1] + (to[1] - from[1]) * t]
+      const x = from[0] + (to[0] - from[0]) * t + bend
+      const y = from[1] + (to[1] - from[1]) * t
       return `<ellipse cx="${(x + (i % 2 ? 6 : -6)).toFixed(0)}" cy="${(y + at(-3, 3)).toFixed(0)}" rx="4" ry="5" fill="#0C0818" opacity=".32"/>`
     })
   }
@@ -223,7 +227,8 @@ export const camp = {
 }
 
 /** The far places: each in a picture of its own, around its middle. */
-const [FAR_W, FAR_H] = [760, 640]
+const FAR_W = 760
+const FAR_H = 640
 const MIDDLE: Point = [FAR_W / 2, FAR_H * 0.6]
 
 function far(draw: () => {defs: string; body: string}) {
@@ -342,7 +347,8 @@ export const caravanserai = far(() => {
     {at: [0, 3, 0], bright: 2.2, wide: 5},
     {at: [0, 2.4, -8.4], bright: 1.6, wide: 3.4},
   ])
-  const [CLAY, PALE] = ['#D99A66', '#E8B080']
+  const CLAY = '#D99A66'
+  const PALE = '#E8B080'
   const crenels = (x: number, z: number, wide: number, along: boolean) => {
     const count = Math.round(wide / 1.25)
     for (const i of times(count, n => n)) {
@@ -378,8 +384,10 @@ export const caravanserai = far(() => {
   }
   const {see} = front
   const arch = (x: number, w: number, h: number, z: number) => {
-    const [l, r] = [see.flat([x - w, 0, z]), see.flat([x + w, 0, z])]
-    const [top, side] = [see.flat([x, h, z]), see.flat([x - w, h * 0.62, z])]
+    const l = see.flat([x - w, 0, z])
+    const r = see.flat([x + w, 0, z])
+    const top = see.flat([x, h, z])
+    const side = see.flat([x - w, h * 0.62, z])
     return `M${l.join(' ')}L${l[0]} ${side[1]}Q${l[0]} ${top[1] + 4} ${top.join(' ')}Q${r[0]} ${top[1] + 4} ${r[0]} ${side[1]}L${r.join(' ')}Z`
   }
   const [fx, fy] = see.flat([0, 0, 0])
@@ -477,7 +485,8 @@ export const emir = far(() => {
     return cloth.ropes + one.body.svg() + cloth.poles
   })
   const banner = (x: number, z: number, side: number) => {
-    const [foot, top] = [big.see.flat([x, 0, z]), big.see.flat([x, 8.4, z])]
+    const foot = big.see.flat([x, 0, z])
+    const top = big.see.flat([x, 8.4, z])
     return `<path d="${line([foot, top])}" stroke="#8A5A34" stroke-width="5" stroke-linecap="round"/><path d="M${top[0]} ${top[1] + 4}q${26 * side} 14 ${62 * side} 0q${-8 * side} 20 0 44q${-34 * side} 14 ${-62 * side} 0Z" fill="#8E1F2C"/><path d="M${top[0]} ${top[1] + 14}q${26 * side} 14 ${59 * side} 0" stroke="#FFD36A" stroke-width="4" fill="none"/>`
   }
   return {
@@ -488,7 +497,8 @@ export const emir = far(() => {
 })
 
 /** Firelight on the sand. The app lays it under what gives light, and lets it flicker. */
-const [LIGHT_W, LIGHT_H] = [480, 320]
+const LIGHT_W = 480
+const LIGHT_H = 320
 export const light = {
   svg: picture(
     LIGHT_W,
@@ -515,7 +525,8 @@ export const light = {
 }
 
 /** The flames of the fire; they stand on the middle of the lower edge. */
-const [FLAME_W, FLAME_H] = [200, 260]
+const FLAME_W = 200
+const FLAME_H = 260
 const flame = (size: number, fill: string) =>
   `<path transform="translate(${FLAME_W / 2} ${FLAME_H - 14}) scale(${size})" d="M0 6C-34 4 -40 -26 -24 -46C-22 -34 -16 -30 -12 -30C-18 -56 2 -70 4 -98C22 -80 22 -62 18 -48C24 -50 28 -56 28 -62C44 -40 38 4 0 6Z" fill="${fill}"/>`
 export const flames = {
@@ -535,7 +546,9 @@ const TILE = 640
 const tile = () => {
   const at = seeded(77)
   const soft = all(16, () => {
-    const [x, y, r] = [at(0, TILE), at(0, TILE), at(70, 170)]
+    const x = at(0, TILE)
+    const y = at(0, TILE)
+    const r = at(70, 170)
     const fill = blend(['#171228', '#3A2E56'], at())
     return all(
       9,

@@ -11,7 +11,8 @@ const LEVEL = 0.7
 export function murmur(lines: Line[], pitchOf: (speaker?: string) => number) {
   const throat = new Throat(RATE)
   const starts: number[] = []
-  let [isTimed, speaker] = [false, undefined as string | undefined]
+  let isTimed = false
+  let speaker = undefined as string | undefined
   for (const line of lines) {
     isTimed ||= line.isTimed
     if (!line.spoken) continue

@@ -17,16 +17,19 @@ export const DAYLIGHT = {
 /** The camera that sees a board's holes where its picture has to show them. */
 export function boardView({width, height, pits, foot}: BoardArt) {
   const ratio = height / width
-  const [near, far] = [pits[0], pits[3]]
+  const near = pits[0]
+  const far = pits[3]
   const half = (row: typeof near) => (row[row.length - 1].x - row[0].x) / 2
   const narrow = half(far) / half(near)
   // Rows seem to meet at the horizon.
   const horizon = ((far[0].y - narrow * near[0].y) / (1 - narrow)) * ratio
   const middle = ratio / 2
   const reach = (middle - horizon) / Math.tan(DOWN)
-  const [c, s] = [Math.cos(DOWN), Math.sin(DOWN)]
+  const c = Math.cos(DOWN)
+  const s = Math.sin(DOWN)
   const lie = (high: number, x: number, y: number) => {
-    const [across, up] = [(x - 0.5) / reach, (middle - y * ratio) / reach]
+    const across = (x - 0.5) / reach
+    const up = (middle - y * ratio) / reach
     const far_ = high / (s - up * c)
     return {x: across * far_, z: (up * s + c) * far_}
   }

@@ -50,7 +50,8 @@ export function figureValues(pose: Pose): Values {
   const up: Point = [Math.sin(side), Math.cos(lean) * Math.cos(side), -Math.sin(lean)]
   const chest = add(HIP, times(up, 2.1))
   const [right, left] = [-1, 1].map(s => add(chest, [0.98 * s, 0.1 - side * s * 0.4, 0]))
-  const [r, l] = [arm(right, pose.right, -1), arm(left, pose.left, 1)]
+  const r = arm(right, pose.right, -1)
+  const l = arm(left, pose.left, 1)
   const {brows = 0, smile = 0.5, gape = 0, eyes = 0.86, angry = 0, smirk = 0, sticks = 0} = pose
   return {
     hip: HIP,

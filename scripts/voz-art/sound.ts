@@ -87,14 +87,18 @@ async function play({seconds, notes, beats, room, byFinger}: Tune) {
       const plucked = loop.map((value, i) => {
         if (!byFinger) return value - 0.9 * loop[(i + loop.length - pick) % loop.length]
         // A finger draws the string to a corner and lets go: the tone itself is stronger than its overtones.
-        const [at, corner] = [i / whole, 0.21]
+        const at = i / whole
+        const corner = 0.21
         const drawn = at < corner ? at / corner : (1 - at) / (1 - corner)
         const flung = at < corner ? 1 - corner : -corner
         const edgy = 0.4 + 0.5 * force
         return (1 - edgy) * (drawn - 0.5) + edgy * flung + 0.08 * value
       })
-      const [bright, loss] = [0.5 + 0.08 * (1 - force), 0.5 ** (1 / (hz * (0.15 + ring * 0.13)))]
-      let [last, before, out] = [0, 0, 0]
+      const bright = 0.5 + 0.08 * (1 - force)
+      const loss = 0.5 ** (1 / (hz * (0.15 + ring * 0.13)))
+      let last = 0
+      let before = 0
+      let out = 0
       const stop = Math.floor(ring * RATE)
       for (let i = 0; i < data.length; i++) {
         const at = i % plucked.length
@@ -128,7 +132,8 @@ async function play({seconds, notes, beats, room, byFinger}: Tune) {
             [2.3, 0.5, 38],
             [3.4, 0.36, 48],
           ]
-      let [soft, thin] = [0, 0]
+      let soft = 0
+      let thin = 0
       const phases = tones.map(() => 0)
       for (let i = 0; i < data.length; i++) {
         const t = i / RATE
@@ -170,7 +175,8 @@ async function play({seconds, notes, beats, room, byFinger}: Tune) {
     }
   }
   echo.buffer = walls
-  const [dry, wet] = [studio.createGain(), studio.createGain()]
+  const dry = studio.createGain()
+  const wet = studio.createGain()
   wet.gain.value = room
   dry.connect(echo).connect(wet)
   dry.connect(studio.destination)
@@ -198,11 +204,9 @@ async function play({seconds, notes, beats, room, byFinger}: Tune) {
   sung.connect(dry)
 
   const sound = (from: AudioBuffer, at: number, loud: number, side: number, to: AudioNode) => {
-    const [source, gain, place] = [
-      studio.createBufferSource(),
-      studio.createGain(),
-      studio.createStereoPanner(),
-    ]
+    const source = studio.createBufferSource()
+    const gain = studio.createGain()
+    const place = studio.createStereoPanner()
     source.buffer = from
     gain.gain.value = loud
     place.pan.value = side

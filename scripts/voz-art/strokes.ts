@@ -23,7 +23,9 @@ export function brush(seconds: number, strokes: Stroke[]) {
     const length = (swell + 7 * fade) * RATE
     const wander = swell + 2.5 * fade
     // A filter that may move while it sounds: what goes round in it is its band.
-    let [one, two, dull] = [0, 0, 0]
+    let one = 0
+    let two = 0
+    let dull = 0
     for (let i = 0; i < length && start + i < sound.length; i++) {
       const t = i / RATE
       const hz = from * (to / from) ** Math.min(1, t / wander)

@@ -1,3 +1,4 @@
+import {pause} from '@/base/pause'
 import {type ModelContext, type ModelHandle, toHandle} from './model-runtime'
 import {type PreviewModel, preview} from './preview'
 
@@ -5,7 +6,6 @@ export const runtime = (): {available: boolean; reason?: 'needs-update'} =>
   preview.model ? {available: true} : {available: false, reason: 'needs-update'}
 
 const loaded = new Set<ModelHandle>()
-const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 /** Says the words that it was given, one after the other, until it is stopped. */
 function fakeContext(model: PreviewModel): ModelContext {
@@ -18,7 +18,7 @@ function fakeContext(model: PreviewModel): ModelContext {
       const words = (model.says ?? 'I am a model on this phone.').match(/\s*\S+/g) ?? []
       const said: string[] = []
       for (const token of words.slice(0, n_predict)) {
-        await wait(model.msEach ?? 20)
+        await pause(model.msEach ?? 20)
         if (isStopped) break
         said.push(token)
         onToken?.({token})
@@ -41,7 +41,7 @@ export async function loadModel(_path: string, _ctx: number): Promise<ModelHandl
   const {model} = preview
   if (!model) throw new Error('needs-update')
   model.loads = (model.loads ?? 0) + 1
-  await wait(model.loadMs ?? 50)
+  await pause(model.loadMs ?? 50)
   if (model.isBroken) throw new Error('not a model')
   const handle = toHandle(fakeContext(model))
   const own = {

@@ -57,7 +57,8 @@ export function useDragsAlong(view: RefObject<unknown>) {
     const move = (event: TouchEvent) => {
       const [touch] = event.touches
       if (!touch || !start) return
-      const [x, y] = [touch.clientX - start.clientX, touch.clientY - start.clientY]
+      const x = touch.clientX - start.clientX
+      const y = touch.clientY - start.clientY
       isAlong ??= Math.abs(x) > Math.abs(y)
       if (isAlong && event.cancelable) event.preventDefault()
     }

@@ -19,9 +19,11 @@ function topOf(element?: Element) {
 
 /** Below zero where `a` is read before `b`. */
 function inReadingOrder(a: Element, b: Element): number {
-  const [ours, theirs] = [chainOf(a), chainOf(b)]
+  const ours = chainOf(a)
+  const theirs = chainOf(b)
   const fork = ours.findIndex((element, at) => element !== theirs[at])
-  const [above, below] = [topOf(ours[fork]), topOf(theirs[fork])]
+  const above = topOf(ours[fork])
+  const below = topOf(theirs[fork])
   if (above !== undefined && below !== undefined && above !== below) return above - below
   return a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1
 }
@@ -60,7 +62,8 @@ function isCovered(stop: Element) {
 function uncover(stop: HTMLElement) {
   for (const list of listsOf(stop)) {
     if (!isCovered(stop)) return
-    const [box, frame] = [stop.getBoundingClientRect(), list.getBoundingClientRect()]
+    const box = stop.getBoundingClientRect()
+    const frame = list.getBoundingClientRect()
     // A post may be larger than the window: its head is what counts.
     if (box.height > frame.height) continue
     // Lists that run from the right or grow upwards are mirrored.

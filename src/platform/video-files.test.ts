@@ -48,7 +48,8 @@ test('a small film stays as it is, unless nobody else could read it', async () =
 })
 
 test('to take out one film leaves the other one alone, whichever is first', async () => {
-  const [first, third] = [new AbortController(), new AbortController()]
+  const first = new AbortController()
+  const third = new AbortController()
   const answers = [
     shrink('/1.mp4', 25, first.signal),
     shrink('/2.mp4'),

@@ -28,7 +28,10 @@ function ask(borrow: ReturnType<typeof createLoans>) {
 
 test('who finds no player free waits, and gets the first that comes back', () => {
   const borrow = createLoans(2, 1)
-  const [first, second, third, fourth] = [ask(borrow), ask(borrow), ask(borrow), ask(borrow)]
+  const first = ask(borrow)
+  const second = ask(borrow)
+  const third = ask(borrow)
+  const fourth = ask(borrow)
   expect([first.given.length, second.given.length, third.given.length]).toEqual([1, 1, 0])
   third.giveBack()
   second.giveBack()

@@ -38,7 +38,8 @@ export async function captureDrawing(
   const pen = canvas.getContext('2d')!
   pen.fillStyle = getComputedStyle(ground).backgroundColor
   pen.fillRect(0, 0, edge, edge)
-  const [outer, inner] = [ground.getBoundingClientRect(), drawing.getBoundingClientRect()]
+  const outer = ground.getBoundingClientRect()
+  const inner = drawing.getBoundingClientRect()
   const scale = edge / outer.width
   const [x, y] = [inner.x - outer.x, inner.y - outer.y].map(at => at * scale)
   pen.drawImage(picture, x!, y!, inner.width * scale, inner.height * scale)

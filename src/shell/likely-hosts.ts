@@ -1,4 +1,3 @@
-import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
 import {closeSpineInbox, useSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {callOffFlight, usePhotoFlight} from '@/state/posts/handoffs/photo-flight'
 import {
@@ -6,6 +5,7 @@ import {
   type PostIslandSummons,
   useSpineComments,
 } from '@/state/posts/island-bus'
+import {useLightbox, useLightboxControls} from '@/state/shell/lightbox'
 import {roomViewGone, useRoomView} from '@/state/stays/room-view'
 import {closeVideoLightbox, useVideoLightbox} from '@/state/videos/lightbox'
 import {onDemand} from './on-demand'

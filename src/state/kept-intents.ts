@@ -2,9 +2,10 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {map, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
+import {DAY} from '@/base/time'
+import {isRecord} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {backendNow, backendTime} from '@/lib/api/mirvak/clock'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
 import {account} from '@/storage'
@@ -30,7 +31,6 @@ const readIntents = map(
 
 type Intents = Readonly<Record<string, Intent>>
 
-const DAY_MS = 86_400_000
 /** What the backend’s clock says is known to less than that. */
 const CLOCKS_MS = 60_000
 
@@ -42,7 +42,7 @@ const sinceOf = ({at, since = backendTime(at)}: Intent) => since
 
 /** Whoever asks for the same after a day wants another one. A clock that is set makes nothing old. */
 const isOld = (intent: Intent) =>
-  Math.min(Date.now() - intent.at, backendNow() - sinceOf(intent)) >= DAY_MS
+  Math.min(Date.now() - intent.at, backendNow() - sinceOf(intent)) >= DAY
 
 function intentsOf(did: string): Intents {
   const all = Object.entries(account.get(pathOf(did), readIntents) ?? {})

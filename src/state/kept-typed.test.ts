@@ -1,7 +1,8 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {SessionAccount} from '@/state/persisted'
 
-const [AMINA, NOUR] = ['did:plc:amina', 'did:plc:nour']
+const AMINA = 'did:plc:amina'
+const NOUR = 'did:plc:nour'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {

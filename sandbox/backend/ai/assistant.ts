@@ -17,7 +17,8 @@ const STEPS: [tool: string, label: Said][] = [
 
 /** Answers at once, and tells on the way what it does for whoever gave the turn an id. */
 export function assistant(world: World) {
-  const [talks, turns] = [talksOf(world), turnsOf(world)]
+  const talks = talksOf(world)
+  const turns = turnsOf(world)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 

@@ -43,7 +43,8 @@ export function conversations(world: World) {
   app.post('/:id/messages', async c => {
     const conversation = named(c)
     const body = await jsonBody(c)
-    const [role, content] = [body.text('role'), body.text('content')]
+    const role = body.text('role')
+    const content = body.text('content')
     if (!ROLES.includes(role)) throw refused(`Unknown role "${role}"`)
     const created_at = new Date().toISOString()
     const cards = body.has('cards') ? body.list('cards') : undefined
@@ -87,7 +88,8 @@ export function memory(world: World) {
   }
   app.post('/', async c => {
     const body = await jsonBody(c)
-    const [mkey, value] = [body.text('key').trim(), body.text('value').trim()]
+    const mkey = body.text('key').trim()
+    const value = body.text('value').trim()
     if (!mkey || !value) throw refused('Say what to remember')
     drop(c.get('did'), mkey)
     records.facts.unshift({owner: c.get('did'), mkey, value, source: 'user'})

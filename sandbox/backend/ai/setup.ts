@@ -71,7 +71,8 @@ export function setup(world: World) {
   const sessions = new Map<string, Session>([
     [KEPT_SETUP, {owner: didOf('amina'), stage: 'photos', things: []}],
   ])
-  const [keepStore, sell] = [asTheUser(world, store), asTheUser(world, products)]
+  const keepStore = asTheUser(world, store)
+  const sell = asTheUser(world, products)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   const named = (c: Context<Signed>) => {
@@ -136,7 +137,8 @@ export function setup(world: World) {
   app.post('/:sid', async c => {
     const session = named(c)
     const body = await jsonBody(c)
-    const [words, language] = [body.text('words'), body.text('language')]
+    const words = body.text('words')
+    const language = body.text('language')
     if (LIMIT.test(words)) return ok(c, {text: '', ask: null, steps: [], failed: 'limit'})
     const photos = (body.has('photos') ? body.list('photos') : []).filter(isPhoto)
     const {steps, ...answer} = await goOn(c, session, {words, language, photos})

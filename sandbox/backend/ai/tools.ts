@@ -36,7 +36,8 @@ export function tools(world: World) {
 
   const known: Record<string, Tool> = {
     async get_availability(_, args) {
-      const [date, tz] = [args.text('date'), args.text('tz')]
+      const date = args.text('date')
+      const tz = args.text('tz')
       if (!isDay(date) || !isZone(tz)) throw refused('Say for which day')
       const card = availabilityCard(diary, diary.service(args.text('service_id')), date, tz)
       return {cards: [card], result: {slots: card.slots}}

@@ -43,7 +43,8 @@ export function bookings(world: World) {
 
   app.get('/', c => {
     const found = listed(diary, c.get('did'), queryOf(c))
-    const [page, limit] = [queryOf(c).number('page', 1), queryOf(c).limit(20)]
+    const page = queryOf(c).number('page', 1)
+    const limit = queryOf(c).limit(20)
     const rows = found.slice((page - 1) * limit, page * limit)
     return ok(c, rows.map(view), {hasMore: page * limit < found.length})
   })

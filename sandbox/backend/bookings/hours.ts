@@ -59,7 +59,8 @@ function addRule(diary: Diary, place: Place, body: Fields) {
 const closingOf = ({start_time, end_time}: Rule) => (end_time > start_time ? end_time : '24:00:00')
 
 function addException(diary: Diary, place: Place, body: Fields): Exception {
-  const [starts_at, ends_at] = [body.text('starts_at'), body.text('ends_at')]
+  const starts_at = body.text('starts_at')
+  const ends_at = body.text('ends_at')
   if (!(Date.parse(starts_at) < Date.parse(ends_at))) {
     throw refused('The last day must not come before the first')
   }
@@ -71,7 +72,8 @@ function addException(diary: Diary, place: Place, body: Fields): Exception {
 
 function exceptionsBetween(diary: Diary, place: Place, query: Fields) {
   const time = (name: string, otherwise: number) => Date.parse(query.textOr(name, '')) || otherwise
-  const [from, to] = [time('from', Number.NEGATIVE_INFINITY), time('to', Number.POSITIVE_INFINITY)]
+  const from = time('from', Number.NEGATIVE_INFINITY)
+  const to = time('to', Number.POSITIVE_INFINITY)
   return diary.exceptions
     .filter(isAt(place))
     .filter(one => Date.parse(one.ends_at) >= from && Date.parse(one.starts_at) <= to)

@@ -79,7 +79,8 @@ function daysOfStay(diary: Diary, service: Service, body: Fields, room: Room): S
     if (Number.isNaN(Date.parse(text))) throw refused(`"${name}" must be a day`)
     return dayIn(Date.parse(text), zone)
   }
-  const [date_from, date_to] = [dayOf('date_from', 'starts_at'), dayOf('date_to', 'ends_at')]
+  const date_from = dayOf('date_from', 'starts_at')
+  const date_to = dayOf('date_to', 'ends_at')
   const days = coveredDays(unit, date_from, date_to)
   if (!days.length) throw refused('The last day must come after the first')
   if (days.length > MOST_DAYS) throw refused(`Book ${MOST_DAYS} days at most`)

@@ -84,7 +84,8 @@ export function quoteRequests(world: World) {
 
   app.get('/', c => {
     const query = queryOf(c)
-    const [role, status] = [query.text('role'), query.textOr('status', '')]
+    const role = query.text('role')
+    const status = query.textOr('status', '')
     if (role !== 'seller' && role !== 'customer') throw refused('"role" must be seller or customer')
     const found = [...diary.quotes.values()]
       .map(current)
@@ -113,7 +114,8 @@ export function quoteRequests(world: World) {
     if (valid_until && !(Date.parse(valid_until) > Date.now())) {
       throw refused('The price must last for a while')
     }
-    const [currency, note] = [body.text('currency'), body.textOr('note', null)]
+    const currency = body.text('currency')
+    const note = body.textOr('note', null)
     return answer(c, request, {
       quote: {amount_cents, currency, note, valid_until, quoted_at: now()},
       proposed_at: body.textOr('proposed_at', null),

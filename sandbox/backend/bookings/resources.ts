@@ -54,7 +54,8 @@ export function resources(world: World) {
     const query = queryOf(c)
     const seller = query.textOr('sellerDid', c.get('did'))
     diary.checkReader(c.get('did'), seller)
-    const [kind, project] = [query.textOr('kind', ''), query.textOr('project_id', '')]
+    const kind = query.textOr('kind', '')
+    const project = query.textOr('project_id', '')
     const found = [...diary.resources.values()]
       .filter(({seller_did}) => seller_did === seller)
       .filter(one => one.is_active || query.flag('include_inactive'))

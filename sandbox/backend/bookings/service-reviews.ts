@@ -53,8 +53,11 @@ export function serviceReviews(diary: Diary) {
   })
 
   app.post('/', async c => {
-    const [did, service, body] = [accountOf(c), serviceOf(c), await jsonBody(c)]
-    const [booking_id, rating] = [body.text('booking_id'), body.number('rating')]
+    const did = accountOf(c)
+    const service = serviceOf(c)
+    const body = await jsonBody(c)
+    const booking_id = body.text('booking_id')
+    const rating = body.number('rating')
     if (!Number.isInteger(rating) || rating < 1 || rating > 5) throw refused('Give 1 to 5 stars')
     const booking = diary.bookings.get(booking_id)
     const isTheirs = booking?.customer_did === did && booking.service_id === service.id

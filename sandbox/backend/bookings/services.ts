@@ -167,7 +167,8 @@ export function services(world: World) {
       .filter(one => one.status !== 'archived' || status || query.flag('include_archived'))
       .filter(one => !project || world.market.isOf(seller, project, one.project_id))
       .toSorted((a, b) => (a.created_at < b.created_at ? 1 : -1))
-    const [number, limit] = [query.number('page', 1), query.limit(20)]
+    const number = query.number('page', 1)
+    const limit = query.limit(20)
     const rows = found.slice((number - 1) * limit, number * limit)
     return ok(
       c,
@@ -237,7 +238,8 @@ export function services(world: World) {
     if (query.has('date')) {
       return ok(c, {slots: slotsOn(diary, service, day('date'), tz, {resourceId})})
     }
-    const [from, to] = [day('from'), day('to')]
+    const from = day('from')
+    const to = day('to')
     if (to > shiftDay(from, MOST_DAYS)) throw refused(`Ask for ${MOST_DAYS} days at most`)
     return ok(c, daysOf(diary, service, daysFrom(from, to), {resourceId}))
   })
@@ -262,7 +264,8 @@ const ORDERS: Record<string, (a: Service, b: Service) => number> = {
 function search(diary: Diary, query: Fields): Service[] {
   const text = query.text('q').trim()
   const words = text === BROWSE ? [] : plainText(text).split(/\s+/)
-  const [least, most] = [query.number('minPrice', 0), query.number('maxPrice', Number.MAX_VALUE)]
+  const least = query.number('minPrice', 0)
+  const most = query.number('maxPrice', Number.MAX_VALUE)
   const [unit, from, to] = ['booking_unit', 'from', 'to'].map(name => query.textOr(name, ''))
   const city = plainText(query.textOr('city', ''))
   const guests = query.number('guests', 1)

@@ -50,8 +50,10 @@ export function staff(world: World) {
   })
 
   app.post('/', async c => {
-    const [did, body] = [c.get('did'), await jsonBody(c)]
-    const [staffDid, role] = [body.text('staffDid'), body.text('role')]
+    const did = c.get('did')
+    const body = await jsonBody(c)
+    const staffDid = body.text('staffDid')
+    const role = body.text('role')
     if (!ROLES.includes(role)) throw refused(`"role" must be one of ${ROLES.join(', ')}`)
     if (!world.accounts.get(staffDid)) throw missing('Account')
     if (staffDid === did) throw refused('You work here already')

@@ -103,7 +103,8 @@ export function slotsOn(
   tz: string,
   {resourceId, without}: Asked = {},
 ): Slot[] {
-  const [begin, end] = [timeIn(day, 0, tz), timeIn(shiftDay(day, 1), 0, tz)]
+  const begin = timeIn(day, 0, tz)
+  const end = timeIn(shiftDay(day, 1), 0, tz)
   const zone = diary.zoneOf(service.seller_did)
   const taken = takenBut(diary, without)
   const slots = new Map<number, {place: Place; left: number}[]>()
@@ -160,7 +161,8 @@ export function daysOf(
   const today = dayIn(Date.now(), zone)
   const taken = takenBut(diary, without)
   return days.map(date => {
-    const [from, to] = [timeIn(date, 0, zone), timeIn(shiftDay(date, 1), 0, zone)]
+    const from = timeIn(date, 0, zone)
+    const to = timeIn(shiftDay(date, 1), 0, zone)
     const free = placesFor(diary, service).filter(place => {
       if (resourceId && place?.id !== resourceId) return false
       if (date < today || isOff(diary, service, place, from, to)) return false
@@ -199,7 +201,8 @@ export function weekOf(diary: Diary, service: Service, resourceId?: string) {
     service.booking_unit === 'night' ||
     places.some(place => openingsOn(diary, service, place, day).length)
   const isClosedOn = (day: string) => {
-    const [from, to] = [timeIn(day, 0, zone), timeIn(shiftDay(day, 1), 0, zone) - MINUTE]
+    const from = timeIn(day, 0, zone)
+    const to = timeIn(shiftDay(day, 1), 0, zone) - MINUTE
     return places.every(place =>
       diary.exceptions.some(
         one =>

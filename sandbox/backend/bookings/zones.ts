@@ -33,7 +33,9 @@ export function isZone(tz: string) {
 function clockIn(at: number, tz: string): number {
   const parts = formatterOf(tz).formatToParts(at)
   const part = (type: string) => Number(parts.find(one => one.type === type)?.value)
-  const [year, month, day] = [part('year'), part('month') - 1, part('day')]
+  const year = part('year')
+  const month = part('month') - 1
+  const day = part('day')
   return Date.UTC(year, month, day, part('hour'), part('minute'), part('second'))
 }
 

@@ -105,7 +105,8 @@ test('a cut socket comes back by itself; only members hear who types', async () 
 test('what changes a message is told to all; who deletes it for themselves leaves it to the others', async () => {
   const {id, first, second, say} = await talk('zineb', 'rachid')
   const {heard} = await second.connect()
-  const [kept, other] = [await say(first, 'Bring a tent'), await say(first, 'and a hat')]
+  const kept = await say(first, 'Bring a tent')
+  const other = await say(first, 'and a hat')
   const path = `/messages/${id}/${kept.id}`
   await first.ask(path, {text: 'Bring two tents'}, 'PATCH')
   await second.ask(`/reactions/${kept.id}`, {emoji: '👏'})
@@ -127,7 +128,8 @@ test('what changes a message is told to all; who deletes it for themselves leave
 })
 
 test('an own conversation mirrors the one on the network, but not the other way round', async () => {
-  const [amina, khadija] = [await phoneOf('amina'), await phoneOf('khadija')]
+  const amina = await phoneOf('amina')
+  const khadija = await phoneOf('khadija')
   const {accessJwt: token} = await calls.signIn('khadija')
   const headers = {'atproto-proxy': `${CHAT_DID}#zudi_chat`}
   const onNetwork = (name: string, body?: object) =>

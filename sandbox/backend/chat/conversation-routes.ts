@@ -85,7 +85,8 @@ export function conversationRoutes(chat: ChatService) {
   app.post('/convo/:id/report', async c => {
     const conversation = chat.conversationOf(c)
     const body = await jsonBody(c)
-    const [reportedDid, reason] = [body.text('reportedDid'), body.text('reason')]
+    const reportedDid = body.text('reportedDid')
+    const reason = body.text('reason')
     const isMember = conversation.seats.has(reportedDid) || conversation.former.has(reportedDid)
     if (!isMember || reportedDid === c.get('did') || !REASONS.includes(reason)) {
       throw new BackendError(400, 'This can’t be reported', 'VALIDATION_ERROR')

@@ -76,9 +76,11 @@ export function messageRoutes(chat: ChatService) {
   app.post('/messages/:id/location', async c => {
     const conversation = chat.conversationOf(c)
     const body = await jsonBody(c)
-    const [latitude, longitude] = [body.number('latitude'), body.number('longitude')]
+    const latitude = body.number('latitude')
+    const longitude = body.number('longitude')
     if (Math.abs(latitude) > 90 || Math.abs(longitude) > 180) throw invalid('No such place')
-    const [name, address] = [body.textOr('name', undefined), body.textOr('address', undefined)]
+    const name = body.textOr('name', undefined)
+    const address = body.textOr('address', undefined)
     return sent(c, conversation, {
       text: checkedText(body.textOr('caption', '')),
       embed: {type: 'location', data: {latitude, longitude, name, address}},

@@ -76,7 +76,8 @@ export function affiliates(world: World) {
     if (thing) addLink(sellerDid, thing, 37, 3)
   }
   for (const [by, , productId] of FRIENDS) {
-    const [did, thing] = [didOf(by), market.products.get(productId)]
+    const did = didOf(by)
+    const thing = market.products.get(productId)
     if (thing)
       addLink(did, thing, 90 + (thing.price % 97), soldThrough(world, thing.sellerDid, did, 366))
   }
@@ -146,7 +147,8 @@ export function affiliates(world: World) {
   app.get('/marketplace', c => {
     const query = queryOf(c)
     const did = c.get('did')
-    const [start, category] = [query.number('offset', 0), query.textOr('category', '')]
+    const start = query.number('offset', 0)
+    const category = query.textOr('category', '')
     const sort = SORTS[query.textOr('sort', 'commission')]
     if (!sort) throw refused(`"sort" must be one of ${Object.keys(SORTS).join(', ')}`)
     const found = open(did)

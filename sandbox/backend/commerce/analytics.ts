@@ -68,7 +68,8 @@ export function analytics(world: World) {
   })
 
   app.get('/funnel', c => {
-    const [did, days] = [c.get('did'), daysOf(c)]
+    const did = c.get('did')
+    const days = daysOf(c)
     const sales = within(salesOf(world, did), days).length
     const seen = market.events.filter(
       ({sellerDid, at}) =>
@@ -86,7 +87,8 @@ export function analytics(world: World) {
   })
 
   app.get('/revenue', c => {
-    const [did, days] = [c.get('did'), daysOf(c)]
+    const did = c.get('did')
+    const days = daysOf(c)
     const sales = within(salesOf(world, did), days)
     const counted = new Set(countedDays(days))
     const all = sellsAnything(did)
@@ -160,7 +162,8 @@ export function analytics(world: World) {
   })
 
   app.get('/top-services', c => {
-    const [did, query] = [c.get('did'), queryOf(c)]
+    const did = c.get('did')
+    const query = queryOf(c)
     const sort = query.textOr('sort', 'bookings')
     if (sort !== 'bookings' && sort !== 'revenue') throw refused(`Unknown order "${sort}"`)
     const diary = diaryOf(world)

@@ -49,7 +49,8 @@ export function basket(world: World) {
 
   app.post('/', async c => {
     const body = await jsonBody(c)
-    const [productId, variantId] = [body.text('productId'), body.textOr('variantId', undefined)]
+    const productId = body.text('productId')
+    const variantId = body.textOr('variantId', undefined)
     const before = baskets
       .of(c.get('did'))
       .find(line => line.productId === productId && line.variantId === variantId)

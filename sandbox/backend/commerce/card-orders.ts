@@ -29,7 +29,8 @@ const CHARGED_OTHERWISE: Record<string, {currency: string; rate: number}> = {
 export function chargeOf(amount: number, currency: string) {
   const other = CHARGED_OTHERWISE[currency]
   if (!other) return {amount, currency}
-  const [chargeCurrency, chargeAmount] = [other.currency, cents(amount * other.rate)]
+  const chargeCurrency = other.currency
+  const chargeAmount = cents(amount * other.rate)
   const presentment = {displayCurrency: currency, chargeCurrency, chargeAmount}
   return {amount: chargeAmount, currency: chargeCurrency, presentment}
 }

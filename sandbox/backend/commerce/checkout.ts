@@ -64,7 +64,8 @@ export function checkout(world: World) {
     const terms = termsOf(world, did, body, things)
     const reduction = reductionOf(world, body.textOr('discountCode', ''), things, did)
     if (reduction && !reduction.valid) throw refused(reduction.message, 'DISCOUNT_INVALID')
-    const [parcel, delivery] = [parcelOf(things), deliveryOf(world, body, things)]
+    const parcel = parcelOf(things)
+    const delivery = deliveryOf(world, body, things)
     const extra = (wanted: Wanted) =>
       (wanted === parcel ? delivery : 0) - (reduction?.shares.get(wanted) ?? 0)
     replaceWaiting(world, did, things)

@@ -53,7 +53,8 @@ const buy = (productId: string, more = {}) => ({
 const stockOf = async (id: string) => (await as().get(`/products/${id}`)).data.stock
 
 test('an order whose answer was lost is made once, and takes its pieces once', async () => {
-  const [lea, before] = [as('lea'), await stockOf('pierced-lamp')]
+  const lea = as('lea')
+  const before = await stockOf('pierced-lamp')
   const order = buy('pierced-lamp', {quantity: 2, requestKey: 'one-intent'})
   sandbox.faults.next('*/checkout', {lose: true})
   await expect(lea.post('/checkout', order)).rejects.toThrow()
@@ -90,7 +91,8 @@ test('nobody buys their own things, and a refused address says which field', asy
 })
 
 test('a basket is bought whole or not at all, at the price that its reply tells', async () => {
-  const [tom, omar] = [as('tom'), as('omar')]
+  const tom = as('tom')
+  const omar = as('omar')
   await tom.post('/basket', {productId: 'night-lantern', variantId: 'night-lantern-2'})
   await tom.post('/basket', {productId: 'night-lantern', variantId: 'night-lantern-2', quantity: 1})
   await tom.post('/basket', {productId: 'irrigation'})
@@ -148,14 +150,13 @@ test('an order is its buyer’s and its seller’s, and each has their own part 
 })
 
 test('a product is its seller’s, and public only with a photo', async () => {
-  const [salma, omar] = [as('salma'), as('omar')]
+  const salma = as('salma')
+  const omar = as('omar')
   const bag = {title: 'Sac', price: 120, currency: 'MAD', status: 'active', requestKey: 'sac'}
   expect((await salma.post('/products', bag)).error.code).toBe('PHOTO_REQUIRED')
   const draft = {...bag, status: 'draft'}
-  const [{data}, again] = [
-    await salma.post('/products', draft),
-    await salma.post('/products', draft),
-  ]
+  const {data} = await salma.post('/products', draft)
+  const again = await salma.post('/products', draft)
   expect(again.data.id).toBe(data.id)
   const path = `/products/${data.id}`
   expect(await omar.get(path)).toMatchObject({status: 404})

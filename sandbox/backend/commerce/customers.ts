@@ -181,7 +181,8 @@ export function customers(world: World) {
   }
   app.get('/:id', c => ok(c, named(c.get('did'), c.req.param('id'))))
   app.patch('/:id', async c => {
-    const [seller, {id}] = [c.get('did'), c.req.param()]
+    const seller = c.get('did')
+    const {id} = c.req.param()
     named(seller, id)
     notes.set(`${seller} ${id}`, {
       ...notes.get(`${seller} ${id}`),

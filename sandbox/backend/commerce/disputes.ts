@@ -23,7 +23,8 @@ const SEEDED: Record<string, [reason: string, description: string]> = {
 const MOST_PICTURES = 5
 
 function messageOf(by: string, body: Fields) {
-  const [text, images] = [body.textOr('text', '').trim(), body.texts('images', MOST_PICTURES)]
+  const text = body.textOr('text', '').trim()
+  const images = body.texts('images', MOST_PICTURES)
   if (!text && !images.length) throw refused('Say something, or add a picture')
   if (text.length > 2000) throw refused('This is too long')
   return {id: `message-${randomUUID()}`, by, text, images, createdAt: new Date().toISOString()}

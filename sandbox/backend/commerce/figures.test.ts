@@ -85,7 +85,8 @@ test.each([7, 30, 90])(
 )
 
 test('a new order stands in all of them at once, under the way that it came by', async () => {
-  const [amina, lea] = [as('amina'), as('lea')]
+  const amina = as('amina')
+  const lea = as('lea')
   const read = async () => {
     const {channels} = await amina('/commerce/analytics/channels?days=7')
     const live = channels.find(({source}: {source: string}) => source === 'live')

@@ -115,9 +115,11 @@ export function liveShopping(world: World) {
     return ok(c)
   })
   app.post(`${PATH}/flash-sale`, async c => {
-    const [stand, body] = [ownStand(c), await jsonBody(c)]
+    const stand = ownStand(c)
+    const body = await jsonBody(c)
     const pin = ownPin(c, stand, body.text('pinId'))
-    const [flashPrice, minutes] = [body.number('flashPrice'), body.number('durationMinutes')]
+    const flashPrice = body.number('flashPrice')
+    const minutes = body.number('durationMinutes')
     if (!(flashPrice > 0 && flashPrice < pin.product.price)) throw refused('This is no reduction')
     if (!(minutes >= 1 && minutes <= 60)) throw refused('A flash sale takes 1 to 60 minutes')
     stand.putOnSale(pin, flashPrice, minutes, () => changed(c))
@@ -135,7 +137,8 @@ export function liveShopping(world: World) {
     return ok(c, [...named, ...told])
   })
   app.post(`${PATH}/purchases`, async c => {
-    const [buyerDid, productId] = [accountOf(c), (await jsonBody(c)).text('productId')]
+    const buyerDid = accountOf(c)
+    const productId = (await jsonBody(c)).text('productId')
     const buyerHandle = personOf(world, buyerDid).handle
     standOf(c).told.unshift({id: randomUUID(), buyerDid, buyerHandle, productId})
     return ok(c)

@@ -86,7 +86,9 @@ export function moneySummary(world: World) {
     const ledger = currencies.map(currency => {
       const of = (bucket: Bucket) =>
         sales.filter(one => one.currency === currency && one.bucket === bucket)
-      const [collected, owed, lost] = [of('collected'), of('owed'), of('lost')]
+      const collected = of('collected')
+      const owed = of('owed')
+      const lost = of('lost')
       return {
         currency,
         collected: sumOf(collected),

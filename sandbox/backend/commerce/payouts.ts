@@ -200,6 +200,7 @@ function paidByHand(body: Fields) {
   if ([told.amountSellerCurrency, told.exchangeRate].some(one => one !== undefined && !(one > 0))) {
     throw refused('Check the amounts')
   }
-  const [sellerDid, platformCurrency] = [body.text('sellerDid'), body.text('platformCurrency')]
+  const sellerDid = body.text('sellerDid')
+  const platformCurrency = body.text('platformCurrency')
   return {...told, sellerDid, platformCurrency, platformAmount, disbursementMethod}
 }

@@ -50,7 +50,8 @@ export function products(world: World) {
   app.get('/', c => {
     const query = queryOf(c)
     const seller = query.textOr('seller', '') || accountOf(c)
-    const [status, projectId] = [query.textOr('status', ''), query.textOr('projectId', '')]
+    const status = query.textOr('status', '')
+    const projectId = query.textOr('projectId', '')
     const isMine = seller === c.get('did')
     const shown = isMine ? [...market.products.values()].toReversed() : market.onShow()
     const found = shown.filter(
@@ -139,7 +140,8 @@ export function products(world: World) {
   })
 
   app.post('/:id/view', c => {
-    const [did, {id}] = [accountOf(c), readable(world, c)]
+    const did = accountOf(c)
+    const {id} = readable(world, c)
     const others = (market.viewed.get(did) ?? []).filter(one => one !== id)
     market.viewed.set(did, [id, ...others].slice(0, MOST_VIEWED))
     return ok(c)

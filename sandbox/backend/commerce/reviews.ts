@@ -82,7 +82,8 @@ export function reviews(world: World) {
   app.post('/', async c => {
     const did = accountOf(c)
     const body = await jsonBody(c)
-    const [productId, rating] = [body.text('productId'), body.number('rating')]
+    const productId = body.text('productId')
+    const rating = body.number('rating')
     if (!Number.isInteger(rating) || rating < 1 || rating > 5) throw refused('Give 1 to 5 stars')
     if (!gotBy(did).some(order => order.productId === productId)) {
       throw forbidden('You can review what you have bought')

@@ -20,7 +20,8 @@ const ORDERS: Record<string, (a: Product, b: Product) => number> = {
 export function search({market}: World, query: Fields): Product[] {
   const text = query.text('q').trim()
   const words = text === BROWSE ? [] : plainText(text).split(/\s+/)
-  const [from, to] = [query.number('minPrice', 0), query.number('maxPrice', Number.MAX_VALUE)]
+  const from = query.number('minPrice', 0)
+  const to = query.number('maxPrice', Number.MAX_VALUE)
   const city = plainText(query.textOr('city', ''))
   const sort = query.textOr('sort', '')
   const order = ORDERS[sort || 'newest']

@@ -14,11 +14,14 @@ export function tags(world: World) {
 
   app.post('/', async c => {
     const body = await jsonBody(c)
-    const [uri, productId] = [body.text('postUri'), body.text('productId')]
+    const uri = body.text('postUri')
+    const productId = body.text('productId')
     if (!uri.startsWith(`at://${accountOf(c)}/`)) throw forbidden('This post is not yours')
     const product = products.get(productId)
     if (!product) throw missing('Product')
-    const [image, x, y] = [body.number('image'), body.number('x'), body.number('y')]
+    const image = body.number('image')
+    const x = body.number('x')
+    const y = body.number('y')
     if ([x, y].some(share => share < 0 || share > 1)) throw refused('The mark lies off the picture')
     const {title, price, currency} = product
     const tag = {id: `tag-${randomUUID()}`, productId, title, price, currency, image, x, y}

@@ -45,7 +45,8 @@ export const dayAgo = (days: number) => new Date(Date.now() - days * DAY).toISOS
 
 /** Those of so many days, the last of which lies `before` days back. */
 export function within<Row extends {createdAt: string}>(rows: Row[], days: number, before = 0) {
-  const [from, to] = [dayAgo(before + days - 1), dayAgo(before)]
+  const from = dayAgo(before + days - 1)
+  const to = dayAgo(before)
   return rows.filter(({createdAt}) => {
     const day = createdAt.slice(0, 10)
     return day >= from && day <= to

@@ -118,7 +118,8 @@ class Kitchens {
     if (!hours) return true
     const {day, time} = clockIn(at, tz)
     return (hours[day] ?? []).some(({open, close}) => {
-      const [from, to] = [padded(open), padded(close)]
+      const from = padded(open)
+      const to = padded(close)
       return to < from ? time >= from || time < to : time >= from && time < to
     })
   }

@@ -30,7 +30,8 @@ test('plans, channels and addresses are the same wherever they are asked for', a
 })
 
 test('a live tells of its invitations, its battle and its gifts', async () => {
-  const [amina, youssef] = [await as('amina'), await as('youssef')]
+  const amina = await as('amina')
+  const youssef = await as('youssef')
   const {did} = sandbox.accounts.youssef
   const {stream} = await amina('/streams', {title: 'At the wheel', type: 'video'})
   await amina(`/streams/${stream.id}/start`, {})

@@ -70,7 +70,8 @@ export function courier(world: World) {
 
   app.post('/requests/:id/bids', async c => {
     const body = await jsonBody(c)
-    const [price, etaMin] = [whole(body.number('price')), whole(body.number('etaMin'))]
+    const price = whole(body.number('price'))
+    const etaMin = whole(body.number('etaMin'))
     const {did, online} = road.workerOf(c.get('did'))
     const delivery = wantedDeliveries(world).find(({id}) => id === c.req.param('id'))
     if (delivery?.status !== 'open') {

@@ -104,7 +104,8 @@ export function answer(road: Road, request: Request, may: ActsAlone = () => true
     .driversNear(pointOf(pickup), reachKm)
     .find(({did}) => did !== rider && !hasAnswered(did) && may(did))
   if (!driver) return
-  const [fare, count] = [offerPrice ?? fareOf(pickup, drop), bids.length]
+  const fare = offerPrice ?? fareOf(pickup, drop)
+  const count = bids.length
   return road.offer(driver.did, request, Math.round(fare * (1 + count * 0.15)), 4 + count * 3)
 }
 

@@ -74,7 +74,9 @@ export function rides(world: World, realtime: Realtime) {
 
   app.get('/road', c => {
     const did = c.get('did')
-    const [request, ride, later] = [road.openOf(did), road.rideBy(did), road.scheduledOf(did)]
+    const request = road.openOf(did)
+    const ride = road.rideBy(did)
+    const later = road.scheduledOf(did)
     const known = request ?? (ride && road.requestOf(ride.requestId))
     const watch = road.watches.get(did)
     return ok(c, {
@@ -103,7 +105,8 @@ export function rides(world: World, realtime: Realtime) {
 
   app.post('/requests', async c => {
     const body = await jsonBody(c)
-    const [pickup, drop] = [placeIn(body, 'pickup'), placeIn(body, 'drop')]
+    const pickup = placeIn(body, 'pickup')
+    const drop = placeIn(body, 'drop')
     const scheduledFor = body.textOr('scheduledFor', undefined)
     if (scheduledFor && !(Date.parse(scheduledFor) > Date.now())) throw invalid('That time is over')
     const offerPrice = body.has('offerPrice') ? body.number('offerPrice') : undefined
@@ -142,7 +145,8 @@ export function rides(world: World, realtime: Realtime) {
   })
   app.post('/requests/:id/bids', async c => {
     const body = await jsonBody(c)
-    const [price, etaMin] = [body.number('price'), body.number('etaMin')]
+    const price = body.number('price')
+    const etaMin = body.number('etaMin')
     if (price <= 0 || etaMin <= 0) throw invalid('Price and minutes are above 0')
     const driver = road.workerOf(c.get('did'))
     road.offer(driver.did, road.requestOf(c.req.param('id')), price, etaMin)

@@ -311,7 +311,8 @@ export class Road {
   }
 
   move(ride: Ride, stage: string) {
-    const [now, next] = [STAGES.indexOf(ride.status), STAGES.indexOf(stage)]
+    const now = STAGES.indexOf(ride.status)
+    const next = STAGES.indexOf(stage)
     if (now < 0 || next <= now) throw refuse(409, 'This ride has moved on', 'TOO_LATE')
     ride.status = stage
     if (next >= STAGES.indexOf('waiting')) ride.etaMin = 0

@@ -225,7 +225,8 @@ function answerOf({studio, owner, project, template, say}: Order, terms: Terms, 
   const rooms = [...diary.resources.values()].filter(
     one => isHere(one) && one.kind === 'room' && one.is_active && one.skills.length,
   )
-  const [newServices, newResources] = [services.made.length, resources.made.length]
+  const newServices = services.made.length
+  const newResources = resources.made.length
   return {
     playbookKey: template.key,
     createdServiceIds: services.made.map(({id}) => id),

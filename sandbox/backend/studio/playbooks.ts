@@ -72,7 +72,8 @@ export function playbooks(world: World) {
   app.get('/:key', c => ok(c, view(c)(named(c.req.param('key')))))
 
   app.post('/apply', async c => {
-    const [did, body] = [c.get('did'), await jsonBody(c)]
+    const did = c.get('did')
+    const body = await jsonBody(c)
     const template = named(body.text('playbook_key'))
     const projectId = body.textOr('project_id', '')
     const project = projectId ? studio.project(did, projectId) : undefined

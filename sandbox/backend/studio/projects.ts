@@ -54,7 +54,8 @@ export function studio(world: World) {
 
   app.get('/projects', c => ok(c, studio.of(c.get('did')).map(view)))
   app.post('/projects', async c => {
-    const [owner, body] = [c.get('did'), await jsonBody(c)]
+    const owner = c.get('did')
+    const body = await jsonBody(c)
     body.text('requestKey')
     const changes = changesOf(body)
     const title = body.text('title').trim()
@@ -95,7 +96,8 @@ export function studio(world: World) {
   app.post('/projects/:id/capabilities', async c => {
     const project = studio.project(c.get('did'), c.req.param('id'))
     const body = await jsonBody(c)
-    const [enable, disable] = [body.texts('enable'), body.texts('disable')]
+    const enable = body.texts('enable')
+    const disable = body.texts('disable')
     const unknown = [...enable, ...disable].find(one => !CAPABILITIES.includes(one))
     if (unknown) throw refused(`Unknown capability "${unknown}"`)
     const all = new Set([...project.capabilities, ...enable]).difference(new Set(disable))

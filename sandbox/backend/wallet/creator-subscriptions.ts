@@ -57,7 +57,8 @@ export function creatorSubscriptions(world: World) {
 
   app.post('/subscribe', async c => {
     const body = await jsonBody(c)
-    const [creatorDid, tierId] = [body.text('creatorDid'), body.text('tierId')]
+    const creatorDid = body.text('creatorDid')
+    const tierId = body.text('tierId')
     const token = body.text('receiptData')
     const did = c.get('did')
     const tier = purse.tiers.get(creatorDid)?.find(({id}) => id === tierId)

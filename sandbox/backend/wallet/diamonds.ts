@@ -11,10 +11,8 @@ export const USD_A_DIAMOND = 0.005
 const LEAST = 1000
 
 function methodIn(body: Fields) {
-  const [paymentMethod, paymentDetails] = [
-    body.text('paymentMethod'),
-    body.record('paymentDetails'),
-  ]
+  const paymentMethod = body.text('paymentMethod')
+  const paymentDetails = body.record('paymentDetails')
   const needed =
     {paypal: ['email'], bank_transfer: ['accountHolderName', 'bankName']}[paymentMethod] ?? []
   if (needed.some(name => !String(paymentDetails[name] ?? '').trim())) {

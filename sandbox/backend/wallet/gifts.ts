@@ -55,7 +55,8 @@ export function gifts(world: World) {
   app.post('/wallet/receipts', async c => {
     const body = await jsonBody(c)
     body.text('platform')
-    const [token, productId] = [body.text('receiptData'), body.text('productId')]
+    const token = body.text('receiptData')
+    const productId = body.text('productId')
     const pack = COIN_PACK_BY_STORE_ID.get(productId)
     const isFree = purse.allowsFreeCoins && token.startsWith('dev_')
     const bought = storeOf(world).paidBy(c.get('did'), token)
@@ -77,7 +78,8 @@ export function gifts(world: World) {
 
   app.post('/send', async c => {
     const body = await jsonBody(c)
-    const [streamId, giftId] = [body.text('streamId'), body.text('giftId')]
+    const streamId = body.text('streamId')
+    const giftId = body.text('giftId')
     const quantity = body.number('quantity')
     const gift = GIFTS.find(([id]) => id === giftId)
     if (!gift) throw missing('Gift')

@@ -32,7 +32,8 @@ const receiptOf = ({productId, purchaseToken}: Record<string, string>) => ({
 })
 
 test('coins come once, for a paid receipt, to whoever bought it', async () => {
-  const [amina, youssef] = [as('amina'), as('youssef')]
+  const amina = as('amina')
+  const youssef = as('youssef')
   const credit = async (who: typeof amina, bought: Record<string, string>) =>
     (await who('/gifts/wallet/receipts', receiptOf(bought))).data
   const bought = await buy('amina', 'coins_500', {isPending: true})
@@ -52,7 +53,8 @@ test('coins come once, for a paid receipt, to whoever bought it', async () => {
 })
 
 test('a subscription is one of the store’s, and ends there, too', async () => {
-  const [samir, {did: creatorDid}] = [as('samir'), sandbox.accounts.nadia]
+  const samir = as('samir')
+  const {did: creatorDid} = sandbox.accounts.nadia
   const {tiers} = (await samir(`/subscriptions/tiers/${creatorDid}`)).data
   const bought = await buy('samir', 'creator_tier_2', {type: 'subs', offerToken: 'x'})
   const input = (tierId: string) => ({creatorDid, tierId, receiptData: bought.purchaseToken})
@@ -90,7 +92,8 @@ test('diamonds leave with the request, once, and come back when it is cancelled'
 })
 
 test('card money is paid out once, up to what is there, and by hand by the administrator alone', async () => {
-  const [amina, omar] = [as('amina'), as('omar')]
+  const amina = as('amina')
+  const omar = as('omar')
   const money = async () => (await amina('/commerce/payouts')).data.byCurrency[0]
   const {available, owed} = await money()
   const ask = (amount: number, requestKey: string) =>

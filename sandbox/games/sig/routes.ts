@@ -68,7 +68,8 @@ export function sigRoutes(world: World) {
       ({did, host, status}) => host === 'own' && !status && did !== me && isPlayer(did),
     )
     const people = own.flatMap(({did}) => {
-      const [you, them] = [follows(me).has(did), follows(did).has(me)]
+      const you = follows(me).has(did)
+      const them = follows(did).has(me)
       if (!you && !them) return []
       const {handle, displayName: name, avatar} = personOf(world, did)
       const isPlaying = tables.tableOf(did)?.phase === 'playing'
@@ -102,14 +103,16 @@ export function sigRoutes(world: World) {
     return ok(c, {did, ...recordFor(did), stats: statsFor(did)})
   })
   app.get('/players/:did', c => {
-    const [me, did] = [c.get('did'), c.req.param('did')]
+    const me = c.get('did')
+    const did = c.req.param('did')
     if (world.accounts.get(did)?.host !== 'own') {
       throw new BackendError(404, 'Player not found', 'NOT_FOUND')
     }
     const {handle, displayName: name, avatar} = personOf(world, did)
     const record = recordFor(did)
     const isPlaying = tables.tableOf(did)?.phase === 'playing'
-    const [from, to] = [follows(did), world.network.follows.to(did)]
+    const from = follows(did)
+    const to = world.network.follows.to(did)
     return ok(c, {
       did,
       handle,

@@ -27,7 +27,8 @@ export function rosette(
 
 const plate: Draws = (canvas, colour) => {
   table(canvas)
-  const [cream, ink] = ['#f7f0e1', darker(colour, 0.12)]
+  const cream = '#f7f0e1'
+  const ink = darker(colour, 0.12)
   canvas.centred(() => {
     canvas.circle(516, 534, 396, '#1a1026', 'opacity=".3"')
     canvas.circle(500, 500, 390, canvas.gradient(['#ffffff', '#e6dac2'], 60))
@@ -133,7 +134,8 @@ const pot: Draws = (canvas, colour) => {
   setting(canvas, colour)
   canvas.centred(() => {
     shadow(canvas, 270)
-    const [light, dark] = [lighter(colour, 0.36), darker(colour, 0.34)]
+    const light = lighter(colour, 0.36)
+    const dark = darker(colour, 0.34)
     canvas.stroke('M250 560 C150 540 150 660 262 668 M750 560 C850 540 850 660 738 668', dark, 40)
     canvas.path(
       'M230 480 H770 C800 700 720 838 500 838 C280 838 200 700 230 480 Z',

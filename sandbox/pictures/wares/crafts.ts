@@ -233,11 +233,13 @@ const box: Draws = canvas => {
 const tiles: Draws = (canvas, colour) => {
   const {width, height, random} = canvas
   const side = Math.min(width, height) / 4
-  const [ink, cream] = [darker(colour, 0.3), '#f3ead6']
+  const ink = darker(colour, 0.3)
+  const cream = '#f3ead6'
   canvas.rect(0, 0, width, height, '#b8ab94')
   for (let y = 0; y < height; y += side) {
     for (let x = 0; x < width; x += side) {
-      const [cx, cy] = [x + side / 2, y + side / 2]
+      const cx = x + side / 2
+      const cy = y + side / 2
       // No two of them have the same glaze.
       const glaze = () => random.between(0, 0.16)
       canvas.rect(x + 3, y + 3, side - 6, side - 6, lighter(colour, 0.1 + glaze()), 'rx="3"')
@@ -295,7 +297,8 @@ const PIECES = {
 const chess: Draws = canvas => {
   setting(canvas, '#3a2218')
   canvas.centred(() => {
-    const [dark, pale] = ['#6b3a20', '#ecd2a2']
+    const dark = '#6b3a20'
+    const pale = '#ecd2a2'
     shadow(canvas, 450, 866)
     canvas.path('M60 800 L210 560 H790 L940 800 Z', dark)
     const at = (column: number, row: number): [number, number] => {

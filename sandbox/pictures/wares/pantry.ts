@@ -81,7 +81,8 @@ const jars: Draws = (canvas, colour) => {
       canvas.path(jar, canvas.gradient([lighter(paint, 0.3), paint, darker(paint, 0.26)], 0))
       canvas.inside(jar, () => {
         for (let count = 0; count < 16; count++) {
-          const [cx, cy] = [x + canvas.random.next() * wide, top + 40 + canvas.random.next() * high]
+          const cx = x + canvas.random.next() * wide
+          const cy = top + 40 + canvas.random.next() * high
           canvas.circle(cx, cy, canvas.random.between(14, 34), lighter(paint, 0.45), 'opacity=".5"')
         }
         canvas.rect(x, top, wide, 46, '#ffffff', 'opacity=".35"')
@@ -125,7 +126,8 @@ const honey: Draws = (canvas, colour) => {
       [0.5, -1],
       [-0.5, -1],
     ]) {
-      const [x, y] = [500 + column * cell * 1.8, 620 + row * cell * 1.56]
+      const x = 500 + column * cell * 1.8
+      const y = 620 + row * cell * 1.56
       const corners = [0, 1, 2, 3, 4, 5].map(index => {
         const angle = (index / 6) * Math.PI * 2 + Math.PI / 6
         return `${x + Math.cos(angle) * cell} ${y + Math.sin(angle) * cell}`
@@ -254,7 +256,8 @@ const candle: Draws = (canvas, colour) => {
     canvas.rect(436, 636, 128, 10, darker(colour, 0.4), 'rx="5"')
     canvas.rect(462, 664, 76, 8, darker(colour, 0.2), 'rx="4"')
     for (let index = 0; index < 9; index++) {
-      const [x, y] = [canvas.random.between(110, 890), canvas.random.between(826, 880)]
+      const x = canvas.random.between(110, 890)
+      const y = canvas.random.between(826, 880)
       const turn = canvas.random.next() * 180
       canvas.ellipse(
         x,

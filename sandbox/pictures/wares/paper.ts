@@ -131,10 +131,13 @@ export function print(canvas: Canvas, scene: () => void) {
     Math.max(width, height) * 0.7,
     canvas.glow('#fff6dd', 0.5),
   )
-  const [share, edge] = [0.66, Math.min(width, height) * 0.018]
+  const share = 0.66
+  const edge = Math.min(width, height) * 0.018
   const mount = edge * 3.4
-  const [wide, high] = [width * share, height * share]
-  const [x, y] = [(width - wide) / 2, (height - high) / 2]
+  const wide = width * share
+  const high = height * share
+  const x = (width - wide) / 2
+  const y = (height - high) / 2
   const out = mount + edge
   canvas.rect(
     x - out + edge,

@@ -59,7 +59,8 @@ const cushion: Draws = (canvas, colour) => {
 function pile(canvas: Canvas, paints: string[], top: number, stripe: (paint: string) => string) {
   const high = (838 - top) / paints.length
   for (const [index, paint] of paints.entries()) {
-    const [x, y] = [190 + (index % 2) * 16, top + index * high]
+    const x = 190 + (index % 2) * 16
+    const y = top + index * high
     const wide = 620 - (index % 3) * 14
     canvas.rect(
       x,

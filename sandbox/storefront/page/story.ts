@@ -21,7 +21,9 @@ export function announcement(section: Section) {
 
 export function hero(section: Section, visit: Visit) {
   const {text, choice, link} = settingsOf(section)
-  const [label, href, line] = [text('button_label'), link('button_link'), text('subheading')]
+  const label = text('button_label')
+  const href = link('button_link')
+  const line = text('subheading')
   return html`<div class="hero ${choice('height')}">
     ${picture(link('image'), 'scene', '100vw', true)}
     <div class="said ${choice('position')} ${choice('animation')}">

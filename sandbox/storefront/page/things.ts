@@ -30,7 +30,8 @@ export function collectionList(section: Section, visit: Visit) {
 /** One shelf for each tab; without tabs, what is new. */
 export function productTabs(section: Section, visit: Visit) {
   const {text, choice, number} = settingsOf(section)
-  const [most, layout] = [number('count'), choice('layout')]
+  const most = number('count')
+  const layout = choice('layout')
   const tabs = section.blocks.flatMap(({label, collection}) => {
     const wares = inCollection(visit, collection)
     const name = String(label || visit.collections.find(({id}) => id === collection)?.name || '')

@@ -1,4 +1,5 @@
 import {createSlot} from '@/base/slot'
+import {isRecord} from '@/base/values'
 import {isDid, isHandle} from '../ids/did'
 
 /**
@@ -108,15 +109,12 @@ export const rows =
 export const map =
   <T>(read: Read<T>): Read<Record<string, T>> =>
   value => {
-    if (!isObject(value)) return
+    if (!isRecord(value)) return
     const all = Object.entries(value).map(([name, item]) => [name, read(item)] as const)
     const known = all.filter((one): one is [string, T] => one[1] !== undefined)
     if (known.length < all.length) tellLeftOut(all.length - known.length, all.length)
     return Object.fromEntries(known)
   }
-
-const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Words of which a later version may know more: any text is one. */
 type Loose<T> = T extends string
@@ -172,7 +170,7 @@ export function having<Fields extends Record<string, Read>>(fields: Fields): Rea
 export const withId = <T extends object>(read: Reader<T>): Reader<T> =>
   Object.assign(
     (value: unknown) => {
-      if (isObject(value) && !value.id && value._id) value.id = value._id
+      if (isRecord(value) && !value.id && value._id) value.id = value._id
       return read(value)
     },
     {fields: read.fields},
@@ -195,7 +193,7 @@ export function record<T extends object = Record<string, unknown>>(
 ): Read {
   const readers = Object.entries(fields) as [string, Read][]
   return value => {
-    if (!isObject(value)) return
+    if (!isRecord(value)) return
     for (const [name, read] of readers) {
       const known = read(value[name])
       if (known !== value[name]) value[name] = known

@@ -5,7 +5,11 @@
  */
 const splitter = new Intl.Segmenter('en', {granularity: 'grapheme'})
 const isOne = (...parts) => [...splitter.segment(parts.join(''))].length === 1
-const [joiner, smile, accent, virama, ka] = ['\u200d', '\u{1f600}', '\u0301', '\u094d', '\u0915']
+const joiner = '\u200d'
+const smile = '\u{1f600}'
+const accent = '\u0301'
+const virama = '\u094d'
+const ka = '\u0915'
 
 const classes = {
   EXTEND: text => isOne('a', text),

@@ -4,7 +4,13 @@ import {LINKERS, RANGES} from './grapheme-classes'
  * What a reader takes for one character: a letter with its marks, a flag, a family of emoji. The
  * phone's script engine has no splitter of its own.
  */
-const [OTHER, EXTEND, CONTROL, PICTOGRAPH, PREPEND, CONSONANT, REGION] = [0, 1, 2, 3, 4, 5, 6]
+const OTHER = 0
+const EXTEND = 1
+const CONTROL = 2
+const PICTOGRAPH = 3
+const PREPEND = 4
+const CONSONANT = 5
+const REGION = 6
 const JOINER = 0x200d
 
 let table: Uint8Array | undefined

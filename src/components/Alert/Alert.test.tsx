@@ -4,8 +4,8 @@ import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {preview} from '@/platform/preview'
+import {askFirst} from '@/state/shell/ask-first'
 import {Alert, GlobalAlertHost} from './Alert'
-import {askFirst} from './ask-first'
 
 beforeEach(() => {
   i18n.loadAndActivate({locale: 'en', messages: {}})

@@ -3,8 +3,8 @@ import {type HostInstance, type StyleProp, View, type ViewStyle} from 'react-nat
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import {useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useSteps} from '@/components/Dialog/useSteps'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   type ContextMenuControl,
   createHover,

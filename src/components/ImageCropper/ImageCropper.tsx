@@ -183,7 +183,8 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
 /** The window with a hole where the frame is. */
 function shade(window: Size, frame: Size, {x, y}: {x: number; y: number}, shape?: string) {
   const {width, height} = frame
-  const [left, top] = [x - width / 2, y - height / 2]
+  const left = x - width / 2
+  const top = y - height / 2
   const all = `M0 0H${window.width}V${window.height}H0Z`
   if (shape !== 'circle') return `${all}M${left} ${top}h${width}v${height}h${-width}Z`
   const r = width / 2

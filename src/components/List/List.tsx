@@ -8,13 +8,13 @@ import {
 import {type ComponentType, createContext, type ReactElement, type Ref, useContext} from 'react'
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
+import {useStable} from '@/base/useStable'
 import {COLUMN} from '@/components/Layout/constants'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
 import {Cell} from './Cell'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
-import {useStable} from './useStable'
 
 export type ListRef<Item = unknown> = FlashListRef<Item>
 

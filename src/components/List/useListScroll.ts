@@ -1,9 +1,9 @@
 import {type ScrollHandlers, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useStable} from '@/base/useStable'
 import {updateActiveVideoViewAsync} from './active-video'
 import {PULL_TO_LEAVE, SCROLLED_DOWN_LIMIT} from './constants'
 import {useScrollHandlers} from './ScrollProvider'
-import {useStable} from './useStable'
 
 interface Options {
   onScrolledDownChange?: (isScrolledDown: boolean) => void

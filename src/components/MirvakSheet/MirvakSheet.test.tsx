@@ -179,7 +179,8 @@ test('a picker of chips tells what is chosen', () => {
 })
 
 test('a sheet asks before it closes over something unsaved; going back loses the top page alone', async () => {
-  const [onBack, onClose] = [vi.fn(), vi.fn()]
+  const onBack = vi.fn()
+  const onClose = vi.fn()
   const form = {title: 'Name', saving: false, onSave() {}}
   const sheet = (isTop: boolean) =>
     stage(

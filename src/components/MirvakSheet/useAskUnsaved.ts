@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {askFirst} from '@/components/Alert/ask-first'
+import {askFirst} from '@/state/shell/ask-first'
 import type {UnsavedPage} from './page'
 
 function createUnsaved() {

@@ -6,8 +6,8 @@ import {Text} from '@/components/Text/Text'
 import {focusReader} from '@/platform/accessibility'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {answerNotice, type Notice} from '@/state/shell/notices'
 import {timingOf} from './motion'
-import {answerNotice, type Notice} from './notices'
 
 const paragraphs = (body: Notice['body']) =>
   [body ?? []].flat().filter(paragraph => paragraph.trim() !== '')

@@ -9,9 +9,9 @@ import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import {LayerProvider, useLayerPlace} from '@/state/shell/layers'
+import {answerNotice, currentNotice, type Notice, registerHost} from '@/state/shell/notices'
 import {timingOf} from './motion'
 import {NoticeCard} from './NoticeCard'
-import {answerNotice, currentNotice, type Notice, registerHost} from './notices'
 
 /** Draws the notices. Mounted once, above the app's screens. */
 export function NoticeSheetHost() {

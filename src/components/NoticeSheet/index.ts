@@ -1,2 +1,2 @@
+export {askInDusk, type NoticeRequest, showNotice} from '@/state/shell/notices'
 export {NoticeSheetHost} from './NoticeSheetHost'
-export {askInDusk, type NoticeRequest, showNotice} from './notices'

@@ -86,7 +86,8 @@ export function indicatorAt(
   'worklet'
   const last = count - 1
   const at = Math.min(Math.max(progress, 0), last)
-  const [from, to] = [Math.floor(at), Math.ceil(at)]
+  const from = Math.floor(at)
+  const to = Math.ceil(at)
   const ends = [from, to].map(index => {
     const tab = layouts[index]
     const title = titles[index]

@@ -7,7 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import type {PolicyUpdateState} from './state'
+import type {PolicyUpdateState} from '@/state/first-run-notices/policy-update'
 
 /** The notice itself, over the whole window. */
 export function Content({state}: {state: PolicyUpdateState}) {

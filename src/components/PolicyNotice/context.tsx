@@ -1,8 +1,12 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
 import {createPortalGroup} from '@/components/Portal/Portal'
 import {ENV} from '@/env'
+import {
+  COMPLETED,
+  POLICY_UPDATE_IS_ENABLED,
+  usePolicyUpdateState,
+} from '@/state/first-run-notices/policy-update'
 import {useSession} from '@/state/session'
-import {COMPLETED, POLICY_UPDATE_IS_ENABLED, usePolicyUpdateState} from './state'
 
 const group = createPortalGroup()
 

@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
@@ -10,31 +10,14 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
 import {useAppState} from '@/platform/app-state'
 import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {TOPMOST} from '@/state/shell/layers'
-
-type ToastPosition = 'top-center' | 'bottom-center' | 'center'
-
-export interface HostOptions {
-  id: string
-  /** In milliseconds. Without one the toast stays until it is dismissed. */
-  duration?: number
-  position?: ToastPosition
-  /** It has nothing to press: a press reaches what lies under it. */
-  isPlain?: boolean
-}
-
-interface Shown extends HostOptions {
-  /** Never used twice: an id may be shown anew while its last toast still leaves. */
-  key: number
-  view: ReactNode
-  leaving?: boolean
-}
+import {api, removeToast, type ShownToast, type ToastPosition, toasts} from '@/state/shell/toasts'
+import {Content} from './content'
 
 /** Heads and their buttons are at the top, bars and the buttons of forms at the foot: toasts stand above those. */
 const USUAL: ToastPosition = 'bottom-center'
@@ -42,27 +25,6 @@ const USUAL: ToastPosition = 'bottom-center'
 const FOOT = 76
 /** What stands on the keyboard. */
 const TOOLS = 64
-
-/** More than these at once cover the screen: the oldest leaves. */
-const MOST = 3
-
-const toasts = createStore<Shown[]>([])
-let lastKey = 0
-
-/** The host's own interface, for callers that keep a toast's id themselves. */
-export const api = {
-  custom(view: ReactNode, options: HostOptions) {
-    const key = ++lastKey
-    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view, key}])
-    const staying = toasts.get().filter(({leaving}) => !leaving)
-    for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
-  },
-  dismiss(id: string) {
-    toasts.set(all => all.map(toast => (toast.id === id ? {...toast, leaving: true} : toast)))
-  },
-}
-
-const remove = (toast: Shown) => toasts.set(all => all.filter(({key}) => key !== toast.key))
 
 interface OutletProps {
   /** The toasts' clocks stand still while the app is not in front. */
@@ -109,8 +71,8 @@ function useClock(duration: number | undefined, paused: boolean, over: () => voi
 const FAR = 24
 const FAST = 400
 
-function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
-  const {id, duration, position = USUAL, isPlain, leaving, view} = toast
+function Toast({toast, paused}: {toast: ShownToast; paused: boolean}) {
+  const {id, duration, position = USUAL, isPlain, leaving} = toast
   const [held, setHeld] = useState(false)
   const dismiss = () => api.dismiss(id)
   useClock(duration, paused || held, dismiss)
@@ -123,7 +85,7 @@ function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
       shown.set(withTiming(1, {duration: 240, easing: Easing.out(Easing.cubic)}))
       return
     }
-    const gone = () => remove(toast)
+    const gone = () => removeToast(toast)
     shown.set(withTiming(0, {duration: 180}, () => scheduleOnRN(gone)))
   }, [leaving, shown])
 
@@ -156,7 +118,7 @@ function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
     <Animated.View layout={LinearTransition.duration(180)} style={isPlain && a.pointer_events_none}>
       <GestureDetector gesture={pan}>
         <Animated.View accessibilityLiveRegion="polite" style={moved}>
-          {view}
+          <Content toast={toast} />
         </Animated.View>
       </GestureDetector>
     </Animated.View>

@@ -1,5 +1,4 @@
-import {show as showToast} from '.'
-import type {ToastType} from './look'
+import {show as showToast, type ToastType} from '@/state/shell/toasts'
 
 const types = new Map<string, ToastType>([
   ['default', 'default'],

@@ -1,6 +1,6 @@
 import {type Theme, useTheme} from '@/components/theme'
 
-export type ToastType = 'default' | 'success' | 'error' | 'warning' | 'info'
+import type {ToastType} from '@/state/shell/toasts'
 
 interface Plate {
   backgroundColor: string

@@ -9,8 +9,8 @@ import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text as KitText} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
-import {api} from './host'
-import {type ToastType, useToastStyles} from './look'
+import {api, type ToastType} from '@/state/shell/toasts'
+import {useToastStyles} from './look'
 
 export const ICONS: Record<ToastType, IconComponent> = {
   default: CircleCheck,

@@ -13,9 +13,15 @@ import {
   useStatusColors,
   useTheme,
 } from '@/components/theme'
+import {
+  digitsOf,
+  isComplete,
+  readTypedDate,
+  type TypedDate,
+  toTypedDate,
+} from '@/lib/age/typed-date'
 import {announce} from '@/platform/accessibility'
 import {selectText} from '@/platform/select-text'
-import {digitsOf, isComplete, readTypedDate, type TypedDate, toTypedDate} from './typed-date'
 
 export interface DateFieldInstance {
   /** Takes up the typing where something is missing, or at the year. */

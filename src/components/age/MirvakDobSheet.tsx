@@ -21,8 +21,8 @@ import {
   markMirvakDobGiven,
   readMirvakDob,
 } from '@/state/age/dob-gate'
+import {useGiveDateOfBirth} from '@/state/age/useGiveDateOfBirth'
 import {DateField} from './DateField'
-import {useGiveDateOfBirth} from './useGiveDateOfBirth'
 
 /** The sheet slides away before whoever waits for the answer goes on. */
 const LEAVING_MS = 250

@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useHaptics} from './useHaptics'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   testID?: string

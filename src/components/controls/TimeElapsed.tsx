@@ -2,7 +2,7 @@ import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react'
 import type {ReactNode} from 'react'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
-import {useTickEveryMinute} from './tick'
+import {useTickEveryMinute} from '@/state/device/tick'
 
 interface Props {
   timestamp: string

@@ -3,9 +3,9 @@ import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render, renderHook} from '@testing-library/react'
 import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {useOnce} from '@/base/useOnce'
 import {preview} from '@/platform/preview'
 import {TimeElapsed} from './TimeElapsed'
-import {useOnce} from './useOnce'
 
 beforeEach(() => {
   vi.useFakeTimers({now: new Date('2026-05-01T12:00:00Z')})

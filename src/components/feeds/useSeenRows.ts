@@ -1,10 +1,10 @@
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {isStatusStillActive, isStatusValidForViewers} from '@/components/people/UserAvatar/status'
 import type {FeedDescriptor} from '@/lib/feeds/api/descriptor'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
 import {useLiveNowConfig} from '@/state/people/queries/graph/service-config'
+import {isStatusStillActive, isStatusValidForViewers} from '@/state/people/status'
 import type {FeedRow} from './rows'
 
 /** Counts what is seen of a feed, each post and each live author once for as long as the list is there. */

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {IslandGlass} from '@/components/glass/surfaces'
 import {ChevronLeft_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronLeft'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useIslandPress} from './press'
 
 /** Side of the back circle, and of what stands across from it. */

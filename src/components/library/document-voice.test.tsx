@@ -21,7 +21,7 @@ vi.mock('@/state/player/sounds', () => ({
 }))
 const app = vi.hoisted(() => ({isArabic: true}))
 vi.mock('./useLibraryLocale', () => ({useLibraryLocale: () => app}))
-vi.mock('@/components/controls/useHaptics', () => ({useHaptics: () => () => {}}))
+vi.mock('@/state/preferences/useHaptics', () => ({useHaptics: () => () => {}}))
 
 const doc = (slug: string, dub?: string) =>
   ({
@@ -31,7 +31,9 @@ const doc = (slug: string, dub?: string) =>
     audio_url: `https://a.test/${slug}`,
     audio_url_ar: dub && `https://a.test/${dub}`,
   }) as LibraryDocument
-const [FIRST, SECOND, THIRD] = [doc('a', 'a-ar'), doc('b', 'b-ar'), doc('c')]
+const FIRST = doc('a', 'a-ar')
+const SECOND = doc('b', 'b-ar')
+const THIRD = doc('c')
 
 /** The first text's voice on its page and in a list, where the others follow it. */
 const open = () =>

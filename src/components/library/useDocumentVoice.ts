@@ -1,10 +1,10 @@
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {LibraryDocument} from '@/lib/library/api/types'
 import {parseDuration} from '@/lib/player/time'
 import {useAudioPlayer, useAudioPlayerStore} from '@/state/player/AudioPlayerProvider'
 import {trackForDoc, useListenFrom} from '@/state/player/listen'
 import {setPlayQueue, useSpineQueue} from '@/state/player/queue'
 import {type AudioTrack, dubOf, ownId} from '@/state/player/track'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useLibraryLocale} from './useLibraryLocale'
 
 /** What a text begins with when somebody wants to hear it: in the Arabic app its dub, where there is one. */

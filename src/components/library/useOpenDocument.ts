@@ -1,4 +1,4 @@
-import {useHaptics} from '@/components/controls/useHaptics'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** Opens a text in the reader. */

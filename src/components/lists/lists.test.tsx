@@ -14,7 +14,9 @@ const {linkHost} = await import('@/components/Link/host')
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
 const ListCard = await import('./ListCard')
-const {countedDescription, editableDescription, writeDescription} = await import('./describe')
+const {countedDescription, editableDescription, writeDescription} = await import(
+  '@/state/lists/describe'
+)
 
 const {amina, hugo} = sandbox.accounts
 

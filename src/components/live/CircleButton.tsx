@@ -1,10 +1,10 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Glass} from './Glass'
 import {LIVE} from './look'
 

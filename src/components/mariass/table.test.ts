@@ -5,11 +5,11 @@ import {playMatch} from '@/lib/mariass/referee'
 import {PACE} from '@/lib/mariass/table'
 import type {MariassHandResult} from '@/lib/mariass/types'
 import {viewFor} from '@/lib/mariass/view'
+import {whyNot} from '@/lib/mariass/why-not'
 import {tally} from '@/state/mariass/match/tally'
 import {lean} from './cloth/lean'
 import {firstDeal} from './layout/deal'
 import {overLayout} from './layout/layout'
-import {whyNot} from './why-not'
 
 const layout = overLayout(390, 844, 47, 34)
 const say = ({message = '', values = {}}: {message?: string; values?: Record<string, unknown>}) =>

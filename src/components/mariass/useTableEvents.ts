@@ -1,8 +1,8 @@
 import {useEffect, useEffectEvent, useRef} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {MS} from '@/lib/games/look/table'
 import {SEATS, teamOf} from '@/lib/mariass/seats'
 import type {MariassEvent} from '@/lib/mariass/types'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import type {TableSound} from '../games/card-table/sound/sounds'
 import type {TableDriver} from './driver'
 

@@ -1,6 +1,6 @@
 import type {RefObject} from 'react'
 import type {HostInstance} from 'react-native'
-import type {LightboxImageSource} from './lightbox'
+import type {LightboxImageSource} from '@/state/shell/lightbox'
 
 /** Where a view is on the screen, for the lightbox to grow out of; nothing when it is not drawn. */
 export const rectOf = ({current}: RefObject<HostInstance | null>) =>

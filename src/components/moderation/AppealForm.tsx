@@ -3,10 +3,10 @@ import type {Label} from '@/atproto/lexicon/label'
 import * as Toast from '@/components/Toast'
 import {getLabelingServiceTitle} from '@/lib/moderation/labels'
 import {logger} from '@/logger'
+import {appealLabel} from '@/state/moderation/appeal'
 import {useLabelInfo, useLabelSubject} from '@/state/moderation/label-info'
 import {useAgent} from '@/state/session'
 import {AppealWords} from './AppealWords'
-import {appealLabel} from './appeal'
 
 export function AppealForm({label, onBack}: {label: Label; onBack: () => void}) {
   const {t} = useLingui()

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
-import {useMuteAndBlock} from './useMuteAndBlock'
+import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
 
 interface Props {
   control: DialogControl

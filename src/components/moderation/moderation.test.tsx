@@ -11,7 +11,7 @@ const {Agent} = await import('@/atproto/agent')
 const {mockLabel} = await import('@/atproto/moderation/mock')
 const {App} = await import('@/state/queries/testing')
 const persisted = await import('@/state/persisted')
-const {appealLabel} = await import('./appeal')
+const {appealLabel} = await import('@/state/moderation/appeal')
 const {ContentHider} = await import('./ContentHider')
 const {PostAlerts} = await import('./PostAlerts')
 

@@ -1,5 +1,5 @@
-import {useHaptics} from '@/components/controls/useHaptics'
 import {PressableScale} from '@/components/Link/Press'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** What the kit's buttons are drawn with. */
 export const KIT_PRESSABLE = PressableScale

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {isAtTop} from '@/components/feeds/newest/top'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {useReading} from '@/components/kit/reading'
@@ -22,8 +21,10 @@ import {
   withDaySections,
 } from '@/lib/notifications/days'
 import {onAppStateChange} from '@/platform/app-state'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useModerationOpts} from '@/state/moderation/options'
 import type {NotificationView} from '@/state/notifications/queries/feed'
+import {useNews} from '@/state/notifications/useNews'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useWhileInFront} from '@/state/shell/navigation/in-front'
@@ -31,7 +32,6 @@ import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {DaySection} from './DaySection'
 import {NotificationFeedItem} from './NotificationFeedItem'
 import {MirvakNotificationItem} from './own/MirvakNotificationItem'
-import {useNews} from './useNews'
 
 interface Props {
   view: NotificationView

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {useIsHere} from '@/base/useIsHere'
 import * as Dialog from '@/components/Dialog'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
-import {useIsHere} from '@/components/useIsHere'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useMoves} from './useMoves'
-import {useRefusal} from './useRefusal'
+import {useMoves} from '@/state/orders/useMoves'
+import {useRefusal} from '@/state/orders/useRefusal'
 
 interface Props {
   control: Dialog.DialogControl
@@ -36,7 +36,8 @@ function Form({order}: {order: CommerceOrder}) {
 
   const send = async () => {
     setTrouble('')
-    const [trackingNumber, sellerNotes] = [number.trim(), carrier.trim()]
+    const trackingNumber = number.trim()
+    const sellerNotes = carrier.trim()
     if (isSent && !trackingNumber) return setTrouble(t`Enter the number first.`)
     try {
       await move({

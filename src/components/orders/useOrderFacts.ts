@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder, OrderDelivery} from '@/lib/trade/api/types'
-import {momentText} from './moment'
 
 /** When the service takes place that an order pays for. */
 export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOrder) =>

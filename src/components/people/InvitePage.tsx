@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
@@ -19,6 +18,7 @@ import type {Invite} from '@/lib/messages/invites'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {inviteOnce, useInviteProgress} from '@/state/messages/invited'
 import {useSearchState} from '@/state/messages/queries/search'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   title: string

@@ -8,10 +8,10 @@ import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {cleanError} from '@/lib/errors/texts'
 import {useSearchState} from '@/state/messages/queries/search'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useSearchablePeople} from '@/state/people/useSearchablePeople'
 import {DefaultProfileCard, ProfileCardSkeleton} from './DefaultProfileCard'
 import {PeopleDialogHead} from './PeopleDialogHead'
 import {SearchInput} from './PeopleSearchInput'
-import {useSearchablePeople} from './useSearchablePeople'
 
 interface Props {
   title: string

@@ -1,4 +1,4 @@
-import {useFollowTries} from './useFollowMethods'
+import {useFollowTries} from '@/state/people/useFollowMethods'
 
 /** A press follows somebody, or no longer does. It tells whether that was done. */
 export function useFollowPress(...[profile, ...counted]: Parameters<typeof useFollowTries>) {

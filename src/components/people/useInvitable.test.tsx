@@ -7,7 +7,7 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useProfileFollowsQuery} = await import('@/state/people/queries/graph/follows')
 const {useProfileBlockMutationQueue} = await import('@/state/people/queries/profile/block')
 const {useInvitable} = await import('./useInvitable')
-const {useSearchablePeople} = await import('./useSearchablePeople')
+const {useSearchablePeople} = await import('@/state/people/useSearchablePeople')
 
 const {amina, youssef} = sandbox.accounts
 const elsewhere = Object.values(sandbox.accounts).flatMap(({did, host}) =>

@@ -6,9 +6,9 @@ import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useSearchablePeople} from '@/state/people/useSearchablePeople'
 import {useSession} from '@/state/session'
 import {useOwnPeople} from './useOwnPeople'
-import {useSearchablePeople} from './useSearchablePeople'
 
 /** What fills a tall phone. */
 const FEW = 12

@@ -3,8 +3,8 @@ import type {ChatMember} from '@/lib/messages/api/types'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useMirvakUsersBulkQuery} from '@/state/people/queries/own-users/own-users'
 import {canSearchOwnUsers, useOwnUserSearch} from '@/state/people/queries/own-users/search'
+import {once} from '@/state/people/useSearchablePeople'
 import {useSession} from '@/state/session'
-import {once} from './useSearchablePeople'
 
 /** Somebody who was found, as the rest of the app knows people. */
 const profileOf = ({

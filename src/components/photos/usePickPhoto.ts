@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {PhotoPermissionError, pickPhoto} from '@/lib/media/picker'
 

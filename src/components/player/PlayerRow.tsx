@@ -10,11 +10,11 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {SKIP_SECONDS} from '@/lib/player/time'
 import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import type {AudioTrack} from '@/state/player/track'
+import {usePlayerOrders} from '@/state/player/usePlayerOrders'
 import {PlayButton, SkipButton} from './buttons'
 import {Cover} from './Cover'
 import {COVER} from './flight'
 import {ProgressLine} from './ProgressLine'
-import {usePlayerOrders} from './usePlayerOrders'
 
 interface Props {
   track: AudioTrack

@@ -13,12 +13,12 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import type {AudioTrack} from '@/state/player/track'
+import {useSpeed} from '@/state/player/useSpeed'
 import {MoreButton} from './buttons'
 import {Cover} from './Cover'
 import {coverFlight, coverOnStage, fullCoverSize} from './flight'
 import {Timeline} from './Timeline'
 import {Transport} from './Transport'
-import {useSpeed} from './useSpeed'
 
 interface Props {
   track: AudioTrack
@@ -48,7 +48,8 @@ export function PlayerStage({track, full, enter, rowY, hubScroll, onBack, onWord
   const isPlaying = useAudioPlayer(player => player.isPlaying)
 
   const cover = useAnimatedStyle(() => {
-    const [grown, come] = [full.get(), enter.get()]
+    const grown = full.get()
+    const come = enter.get()
     const {translateX, translateY, scale} = coverFlight({
       full: grown,
       enter: come,

@@ -4,8 +4,8 @@ import {GestureDetector, useSimultaneousGestures} from 'react-native-gesture-han
 import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {formatTime, SKIP_SECONDS} from '@/lib/player/time'
+import {usePlayerOrders} from '@/state/player/usePlayerOrders'
 import {heldAt, useScrub, useShownProgress} from './scrub'
-import {usePlayerOrders} from './usePlayerOrders'
 import {useShownTime} from './useShownTime'
 
 interface Props {

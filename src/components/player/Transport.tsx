@@ -10,8 +10,8 @@ import {SKIP_SECONDS} from '@/lib/player/time'
 import {useAudioPlayer} from '@/state/player/AudioPlayerProvider'
 import {cycleRepeat, toggleShuffle, useQueueEdges, useSpineQueue} from '@/state/player/queue'
 import {ownId} from '@/state/player/track'
+import {usePlayerOrders} from '@/state/player/usePlayerOrders'
 import {PlayButton, SkipButton, TransportButton} from './buttons'
-import {usePlayerOrders} from './usePlayerOrders'
 
 interface Props {
   /** Of the play button, where the ground has a colour of its own. */

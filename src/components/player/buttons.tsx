@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Forward} from '@/components/icons/ArrowRotateClockwise'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
 import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
@@ -12,6 +11,7 @@ import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {SKIP_SECONDS} from '@/lib/player/time'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface TapProps {
   label: string

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
+import {trackIn} from '@/state/player/language'
 import type {AudioTrack} from '@/state/player/track'
 import {coverFlight} from './flight'
-import {trackIn} from './language'
 import {hexToRgba} from './lyrics/color'
 import {chromeAfter} from './lyrics/hide-chrome'
 

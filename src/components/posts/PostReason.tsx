@@ -8,13 +8,13 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isReasonFeedSource} from '@/lib/posts/reason'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {FeedDisplaySlice} from '@/state/feeds/queries/types'
 import {useAgent} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {nameOf} from './open-post'
 import {AVATAR} from './PostFrame'
-import {isReasonFeedSource} from './reason'
 
 interface Props {
   reason: NonNullable<FeedDisplaySlice['reason']>

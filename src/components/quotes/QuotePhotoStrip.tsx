@@ -2,9 +2,9 @@ import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
-import {useLightboxControls} from '@/components/media/lightbox'
 import {atoms as a, useTheme} from '@/components/theme'
 import {quotePhotoThumb} from '@/lib/quotes/api/photos'
+import {useLightboxControls} from '@/state/shell/lightbox'
 
 interface Props {
   photos: string[]

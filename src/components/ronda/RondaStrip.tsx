@@ -11,7 +11,6 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
@@ -20,6 +19,7 @@ import {cap, FONT} from '@/lib/games/look/table'
 import type {Card} from '@/lib/ronda/deck'
 import {R, RONDA_RATIO} from '@/lib/ronda/look'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSavedMatch} from '@/state/ronda/saved'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {CardFace} from './art/CardFace'

@@ -9,8 +9,8 @@ import {Post} from '@/components/posts/Post'
 import {usePostViewTracking} from '@/state/analytics/post-view'
 import {useWithoutDeleted} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useLoadOn} from '@/state/queries/useLoadOn'
 import {type SearchSort, useSearchPostsQuery} from '@/state/search/queries/posts'
-import {useLoadOn} from './load-on'
 
 /** So many posts fill the window. */
 const ENOUGH = 5

@@ -1,13 +1,13 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
+import {useSuggestions} from '@/state/search/useSuggestions'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {HomeRecentPills} from './HomeRecentPills'
 import {HomeSearchSuggestions} from './HomeSearchSuggestions'
 import {SearchGridWarmer} from './SearchGridWarmer'
 import {SuggestionRow} from './SuggestionRow'
-import {useSuggestions} from './useSuggestions'
 
 interface Props {
   typed: string

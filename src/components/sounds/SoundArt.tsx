@@ -8,7 +8,7 @@ import {FadingImage} from '@/components/media/FadingImage'
 import {atoms as a, useTheme} from '@/components/theme'
 import {soundAddress} from '@/lib/player/sound-address'
 import type {SoundRecord} from '@/lib/sounds/api/sounds'
-import {toggleSoundPreview, useSoundPreview} from './preview'
+import {toggleSoundPreview, useSoundPreview} from '@/state/sounds/preview'
 
 interface Props {
   sound: SoundRecord | null | undefined

@@ -18,8 +18,8 @@ import {cleanError} from '@/lib/errors/texts'
 import {soundAddress} from '@/lib/player/sound-address'
 import type {SoundRecord} from '@/lib/sounds/api/sounds'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {stopSoundPreview, usePreviewEndsHere} from '@/state/sounds/preview'
 import {useSavedSoundsQuery, useTrendingSoundsQuery} from '@/state/sounds/queries/sounds'
-import {stopSoundPreview, usePreviewEndsHere} from './preview'
 import {SoundArt} from './SoundArt'
 
 /** A sound that can be heard: it has an address. */

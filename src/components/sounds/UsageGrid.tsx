@@ -10,10 +10,10 @@ import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {getVideoPostCardText} from '@/components/videos/video-card/measures'
 import {cleanError} from '@/lib/errors/texts'
 import type {SoundPost} from '@/lib/sounds/api/sounds'
+import {getPostThumbnail} from '@/lib/sounds/post-thumbnail'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSoundPostsQuery} from '@/state/sounds/queries/sounds'
 import {useUriFeedPosts} from '@/state/videos/uri-posts'
-import {getPostThumbnail} from './post-thumbnail'
 import {isStory, UsageTile} from './UsageTile'
 
 interface Tile {

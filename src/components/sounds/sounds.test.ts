@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import type {EmbedView} from '@/atproto/lexicon/embed'
+import {getPostThumbnail} from '@/lib/sounds/post-thumbnail'
 import {cameraSound, nameForExtraction} from './camera'
-import {getPostThumbnail} from './post-thumbnail'
 
 const video = {$type: 'app.zudi.embed.video#view', cid: 'a', playlist: 'a', thumbnail: 'still'}
 const images = {$type: 'app.zudi.embed.images#view', images: [{thumb: 'one'}, {thumb: 'two'}]}

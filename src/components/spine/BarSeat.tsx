@@ -1,7 +1,7 @@
 import {Pressable} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {SPINE} from './geometry'
 
 interface SeatProps {

@@ -8,7 +8,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const showNotice = vi.hoisted(() => vi.fn(async (_: {title: string}) => 'ok'))
-vi.mock('@/components/NoticeSheet', () => ({showNotice}))
+vi.mock('@/state/shell/notices', () => ({showNotice}))
 
 const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {getService} = await import('@/lib/bookings/api/services/services')

@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
-import {useBookingPaymentSheet} from '@/components/orders/checkout/card-payment'
+import {pause} from '@/base/pause'
 import {backendDate} from '@/lib/api/mirvak/clock'
 import {
   type BookingExtras,
@@ -31,10 +31,11 @@ import {
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
 import {fetchService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useSession} from '@/state/session'
+import {type PaidStay, paidStayOf, paidWords, type StayAsk} from '@/state/stays/paid-stay'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh} from '@/state/trade/queries/hooks'
-import {type PaidStay, paidStayOf, paidWords, type StayAsk} from './paid-stay'
 import {useExplainOwnStay} from './useExplainOwnStay'
 
 interface Options {
@@ -48,8 +49,6 @@ interface Options {
 
 const TRIES = 2
 const PAUSE_MS = 3000
-
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 /** Holds the nights of a stay, has them paid where that is due, and books them. */
 export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) {

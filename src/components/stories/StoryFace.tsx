@@ -8,7 +8,7 @@ import {rememberAspect} from '@/lib/media/aspects'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
-import {useStoryPicture} from './ready'
+import {useStoryPicture} from '@/state/stories/ready'
 
 interface Props {
   /** An account, or "you". */

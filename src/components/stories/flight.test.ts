@@ -53,7 +53,8 @@ test('a face grows into its picture’s place, and the viewer opens once', () =>
 })
 
 test('a picture lands on its author’s face of today, else where the flight began', () => {
-  const [old, young] = [view(80), view(80)]
+  const old = view(80)
+  const young = view(80)
   const forget = registerStoryFace('did:plc:a', old)
   registerStoryFace('did:plc:a', young)
   forget()

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ComponentType} from 'react'
 import {type LayoutChangeEvent, Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {SectionIconProps} from '@/components/icons/media'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   label?: string

@@ -50,7 +50,8 @@ export function widthsOf(tabs: readonly (Frame | undefined)[], count: number) {
 /** From the first tab's edge to the last one's. */
 export function extentOf(tabs: readonly (Frame | undefined)[]): number {
   'worklet'
-  let [start, end] = [Number.POSITIVE_INFINITY, 0]
+  let start = Number.POSITIVE_INFINITY
+  let end = 0
   for (const tab of tabs) {
     if (!tab) continue
     start = Math.min(start, tab.x)

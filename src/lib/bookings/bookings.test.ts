@@ -32,7 +32,8 @@ test('in time all comes back but a deposit that is kept; later the seller keeps 
     cancellationWindowHours: 24,
   }
   const kept = {...deposit, nonRefundableDeposit: true}
-  const [inTime, late] = ['2026-06-02T10:00:00Z', '2026-06-02T09:59:00Z']
+  const inTime = '2026-06-02T10:00:00Z'
+  const late = '2026-06-02T09:59:00Z'
   const cases: [terms: Terms, startsAt: string, captured: number, refund: number][] = [
     [full, inTime, 10_000, 10_000],
     [full, late, 10_000, 0],

@@ -1,8 +1,7 @@
+import {HOUR} from '@/base/time'
 import {backendNow} from '@/lib/api/mirvak/clock'
 import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
-
-const HOUR = 3600_000
 
 /** What a service says about cancelling. */
 export type Terms = Pick<Service, 'paymentMode' | 'nonRefundableDeposit' | 'noShowFeeCents'> &

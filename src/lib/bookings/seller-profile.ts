@@ -1,7 +1,8 @@
 import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
 import {fetchWithin} from '@/base/fetch-within'
+import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {settleWithin} from '@/platform/settle'
 
 /** Whom a booking page belongs to. */

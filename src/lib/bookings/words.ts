@@ -107,7 +107,8 @@ export function cancelOutcomeSentence(
   })
   const price = (cents: number) =>
     currency ? writePrice(cents / 100, currency) : (cents / 100).toFixed(2)
-  const [kept, refund] = [price(outcome.retainedCents), price(outcome.refundCents)]
+  const kept = price(outcome.retainedCents)
+  const refund = price(outcome.refundCents)
   if (!outcome.capturedCents) return translate(msg`Cancelling costs nothing.`)
   if (!outcome.withinWindow) return translate(lateSentence(hoursOf(terms), kept, outcome, refund))
   if (!outcome.retainedCents) return translate(msg`You get ${refund} back, which is all you paid.`)

@@ -39,7 +39,8 @@ test('work that waits belongs to the business that it can come from', () => {
 test('of several sites that claim the posts, the one chosen last has them', () => {
   const on = (id: string, postsOnWebSince?: string) =>
     project({id, settings: {postsOnWeb: true, postsOnWebSince}})
-  const [early, late] = [on('early', '2026-01-01T00:00:00Z'), on('late', '2026-02-01T00:00:00Z')]
+  const early = on('early', '2026-01-01T00:00:00Z')
+  const late = on('late', '2026-02-01T00:00:00Z')
   expect(postsSiteOf([project({}), on('odd', 'soon'), late, early])?.id).toBe('late')
   expect(postsSiteOf([on('a'), on('b')])?.id).toBe('a')
   expect([postsSiteOf([project({})]), postsSiteOf()]).toEqual([null, null])

@@ -1,5 +1,6 @@
 import {type I18n, i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {MINUTE} from '@/base/time'
 import type {ScheduledPost} from '@/lib/composer/api/plans'
 import {localDateKey} from '@/lib/days'
 import {type DateDiff, formatDateDiff} from '@/lib/strings/time-ago'
@@ -8,7 +9,6 @@ import {readHourCycle} from '@/platform/locales'
 /** What the list of planned posts can be narrowed to. */
 export const SCHEDULED_POST_FILTERS = ['all', 'draft', 'scheduled', 'published', 'failed'] as const
 
-const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 

@@ -18,7 +18,11 @@ export interface Pillar {
   checkpoint: boolean
 }
 
-const [HEADING, DISTANCE, HEIGHT, RADIUS, JACKPOT] = [1, 2, 3, 4, 5]
+const HEADING = 1
+const DISTANCE = 2
+const HEIGHT = 3
+const RADIUS = 4
+const JACKPOT = 5
 const FIRST_JACKPOT = 5
 const JACKPOTS = 0.07
 

@@ -66,7 +66,8 @@ test('the course leads forward, and nobody has to guess where the next pillar st
   for (let i = 0; i < 5000; i++) {
     const turn = Math.abs(course.angle(i, i + 1) - FORWARD)
     expect(turn).toBeLessThan((59 / 180) * Math.PI)
-    const [here, after] = [course.at(i), course.at(i + 2)]
+    const here = course.at(i)
+    const after = course.at(i + 2)
     expect(Math.hypot(after.x - here.x, after.z - here.z)).toBeGreaterThan(8.5)
     expect(here.checkpoint).toBe(i > 0 && i % 25 === 0)
     if (here.jackpot) expect(here.checkpoint || i < 6).toBe(false)

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {DrellinRun, type InputEntry, type InputKind, type Recording} from './run'
 
 const LETTERS: Record<InputKind, string> = {tap: 'T', bank: 'B', ride: 'R', revive: 'V'}

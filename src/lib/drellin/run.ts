@@ -279,7 +279,8 @@ export class DrellinRun {
   private judge() {
     const {target, comet, angle, speed} = this
     const at = {...comet}
-    const [dx, dz] = [at.x - target.x, at.z - target.z]
+    const dx = at.x - target.x
+    const dz = at.z - target.z
     const dist = Math.sqrt(dx * dx + dz * dz)
     const grade = classify(dist, target.r)
     if (grade !== 'miss') return this.land(at, grade)
@@ -392,7 +393,8 @@ export function ticksToCentre(run: DrellinRun, limit = 2400): number {
   let best = Number.POSITIVE_INFINITY
   let bestTick = -1
   for (let i = 0; i < limit; i++) {
-    const [dx, dz] = [clone.comet.x - target.x, clone.comet.z - target.z]
+    const dx = clone.comet.x - target.x
+    const dz = clone.comet.z - target.z
     const dist = Math.sqrt(dx * dx + dz * dz)
     if (dist < best) {
       best = dist

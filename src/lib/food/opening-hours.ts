@@ -68,7 +68,8 @@ export function hoursToSave({
   for (const day of DAYS) {
     const kept: TypedRange[] = []
     for (const range of days[day] ?? []) {
-      const [open, close] = [clockTime(range.open), clockTime(range.close, true)]
+      const open = clockTime(range.open)
+      const close = clockTime(range.close, true)
       if (!open || !close) return {problem: 'time'}
       if (open === close) return {problem: 'same'}
       kept.push({open, close})

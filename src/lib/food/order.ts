@@ -1,4 +1,5 @@
-import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
@@ -109,10 +110,8 @@ function courierIn(wire: Wire) {
 function courierOf(wire: Wire) {
   const courier = courierIn(wire)
   if (!courier) return null
-  const [name, phone] = [
-    textIn(courier, 'name', 'display_name', 'displayName'),
-    textIn(courier, 'phone'),
-  ]
+  const name = textIn(courier, 'name', 'display_name', 'displayName')
+  const phone = textIn(courier, 'phone')
   if (!name && !phone) return null
   const parts = ['vehicle', 'colour', 'plate'].flatMap(part => textIn(courier, part) ?? [])
   return {name, phone, vehicle: parts.join(' · ') || null}
@@ -125,7 +124,8 @@ function addressOf(wire: Wire): FoodAddress | null {
   const lines = ['line1', 'city'].flatMap(name => textIn(place, name) ?? [])
   const text = textIn(place, 'text') ?? addressLine(lines)
   const instructions = textIn(place, 'instructions') ?? undefined
-  const [lat, lng] = [numberOf(place.lat), numberOf(place.lng)]
+  const lat = numberOf(place.lat)
+  const lng = numberOf(place.lng)
   return text ? {text, lat, lng, ...(instructions && {instructions})} : null
 }
 

@@ -1,4 +1,5 @@
-import {firstOf, isRecord, jsonOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord, jsonOf} from '@/base/values'
+import {firstOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 
 /**
  * Records about food come with mixed names. Each field has its list of them, in order; a field that is missing

@@ -1,8 +1,5 @@
 /** What the games' stores share to read values that may be damaged or foreign. */
 
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
 /** The nearest whole number within the bounds. What is no number reads as the lowest. */
 export function whole(value: unknown, low: number, high: number): number {
   if (typeof value !== 'number' || Number.isNaN(value)) return low

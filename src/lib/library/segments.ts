@@ -105,7 +105,8 @@ const BREATH = 0.05
 
 /** The place of the sentence that is heard; -1 before the first. */
 export function segmentAt(segments: readonly TimedSegment[], seconds: number): number {
-  let [low, high] = [0, segments.length]
+  let low = 0
+  let high = segments.length
   while (low < high) {
     const middle = (low + high) >> 1
     if (segments[middle].startSec <= seconds + BREATH) low = middle + 1

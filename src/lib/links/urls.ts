@@ -23,7 +23,8 @@ export function loadableUrl(address: string | null | undefined): string | undefi
 
 /** Whether two addresses lead to the same server, whatever stands behind its name. */
 export function isSameOrigin(a: string | URL | undefined, b: string | URL | undefined): boolean {
-  const [first, second] = [parseUrl(a), parseUrl(b)]
+  const first = parseUrl(a)
+  const second = parseUrl(b)
   return !!first && !!second && isWeb(first) && first.origin === second.origin
 }
 

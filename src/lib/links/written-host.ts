@@ -1,5 +1,6 @@
 const BASE = 36
-const [FEWEST, MOST] = [1, 26]
+const FEWEST = 1
+const MOST = 26
 
 function digitOf(letter: string | undefined) {
   const digit = Number.parseInt(letter ?? '', BASE)
@@ -23,7 +24,9 @@ function nextBias(step: number, length: number, isFirst: boolean) {
 function decode(code: string): string {
   const cut = code.lastIndexOf('-')
   const letters = [...code.slice(0, Math.max(cut, 0))]
-  let [sign, place, bias] = [128, 0, 72]
+  let sign = 128
+  let place = 0
+  let bias = 72
   for (let at = cut + 1; at < code.length; place++) {
     const before = place
     for (let weight = 1, k = BASE; ; k += BASE) {

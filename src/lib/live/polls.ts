@@ -3,7 +3,8 @@ import {latinDigits} from '@/lib/numbers/read'
 
 /** What is asked: nothing as long as there is no question with two answers. */
 export function pollOf(question: string, options: readonly string[]) {
-  const [asked, given] = [question.trim(), options.map(text => text.trim()).filter(Boolean)]
+  const asked = question.trim()
+  const given = options.map(text => text.trim()).filter(Boolean)
   return asked && given.length >= 2 ? {question: asked, options: given} : undefined
 }
 

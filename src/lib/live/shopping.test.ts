@@ -41,10 +41,8 @@ test('a running flash sale comes first, then what was pinned last', () => {
 })
 
 test('each purchase is told once, also where somebody buys the same thing again', () => {
-  const [a, b] = [
-    {buyerDid: 'did:a', productId: 'p'},
-    {buyerDid: 'did:b', productId: 'p'},
-  ]
+  const a = {buyerDid: 'did:a', productId: 'p'}
+  const b = {buyerDid: 'did:b', productId: 'p'}
   expect(newPurchases([a], [a])).toEqual([])
   expect(newPurchases([a], [b, a, a])).toEqual([a, b])
   const named = [{...a, id: '1'}]

@@ -1,3 +1,4 @@
+import {someText} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {createConversation, sendMessage} from '@/lib/messages/api/conversations'
@@ -16,8 +17,6 @@ export type Invite =
       game?: string
     }
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 /** What opens a table or a room. Anything else was never given out by the backend. */
 const CODE = /^[a-z0-9]{4,8}$/i
 
@@ -30,21 +29,22 @@ export function readInvite(embed: unknown): Invite | null {
   if (type !== 'invite') return null
   const read = readEmbed({type, data}).data
   const invite = (typeof read === 'object' && read ? read : {}) as Record<string, unknown>
-  const [code, streamId] = [codeOf(invite.code), textOf(invite.streamId)]
+  const code = codeOf(invite.code)
+  const streamId = someText(invite.streamId)
   switch (invite.to) {
     case 'table':
     case 'room':
       return code ? {to: invite.to, code} : null
     case 'live': {
       const {roomId, hostDid, title, game} = invite
-      if (!streamId || (textOf(hostDid) && !textOf(hostDid)!.startsWith('did:'))) return null
+      if (!streamId || (someText(hostDid) && !someText(hostDid)!.startsWith('did:'))) return null
       return {
         to: 'live',
         streamId,
-        roomId: textOf(roomId),
-        hostDid: textOf(hostDid),
-        title: textOf(title),
-        game: textOf(game),
+        roomId: someText(roomId),
+        hostDid: someText(hostDid),
+        title: someText(title),
+        game: someText(game),
       }
     }
     default:

@@ -1,7 +1,6 @@
 import {type I18n, i18n} from '@lingui/core'
+import {DAY} from '@/base/time'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
-
-const DAY = 86_400_000
 
 /** "25 Dec" */
 export const MONTH_AND_DAY = {month: 'short', day: 'numeric'} as const

@@ -1,5 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {DAY} from '@/base/time'
 import {type DateDiffFormat, dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import {readHourCycle} from '@/platform/locales'
 
@@ -25,15 +26,14 @@ export function messageTime(i18n: I18n, sentAt: string, now: number): string {
   return i18n.date(sentAt, {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()})
 }
 
-const DAY_MS = 86_400_000
-
 /** The day that the messages below it were written on. */
 export function dayName(i18n: I18n, sentAt: string, now: number): string {
-  const [date, today] = [new Date(sentAt), new Date(now)]
+  const date = new Date(sentAt)
+  const today = new Date(now)
   const day = localDateString(date)
   if (day === localDateString(today)) return i18n._(msg`Today`)
-  if (day === localDateString(new Date(now - DAY_MS))) return i18n._(msg`Yesterday`)
-  if (now - date.getTime() < 6 * DAY_MS) return i18n.date(date, {weekday: 'long'})
+  if (day === localDateString(new Date(now - DAY))) return i18n._(msg`Yesterday`)
+  if (now - date.getTime() < 6 * DAY) return i18n.date(date, {weekday: 'long'})
   const year = date.getFullYear() === today.getFullYear() ? undefined : 'numeric'
   return i18n.date(date, {weekday: 'short', day: 'numeric', month: 'long', year})
 }

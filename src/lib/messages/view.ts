@@ -12,6 +12,7 @@ import {
   row,
   text,
 } from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {
   type Receipt,
@@ -153,9 +154,6 @@ function parsed(text: string): unknown {
     return text
   }
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What own messages tell beyond those of the network's chat. */
 interface MirvakExtensions {

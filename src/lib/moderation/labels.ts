@@ -71,6 +71,7 @@ export function getLabelStrings(
 
 /** "en-GB" is in the range "en", and "en" is not in the range "en-GB". */
 function isInRange(tag: string, range: string): boolean {
-  const [lowerTag, lowerRange] = [tag.toLowerCase(), range.toLowerCase()]
+  const lowerTag = tag.toLowerCase()
+  const lowerRange = range.toLowerCase()
   return range === '*' || lowerTag === lowerRange || lowerTag.startsWith(`${lowerRange}-`)
 }

@@ -1,6 +1,5 @@
 import type {MutedWord} from '@/atproto/lexicon/actor'
-
-const DAY = 86_400_000
+import {DAY} from '@/base/time'
 
 /** How long a word can stay muted; any other choice is for ever. */
 const DURATIONS: Record<string, number | undefined> = {

@@ -44,7 +44,9 @@ export interface CardMoney {
 
 function payoutOf(value: unknown): CardPayout | undefined {
   const raw = recordOf(value)
-  const [amount, currency, status] = [numberOf(raw?.amount), codeOf(raw?.currency), raw?.status]
+  const amount = numberOf(raw?.amount)
+  const currency = codeOf(raw?.currency)
+  const status = raw?.status
   if (!raw || amount === undefined || !currency || !textOf(status)) return undefined
   const done = status === 'completed'
   const date = textOf(raw.date)

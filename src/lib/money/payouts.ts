@@ -1,3 +1,4 @@
+import {DAY} from '@/base/time'
 import {formatterOf, writePrice} from '@/lib/currency/currency'
 import type {Payout, PayoutRecovery} from '@/lib/money/api/payouts'
 import {roundTo} from '@/lib/numbers/write'
@@ -35,11 +36,9 @@ export function dayOf(time?: string | null): string {
   return dateFormat(getLocales()[0]?.languageTag, {}).format(date)
 }
 
-const DAY_MS = 86_400_000
-
 /** Whole days until something is released, the last one included. */
 export const daysUntil = (releaseAt: Date, now: Date): number =>
-  Math.max(0, Math.ceil((releaseAt.getTime() - now.getTime()) / DAY_MS))
+  Math.max(0, Math.ceil((releaseAt.getTime() - now.getTime()) / DAY))
 
 type Hold = NonNullable<PayoutRecovery['holds']>[number]
 

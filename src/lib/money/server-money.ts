@@ -24,7 +24,8 @@ function bucketsOf(value: unknown) {
 function lineOf(value: unknown): LedgerLine | undefined {
   const raw = recordOf(value)
   const currency = codeOf(raw?.currency)
-  const [amounts, counts] = [bucketsOf(raw), bucketsOf(raw?.counts)]
+  const amounts = bucketsOf(raw)
+  const counts = bucketsOf(raw?.counts)
   return currency && amounts && counts ? {currency, ...amounts, counts} : undefined
 }
 

@@ -1,3 +1,4 @@
+import {WEEK} from '@/base/time'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import type {NotificationItem} from './group'
 
@@ -36,14 +37,12 @@ export function timeOf(row: FeedRow): string | undefined {
   return '__mirvak' in row ? row.notification.createdAt : row.notification.indexedAt
 }
 
-const WEEK_MS = 604_800_000
-
 export function dayKeyOf(time: string | undefined, now = new Date()): DayKey {
   const at = Date.parse(time ?? '')
   if (Number.isNaN(at)) return 'earlier'
   const midnight = new Date(now).setHours(0, 0, 0, 0)
   if (at >= midnight) return 'today'
-  return now.getTime() - at < WEEK_MS ? 'week' : 'earlier'
+  return now.getTime() - at < WEEK ? 'week' : 'earlier'
 }
 
 /** Puts a heading before the first row of each day key. The rows come newest first. */

@@ -1,11 +1,10 @@
+import {DAY} from '@/base/time'
 import {isFoodOrder} from '@/lib/food/order'
 import {holdsFile} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {managesOrders} from '@/lib/team/rights'
 import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
-
-const DAY_MS = 24 * 3600_000
 
 /** Whether somebody brings a shop's orders on. `memberships` are the stores that they work in. */
 export const mayManageOrders = (
@@ -58,7 +57,7 @@ export function canReturn(
   const {status, deliveredAt, createdAt} = order
   const hasArrived = status === 'delivered' || status === 'completed' || holdsFile(order)
   const since = now - Date.parse(deliveredAt ?? createdAt)
-  return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY_MS
+  return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY
 }
 
 const REVIEWED_FROM = [

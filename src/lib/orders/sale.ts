@@ -1,3 +1,4 @@
+import {DAY} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
@@ -56,7 +57,6 @@ const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
 const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
 const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
 
-const DAY_MS = 24 * 3600_000
 const ORDER_RELEASE_DAYS = 7
 const BOOKING_RELEASE_DAYS = 7
 
@@ -71,7 +71,7 @@ const amountOf = (value: unknown) => {
 
 /** So many days after the first time, but not before the second. */
 function releaseOf(time = '', days: number, notBefore = time): string | null {
-  const at = new Date(Math.max(Date.parse(time) + days * DAY_MS, Date.parse(notBefore)))
+  const at = new Date(Math.max(Date.parse(time) + days * DAY, Date.parse(notBefore)))
   return Number.isNaN(at.getTime()) ? null : at.toISOString()
 }
 

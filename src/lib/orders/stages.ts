@@ -20,7 +20,8 @@ function stageOf(sale: Sale, now: Date): SaleStage {
 
 /** The oldest first, what is over the newest first, and last what has no readable time. */
 const byTime = (newestFirst: boolean) => (a: Sale, b: Sale) => {
-  const [first, second] = [Date.parse(a.at), Date.parse(b.at)]
+  const first = Date.parse(a.at)
+  const second = Date.parse(b.at)
   if (Number.isNaN(first) || Number.isNaN(second)) {
     return Number(Number.isNaN(first)) - Number(Number.isNaN(second))
   }

@@ -5,7 +5,10 @@ import {formatMessageTime} from '../messages/message-time'
 
 const i18n = setupI18n({locale: 'en', messages: {en: {}}})
 const NOW = new Date(2026, 2, 12, 9, 41).getTime()
-const [SECOND, MINUTE, HOUR, DAY] = [1000, 60_000, 3600_000, 24 * 3600_000]
+const SECOND = 1000
+const MINUTE = 60_000
+const HOUR = 3600_000
+const DAY = 24 * 3600_000
 afterEach(() => vi.unstubAllEnvs())
 
 test.each([

@@ -68,7 +68,8 @@ const CENTRE = new RegExp(`@${LAT},${LNG}`)
 
 function pointOf(read: RegExpMatchArray | null | undefined): Point | undefined {
   if (!read) return undefined
-  const [lat, lng] = [Number(read[1]), Number(read[2])]
+  const lat = Number(read[1])
+  const lng = Number(read[2])
   return Math.abs(lat) <= 90 && Math.abs(lng) <= 180 ? {lat, lng} : undefined
 }
 

@@ -35,10 +35,8 @@ test('an Arabic label has its own comma', () => {
 })
 
 test('distances are those of a globe', () => {
-  const [rabat, fes] = [
-    {lat: 34.02, lng: -6.83},
-    {lat: 34.03, lng: -5},
-  ]
+  const rabat = {lat: 34.02, lng: -6.83}
+  const fes = {lat: 34.03, lng: -5}
   expect(kmApart(rabat, rabat)).toBe(0)
   expect(kmApart(rabat, fes)).toBeCloseTo(168.6, 0)
 })

@@ -1,3 +1,4 @@
+import {asText} from '@/base/values'
 import {isMapsLink, mapsLinkIn, readMapsLink, withoutLinks} from './maps-link'
 
 export {isMapsLink} from './maps-link'
@@ -14,20 +15,20 @@ export interface PostPlace {
 type Fields = Record<string, unknown>
 const fieldsOf = (value: unknown): Fields =>
   typeof value === 'object' && value !== null ? (value as Fields) : {}
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 /** The card of a link, also beside a quoted post. */
 function cardOf(embed: unknown): {uri: string; title: string} | undefined {
   const {external, media} = fieldsOf(embed)
   const card = external ?? fieldsOf(media).external
-  return card ? {uri: textOf(fieldsOf(card).uri), title: textOf(fieldsOf(card).title)} : undefined
+  return card ? {uri: asText(fieldsOf(card).uri), title: asText(fieldsOf(card).title)} : undefined
 }
 
 const linksOf = (facets: unknown) =>
   listOf(facets)
     .flatMap(facet => listOf(fieldsOf(facet).features))
-    .map(feature => textOf(fieldsOf(feature).uri))
+    .map(feature => asText(fieldsOf(feature).uri))
 
 /** What stands before a name with a colon. */
 const LABEL =
@@ -60,7 +61,7 @@ export function placeOfPost(
   city?: string,
 ): PostPlace | undefined {
   const record = fieldsOf(post.record)
-  const text = textOf(record.text)
+  const text = asText(record.text)
   const card = cardOf(post.embed) ?? cardOf(record.embed)
   const link =
     linksOf(record.facets).find(isMapsLink) ??

@@ -1,5 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {DAY} from '@/base/time'
 import {dateFromKey, localDateKey, parseLocalDate} from '@/lib/days'
 import {readAmountCents} from '@/lib/quotes/amount'
 import type {QuoteInput, QuoteRequest} from '@/lib/quotes/api/quotes'
@@ -50,7 +51,8 @@ export function sellerQuoteStatus(request: Standing, i18n: I18n) {
 
 /** The days of a stay, which needs no other start. */
 export function stayOf({details}: Pick<QuoteRequest, 'details'>) {
-  const [from, to] = [details?.date_from, details?.date_to]
+  const from = details?.date_from
+  const to = details?.date_to
   return typeof from === 'string' && typeof to === 'string' ? {from, to} : undefined
 }
 
@@ -64,7 +66,8 @@ export function askedFor({preferredAt}: Pick<QuoteRequest, 'preferredAt'>) {
 }
 
 const HALF_HOUR = 30 * 60_000
-const [FIRST, LAST] = [6, 22]
+const FIRST = 6
+const LAST = 22
 
 /** Every half hour at which something can begin on a day, as instants. */
 export function startsOn(day: string): string[] {
@@ -89,7 +92,6 @@ export function usualStart(day: string, now = Date.now()): string {
 export const dayOf = (instant: string) => localDateKey(new Date(instant))
 
 export const VALIDITIES = [1, 3, 7, 14]
-const DAY_MS = 86_400_000
 
 export interface QuoteDraft {
   amount: string
@@ -126,7 +128,7 @@ export function quoteFrom(
       amountCents,
       currency,
       note: note.trim() || null,
-      validUntil: new Date(now + validDays * DAY_MS).toISOString(),
+      validUntil: new Date(now + validDays * DAY).toISOString(),
       proposedAt: isStay ? null : (proposedAt ?? null),
     },
   }

@@ -91,7 +91,8 @@ function tradesIn(sentence: Sentence): Found[] {
   const found: Found[] = []
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
-    const [strong, small] = [telling(words, at), weak(words, at)]
+    const strong = telling(words, at)
+    const small = weak(words, at)
     const hit = small && small.next > (strong?.next ?? 0) ? small : (strong ?? small)
     if (!hit || isOther(words, at, hit.value)) continue
     if (!isDenied(words, at))

@@ -3,7 +3,11 @@ import {arabicOrdinals, numberAt, ordinalAt} from './numbers'
 import type {Sentence} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
-const [SUNDAY, MONDAY, THURSDAY, FRIDAY, SATURDAY] = [0, 1, 4, 5, 6]
+const SUNDAY = 0
+const MONDAY = 1
+const THURSDAY = 4
+const FRIDAY = 5
+const SATURDAY = 6
 
 export interface CalendarDay {
   day: number
@@ -177,7 +181,8 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
   const next = at + (isWhole ? 5 : 3)
   const numbers = [first.number, second.number]
   if (isWhole && isYear(first.number)) {
-    const [month, day] = [second.number, third.number!]
+    const month = second.number
+    const day = third.number!
     return {
       value: isMonth(month) && isDay(day) ? {day, month, year: first.number} : null,
       next,

@@ -118,7 +118,8 @@ function mentionAt(sentence: Sentence, at: number): Mention | undefined {
   const before = ofStreet(words, at - 1) ? at - 2 : at - 1
   if (streets(words, before)) return undefined
   const dayFrom = (start: number) => {
-    const [named, date] = [namedAt(sentence, start), dateAt(words, start)]
+    const named = namedAt(sentence, start)
+    const date = dateAt(words, start)
     // "1 week" begins with no day.
     if (!named && date?.isBare && lengthAt(words, start)) return undefined
     const day = date && !date.isBare && (named?.next ?? 0) <= date.next ? date : (named ?? date)
@@ -233,7 +234,8 @@ function inYear(mentions: readonly Mention[], year: number): Mention[] {
   const monthOf = ({day}: Mention) => (day && 'day' in day ? day.month : undefined)
   const last = mentions.flatMap(one => monthOf(one) ?? []).at(-1) ?? 12
   return mentions.map(mention => {
-    const [{day}, month] = [mention, monthOf(mention)]
+    const {day} = mention
+    const month = monthOf(mention)
     return month && day && 'day' in day && !day.year
       ? {...mention, day: {...day, year: month > last ? year - 1 : year}}
       : mention
@@ -450,7 +452,8 @@ function nightsIn(
 
 /** The first day of some. It lies in the month of the last one where it has none itself. */
 function firstOf({day}: Mention, end: Mention | undefined, today: string): Days | undefined {
-  const [first, last] = [day!, end?.day]
+  const first = day!
+  const last = end?.day
   const isOpen = 'day' in first && !first.month && last && 'day' in last && last.month
   if (!isOpen) return daysOf(first, today)
   const month = first.day < last.day ? last.month! : ((last.month! + 10) % 12) + 1

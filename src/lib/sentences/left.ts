@@ -10,7 +10,8 @@ const loose = oneOf(
 
 /** What nobody has understood at the beginning of a sentence; empty when that is nothing. */
 export function nameLeft({text, words, taken}: Sentence): string {
-  let [from, to] = [0, words.length]
+  let from = 0
+  let to = words.length
   const isOut = (at: number) => taken[at] !== false || words[at]!.isMark
   while (from < to && isOut(from)) from++
   // What comes behind the next thing that was understood is no name any more.

@@ -75,7 +75,8 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
   if (changed && (change ?? changeAfter(words, changed.next)))
     return {...changed, value: 1, isNights: true}
   // Arabic has no article: "a night" is one word.
-  const [unit, isArabic] = [lengths(words, at), words[at]!.text >= '\u0600']
+  const unit = lengths(words, at)
+  const isArabic = words[at]!.text >= '\u0600'
   const isWeek =
     unit?.value === 7 &&
     !nextAfter(words, unit.next) &&

@@ -130,7 +130,8 @@ const suffix = oneOf('st|nd|rd|th|er|ere|e|eme|ieme')
 export function ordinalAt(words: readonly Word[], at: number): Hit<number> | undefined {
   const said = ordinals(words, at)
   if (said) return said
-  const [word, end] = [words[at], words[at + 1]]
+  const word = words[at]
+  const end = words[at + 1]
   const isOrdinal = word?.number !== undefined && end?.isGlued && suffix(words, at + 1)
   return isOrdinal ? {value: word.number!, next: at + 2, pre: ''} : undefined
 }

@@ -43,7 +43,8 @@ export function heardText(
   next: number,
   onto = 0,
 ): Heard<string> {
-  const [from, to] = [words[first]!.from + onto, words[next - 1]!.to]
+  const from = words[first]!.from + onto
+  const to = words[next - 1]!.to
   return {value: text.slice(from, to), at: [{from, to}]}
 }
 

@@ -1,3 +1,4 @@
+import {MINUTE} from '@/base/time'
 import {dateFromKey, localDateKey} from '@/lib/days'
 import {away} from './dates'
 import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
@@ -11,7 +12,6 @@ export type SaidTime =
   /** The day was said and the hour was not. */
   | {iso: string; now?: undefined; isGuess?: boolean}
 
-const MINUTE = 60_000
 /** What has just passed is still meant. */
 const GRACE = 5 * MINUTE
 const LONGEST_WAIT = 7 * 24 * 60
@@ -226,7 +226,8 @@ const shifted = (hour: number, minutes: number, next: number, isSure: boolean): 
 
 /** The minutes behind an hour: 8:30, 8h30, 7.30, "8 heures et quart", "8 moins 10". */
 function minutesOf(words: readonly Word[], hour: number, next: number, isArabic: boolean): Clock {
-  const [mark, minutes] = [words[next], words[next + 1]]
+  const mark = words[next]
+  const minutes = words[next + 1]
   const isTwo = minutes?.number !== undefined && minutes.to - minutes.from === 2
   if (mark?.isGlued && minutes?.isGlued && isTwo && [':', '.', 'h'].includes(mark.text)) {
     const isSure = mark.text !== '.'
@@ -237,7 +238,8 @@ function minutesOf(words: readonly Word[], hour: number, next: number, isArabic:
   const more = parts(words, start)
   if (more) return {...shifted(hour, more.value, more.next, true)}
   const half = hours && words[next]!.text.startsWith('h') ? {half: 'h' as const} : {}
-  const [less, plus] = [lessMinutes(words, start), moreMinutes(words, start)]
+  const less = lessMinutes(words, start)
+  const plus = moreMinutes(words, start)
   const rest = numberAt(words, less?.next ?? plus?.next ?? start)
   const isRest =
     rest && !rest.isArticle && rest.value > 0 && rest.value < 60 && rest.value % 5 === 0

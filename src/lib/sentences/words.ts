@@ -122,7 +122,8 @@ function formsOf(text: string, isArabicWord: boolean): Form[] {
     if (text.length > 4 && /^l[^aeiouyl]/.test(text)) add(text.slice(1), '')
     return forms
   }
-  let [rest, pre] = [text, '']
+  let rest = text
+  let pre = ''
   // "And in the", but never so much that nothing is left.
   for (const written of ['وف', 'بلكف']) {
     if (rest.length < 3 || !written.includes(rest[0]!)) continue

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 
 /** What hosts write, in the order in which rooms list it. The first pattern that matches a word counts. */
 const WORDS = {

@@ -1,4 +1,5 @@
-import {fieldOf, firstOf, isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import {fieldOf, firstOf, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
 import type {PaymentMode, Service} from '@/lib/bookings/api/services/record'
 import type {NearPlace} from '@/lib/places/api/places'
 import {plainTitle} from '@/lib/shop/listings/plain-title'

@@ -105,7 +105,8 @@ const clip = (id: string | undefined) =>
   id ? twitch('https://clips.twitch.tv/embed', {clip: id}) : undefined
 
 const readTwitch: Reader = (_url, [first, second, third]) => {
-  const [channel, id] = [asId(first), asId(second)]
+  const channel = asId(first)
+  const id = asId(second)
   if (channel === 'videos') {
     return id ? twitch('https://player.twitch.tv/', {video: id}) : undefined
   }

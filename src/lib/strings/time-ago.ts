@@ -1,10 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react'
+import {MINUTE} from '@/base/time'
 
 type Time = Date | number | string
-
-const MINUTE = 60_000
 
 /** In days, the largest first. */
 const LONG_UNITS = [

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 
 /** Something that the shop has and no post has offered yet. */
 interface SupplyNudge {

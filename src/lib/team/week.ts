@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {DAY} from '@/base/time'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import {listComma} from '@/lib/strings/text'
 import type {Translate} from './words'
@@ -10,12 +11,12 @@ type Rule = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTi
 const WEEK = [1, 2, 3, 4, 5, 6, 0]
 /** A Sunday. */
 const SUNDAY = Date.UTC(2024, 0, 7, 12)
-const DAY_MS = 86_400_000
+
 /** A shorter run of days is listed. */
 const SHORTEST_RANGE = 3
 
 export const weekdayShort = (weekday: number) =>
-  i18n.date(new Date(SUNDAY + weekday * DAY_MS), {weekday: 'short', timeZone: 'UTC'})
+  i18n.date(new Date(SUNDAY + weekday * DAY), {weekday: 'short', timeZone: 'UTC'})
 
 /** Without its seconds. */
 export const formatClock = (time: string) => time.split(':').slice(0, 2).join(':')

@@ -8,10 +8,10 @@ import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {onAppStateChange} from '@/platform/app-state'
 import {type Call, CallContext} from '@/state/calls/context'
 import {CallEngine, type CallTrouble} from '@/state/calls/engine'
+import {followCallScreen} from '@/state/calls/follow-system'
 import {type CallState, IDLE} from '@/state/calls/types'
 import {useSession} from '@/state/session'
 import {CallLayer} from './CallLayer'
-import {followCallScreen} from './follow-system'
 
 /** Calls for whoever is signed in, with their screen over the app. */
 export function MirvakCallProvider({children}: PropsWithChildren) {

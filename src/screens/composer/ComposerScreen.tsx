@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {useSharedValue} from 'react-native-reanimated'
 import {DraftsDialog} from '@/components/composer/drafts/DraftsDialog'
-import {useOpenDraft} from '@/components/composer/drafts/useOpenDraft'
 import {tellKept} from '@/components/composer/unsent/tell-kept'
 import {useDialogControl} from '@/components/Dialog'
 import {useFocusBack} from '@/components/layer/useFocusBack'
@@ -21,6 +20,7 @@ import {
   leaveComposer,
   setComposerAside,
 } from '@/state/composer/composer'
+import {useOpenDraft} from '@/state/composer/drafts/useOpenDraft'
 import {beginSale} from '@/state/composer/listing/sales'
 import {useCleanupPublishedDraftMutation} from '@/state/composer/queries/drafts/mutations'
 import {
@@ -34,6 +34,7 @@ import {takeReplyMedia} from '@/state/composer/reply-media'
 import {soundIdOf} from '@/state/composer/sound'
 import {createComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
+import {usePublish} from '@/state/composer/usePublish'
 import {change, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -49,7 +50,6 @@ import {Sale} from './sell/Sale'
 import {useSale} from './sell/useSale'
 import {TitleField} from './TitleField'
 import {useAddFilm} from './useAddFilm'
-import {usePublish} from './usePublish'
 
 interface Props {
   options: ComposerOpts

@@ -5,8 +5,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {KeyboardStickyView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useContentWidth} from '@/screens/distribution/kit/dir'
+import {useOutboxCounts} from '@/state/distribution/useOutboxCounts'
 import {BADGE_TOP} from './PendingSyncBadge'
-import {useOutboxCounts} from './useOutboxCounts'
 
 /** What one presses on a page, within reach of a thumb. It stays above the keyboard. */
 export function Foot({children}: {children: ReactNode}) {

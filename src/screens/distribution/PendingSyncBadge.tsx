@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useOutboxCounts} from './useOutboxCounts'
+import {useOutboxCounts} from '@/state/distribution/useOutboxCounts'
 
 /** Its place above the phone's own edge. */
 const ABOVE_EDGE = 88

@@ -7,7 +7,6 @@ import {
   Thinking,
   YouLine,
 } from '@/components/assistant/conversation-lines/lines'
-import {questionAbout} from '@/components/assistant/quick-sheet/entity'
 import {VornQuickSheet} from '@/components/assistant/quick-sheet/VornQuickSheet'
 import {BusinessCard} from '@/components/assistant/thread/BusinessCard'
 import {Pill} from '@/components/assistant/thread/Pill'
@@ -15,9 +14,10 @@ import {Chip, Message, Question, Row, Searched} from '@/components/assistant/thr
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
-import {useOpenVorn} from '@/components/studio/StudioScreen/open-assistant'
 import {atoms as a} from '@/components/theme'
+import {questionAbout} from '@/state/assistant/quick-entity'
 import {useRTL} from '@/state/language/direction'
+import {useOpenVorn} from '@/state/studio/open-assistant'
 import {useSay} from './pieces'
 
 const BOOK = {documentTitle: 'The Book of Tea', documentAuthor: 'Okakura Kakuzō'}
@@ -45,7 +45,9 @@ export function AskTalk() {
   const question = questionAbout({name: 'Rikyū', paragraph: 'Rikyū swept the garden.'}, BOOK, isRTL)
   const none = () => {}
   const small = {color: 'secondary', size: 'small'} as const
-  const [ask, entity, studio] = ['Ask about a book', 'Ask about a name in it', 'Open the studio']
+  const ask = 'Ask about a book'
+  const entity = 'Ask about a name in it'
+  const studio = 'Open the studio'
   return (
     <View style={a.gap_lg}>
       <Question text={say('Tea by the sea?', 'شاي على البحر؟')} isRTL={isRTL} waiting={false} />

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
+import {DAY} from '@/base/time'
 import {Pill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import type {MyBooking} from '@/lib/bookings/bookings'
@@ -20,7 +21,6 @@ const queryOf = <Row,>(state: State, rows: Row[]): ListQuery<Row> => ({
   refetch: async () => {},
 })
 
-const DAY = 24 * 3600_000
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString()
 
 /** The buyer's bookings and quotes. */

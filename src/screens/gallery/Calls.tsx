@@ -1,5 +1,6 @@
 import {type ReactNode, useContext, useEffect, useState} from 'react'
 import {View} from 'react-native'
+import {MINUTE} from '@/base/time'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {Portal} from '@/components/Portal/Portal'
@@ -65,8 +66,6 @@ function People() {
     </View>
   ))
 }
-
-const MINUTE = 60_000
 
 function Phases() {
   const say = useSay()

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {AnyMessageView, MessageView} from '@/atproto/lexicon/chat'
+import {MINUTE} from '@/base/time'
 import {atoms as a} from '@/components/theme'
 import type {ConvoItem} from '@/lib/messages/items'
 import type {ChatFilter} from '@/lib/messages/merge'
@@ -15,7 +16,6 @@ import {Line, Sample, useSay} from './pieces'
 
 const ME = 'did:plc:me'
 const OMAR = 'did:plc:omar'
-const MINUTE = 60_000
 
 type Said = [did: string, minutesAgo: number, text: string, more?: object]
 

@@ -31,7 +31,7 @@ const {mariassStore} = await import('@/state/mariass/store')
 const {keepTable} = await import('@/state/mariass/table')
 const {OpenTables} = await import('../mariass/lobby/OpenTables')
 const {OnlineTable} = await import('../mariass/online/OnlineTable')
-const {useStakesPaid} = await import('../mariass/online/useStakesPaid')
+const {useStakesPaid} = await import('@/state/mariass/online/useStakesPaid')
 const {GamesStoreScreen} = await import('./store/GamesStoreScreen')
 
 const {mariassTables: tables, chips} = sandbox

@@ -1,10 +1,9 @@
 import {expect, test} from 'vitest'
 import {timeLeft} from '@/components/games/chips/useCountdown'
+import {badgesOf} from '@/lib/games/badges'
+import {stepState} from '@/lib/games/tonight-steps'
 import {together} from '@/state/games/purse/rewards'
 import {agoOf} from './player/ago'
-import {badgesOf} from './player/badges'
-
-import {stepState} from './tonight/steps'
 
 const MINUTE = 60_000
 

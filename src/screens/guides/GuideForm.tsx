@@ -2,8 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {attempt} from '@/base/attempt'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
@@ -12,8 +11,16 @@ import type {GuideApplication} from '@/lib/guides/api/applications'
 import {LONGEST_OFFER} from '@/lib/guides/limits'
 import {toE164} from '@/lib/strings/phone-number'
 import {useIsPicking} from '@/platform/picking'
+import {
+  clearDraft,
+  draftOf,
+  type GuideDraft,
+  guideDraft,
+  handIn,
+  missingIn,
+} from '@/state/guides/draft'
 import {useApplyAsGuide} from '@/state/guides/queries/applications'
-import {clearDraft, draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {LanguageChips} from './LanguageChips'
 import {PaperDoor} from './PaperDoor'
 import {NoteText, Opening, SectionHead} from './texts'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
-import {useOnce} from '@/components/controls/useOnce'
 import {SheetButton, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import type {GuideApplication, RoleStatus} from '@/lib/guides/api/applications'

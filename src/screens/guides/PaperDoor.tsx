@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {useSheetInk} from '@/components/MirvakSheet'
@@ -9,9 +9,9 @@ import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {takeListingPhotos} from '../shop/ListingEditor/photos/photo-door'
+import type {Paper} from '@/state/guides/draft'
+import {takeListingPhotos} from '@/state/shop/seller/listing-photos'
 import {useCameraWords} from '../shop/ListingEditor/useTools'
-import type {Paper} from './draft'
 
 interface Props {
   label: string

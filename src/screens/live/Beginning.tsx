@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
 import {type ActiveStream, getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'

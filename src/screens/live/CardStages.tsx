@@ -1,8 +1,8 @@
 import {callOf} from '@/components/live/Speaker'
 import {LiveMariass} from '@/components/mariass/live/LiveMariass'
-import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import {LiveRonda} from '@/components/ronda/live/LiveRonda'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import type {StageProps} from './stages'
 
 const roleOf = (isHost: boolean) => (isHost ? 'host' : 'viewer')

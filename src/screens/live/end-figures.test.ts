@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import type {RoomLine} from './chat/lines'
+import type {RoomLine} from '@/state/live/lines'
 import {figuresOf} from './end-figures'
 
 const line = (kind: RoomLine['kind'], quantity?: number) =>

@@ -1,4 +1,4 @@
-import type {RoomLine} from './chat/lines'
+import type {RoomLine} from '@/state/live/lines'
 
 /** What was written and given. A gift that names no number is one. */
 export const figuresOf = (lines: readonly RoomLine[]) => ({

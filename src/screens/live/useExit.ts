@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {createOnce} from '@/base/once'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {showNotice} from '@/components/NoticeSheet'
 import {isOnAir} from '@/state/live/active'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import type {RoomPiece} from './room'
 
 /** One question at a time, however often the way out is pressed. */

@@ -79,7 +79,9 @@ test('what others say is heard as it comes, and nothing that was said before', (
     rerender(within(<Arrivals items={items} />))
     return preview.announced.splice(0)
   }
-  const [old, first, mine] = [say('0', 'y', 'Old'), say('1', 'y', 'Hello'), say('2', 'me', 'Hi')]
+  const old = say('0', 'y', 'Old')
+  const first = say('1', 'y', 'Hello')
+  const mine = say('2', 'me', 'Hi')
   expect(show(first)).toEqual([])
   expect(show(old, first)).toEqual([])
   expect(show(...items, mine)).toEqual([])

@@ -3,7 +3,7 @@ import type {ProfileView} from '@/atproto/lexicon/actor'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {BlockPrompt} from '@/components/moderation/BlockPrompt'
-import {useMuteAndBlock} from '@/components/moderation/useMuteAndBlock'
+import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
 
 interface Props {
   account: ProfileView

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {KeyIcon} from '@/components/icons/KeyIcon'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {startBusiness} from '@/state/business/pill/start'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** The way for hosts: their own place among the others. */
 export function ListYoursTile({w, h}: {w: number; h: number}) {

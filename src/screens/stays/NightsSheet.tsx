@@ -3,12 +3,12 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {coveredDays, type Span} from '@/components/bookings/pick-time/month'
 import {StayDays} from '@/components/bookings/pick-time/StayDays'
-import {useFreeDays} from '@/components/bookings/pick-time/useFreeDays'
 import {MirvakSheet, SHEET, SheetScroll, useSheetTitle} from '@/components/MirvakSheet'
+import {coveredDays, type Span} from '@/lib/bookings/month'
 import {countNights, type Nights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
+import {useFreeDays} from '@/state/bookings/useFreeDays'
 
 interface Props {
   stay: Stay

@@ -17,11 +17,11 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
+import {pickedStay} from '@/state/stays/picked'
+import {useStayTiles} from '@/state/stays/tiles'
 import type {PageProps} from '../home/explore/pages/PostsPage'
 import {BookBar} from './BookBar'
-import {pickedStay} from './picked'
 import {type Cell, inPairs, keyOfPair, StayPair, WAITING} from './StayPair'
-import {useStayTiles} from './tiles'
 import {useBookPicked} from './useBookPicked'
 
 /** What the bar over a chosen room takes from the list. */

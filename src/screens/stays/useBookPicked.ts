@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsHere} from '@/base/useIsHere'
 import {bookedWords, chosenOf} from '@/components/stays/booked'
 import {useBookStay} from '@/components/stays/useBookStay'
 import * as Toast from '@/components/Toast'
-import {useIsHere} from '@/components/useIsHere'
 import type {SentenceAction} from '@/lib/actions/action'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Nights} from '@/lib/stays/nights'
@@ -14,9 +14,9 @@ import {tabAim} from '@/state/home/explore/scroll'
 import {STAYS} from '@/state/home/explore/tabs'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {pickedStay} from '@/state/stays/picked'
 import {useWholeStay} from '@/state/stays/queries/search'
-import {pickedStay} from './picked'
-import {guestsOf} from './tiles'
+import {guestsOf} from '@/state/stays/tiles'
 
 /** Books what was picked, and lets the sentence tell what came of it. */
 export function useBookPicked(

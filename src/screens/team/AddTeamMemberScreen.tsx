@@ -26,7 +26,7 @@ import {useStaffSearchQuery} from '@/state/bookings/queries/staff'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
-import {type MemberForm, useSaveMember} from './useSaveMember'
+import {type MemberForm, useSaveMember} from '@/state/team/useSaveMember'
 
 const COLORS = [
   '#7C3AED',

@@ -5,7 +5,6 @@ import {Pressable, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {WeeklyAvailabilityEditor} from '@/components/bookings/hours/editors'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
 import {useReading} from '@/components/kit/reading'
@@ -19,6 +18,7 @@ import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/me
 import {summarizeWeek} from '@/lib/team/week'
 import {attachmentSummary, statusChip} from '@/lib/team/words'
 import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {
   useInviteToTeamMutation,

@@ -13,9 +13,9 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 import {useTeamQuery} from '@/state/team/queries/team'
+import {useCanAddToTeam, useCanManageTeam} from '@/state/team/useTeamRights'
 import {MemberCard} from './MemberCard'
 import {TeamEmpty} from './pieces'
-import {useCanAddToTeam, useCanManageTeam} from './useTeamRights'
 
 /** The team as a list, for its own screen and for the sheet. */
 export function TeamRoom() {

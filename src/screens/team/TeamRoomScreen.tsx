@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {useCanAddToTeam} from '@/state/team/useTeamRights'
 import {AddButton} from './AddButton'
 import {TeamRoom} from './TeamRoom'
-import {useCanAddToTeam} from './useTeamRights'
 
 /** Who works in the store, and what each of them does. */
 export function TeamRoomScreen() {

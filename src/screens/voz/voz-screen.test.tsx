@@ -16,7 +16,7 @@ vi.mock('@react-navigation/native', async load => ({
   useIsFocused: () => true,
 }))
 vi.mock('@/state/shell/navigation/go-back', () => ({useGoBack: () => () => {}}))
-vi.mock('@/components/people/UserAvatar/useCurrentAccountProfile', () => ({
+vi.mock('@/state/people/useCurrentAccountProfile', () => ({
   useCurrentAccountProfile: () => undefined,
 }))
 vi.mock('@/components/voz/online/useSigHomeOnline', () => ({useSigHomeOnline: () => null}))

@@ -19,7 +19,8 @@ const KEPT = [
 ]
 
 test('an account that is signed out leaves nothing behind, whatever was used, and takes nothing of others', () => {
-  const [leaves, stays] = ['did:plc:leaves', 'did:plc:stays']
+  const leaves = 'did:plc:leaves'
+  const stays = 'did:plc:stays'
   for (const did of [leaves, stays]) for (const name of KEPT) account.set([did, name], [])
   expect(forgetKeptOf(leaves)).toEqual([])
   const left = (did: string) => KEPT.filter(name => account.get([did, name]))

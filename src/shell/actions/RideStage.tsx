@@ -5,10 +5,10 @@ import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {attempt} from '@/base/attempt'
+import {useOnce} from '@/base/useOnce'
 import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
-import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -36,6 +36,7 @@ import {addressLine, isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {rememberAction} from '@/state/actions/sentence/memory'
+import {sentenceNow} from '@/state/actions/sentence/sentence-now'
 import {finishToolSession} from '@/state/assistant/tool-session'
 import {editSlot, endAction, finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
@@ -43,7 +44,6 @@ import {useSavedAddress} from '@/state/places/saved'
 import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
 import {renewLiveJob} from '@/state/rides/renew'
 import {useRequireAuth, useSession} from '@/state/session'
-import {sentenceNow} from './sentence-now'
 
 const AGAIN_MS = 30_000
 
@@ -280,7 +280,8 @@ function Notes({from, where, hasPoint}: NotesProps) {
     const {said, name, lat, asTyped} = place
     // One's own home is looked up in no time.
     if (!said && !name) return ''
-    const [words, found] = [isolated(said ?? name), isolated(name)]
+    const words = isolated(said ?? name)
+    const found = isolated(name)
     if (said && lat !== undefined)
       return [name, withTown(place).name].includes(said)
         ? ''

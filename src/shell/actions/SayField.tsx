@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ArrowTop_Stroke2_Corner0_Rounded as Arrow} from '@/components/icons/ArrowTop'
 import {useCapsuleText} from '@/components/island/capsule'
 import {FIELD_H} from '@/components/island/measures'
@@ -11,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
 import {talkToAction} from '@/state/assistant/conversations/talk-to-action'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** Whether its picker asks for words that it has no field for. */
 function takesWords({key, editing}: SentenceAction) {

@@ -23,15 +23,15 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {countNights, type Nights, nightsWord} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
-import {guestsOf, useStayTiles} from '@/screens/stays/tiles'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {rememberAction} from '@/state/actions/sentence/memory'
+import {sentenceNow} from '@/state/actions/sentence/sentence-now'
 import {finishToolSession} from '@/state/assistant/tool-session'
 import {editSlot, finishCarriedOut, setSlots} from '@/state/home/explore/action'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useStayCityPoint} from '@/state/stays/queries/around'
 import {openRoomView} from '@/state/stays/room-view'
-import {sentenceNow} from './sentence-now'
+import {guestsOf, useStayTiles} from '@/state/stays/tiles'
 
 const SHOWN = 3
 

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {CalendarAddIcon} from '@/components/icons/CalendarAddIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
+import type {ProjectBundle} from '@/state/business/bundle'
 import {useToggleCapability} from '@/state/business/queries/manage'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useAsked} from './asked'
-import type {ProjectBundle} from './bundle'
 
 /** What the business does. The first thing that it sells opens its shop. */
 export function Abilities({id, bundle}: {id: string; bundle: ProjectBundle}) {

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SHEET, SheetButton, SheetScroll, useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
 import {forgetLocalProject} from '@/state/business/local/local'
 import {useProjectMove} from '@/state/business/local/push'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from '../bottom-bar/plus/kit'
 
 /** A project that only this phone knows. */

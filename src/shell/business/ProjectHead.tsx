@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useWhyNot} from '@/components/business/why-not'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CameraRIcon} from '@/components/icons/CameraRIcon'
 import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
 import {useReading} from '@/components/kit/reading'
@@ -16,8 +15,9 @@ import type {Project} from '@/lib/business/api/projects'
 import {upperFirst} from '@/lib/strings/text'
 import {whatOf} from '@/screens/business/explore/what'
 import {useWhatWord} from '@/screens/business/explore/words'
+import type {ProjectBundle} from '@/state/business/bundle'
 import {useSaveProject} from '@/state/business/queries/manage'
-import type {ProjectBundle} from './bundle'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   project: Project

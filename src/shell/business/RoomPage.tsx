@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {useSaved, useWhyNot} from '@/components/business/why-not'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {
   SHEET,
@@ -25,6 +24,7 @@ import {isolated} from '@/lib/strings/text'
 import {RoomFields} from '@/screens/business/NewProject/pieces/RoomFields'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {useRemoveRoomType, useRoomTypes, useSaveRoomType} from '@/state/business/queries/manage'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
 import {useLeave, Waiting} from '../bottom-bar/plus/pieces'

@@ -1,5 +1,5 @@
 import {createContext, useContext} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'

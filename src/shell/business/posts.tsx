@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {ArticleIcon} from '@/components/icons/ArticleIcon'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
@@ -15,6 +14,7 @@ import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {homePageOf, pageAddress, pagesQueryOptions} from '@/state/business/queries/pages'
 import {usePostsHereMutation, usePostsSiteQuery} from '@/state/business/queries/projects'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** Whether the project's site shows the account's posts, as the backend knows it. */
 function useIsPostsSite(projectId: string, project?: Project) {

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {isolated} from '@/lib/strings/text'
 import {useDeleteProjectMutation} from '@/state/business/queries/projects'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 export const DANGER_TINT = '#DC2626'
 

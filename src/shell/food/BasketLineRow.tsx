@@ -20,7 +20,8 @@ export function BasketLineRow({line, onChange}: Props) {
   const money = useMoney()
   const {title, detail, note, qty, currency, was, unit, isGone} = line
   const more = inLine(detail, note)
-  const [before, now] = [money(was ?? 0, currency), money(unit, currency)]
+  const before = money(was ?? 0, currency)
+  const now = money(unit, currency)
   return (
     <View testID="hubEatLine" style={[styles.line, row]}>
       <View style={[a.flex_1, a.gap_2xs]}>

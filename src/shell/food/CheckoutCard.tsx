@@ -1,9 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
-import {useTickEveryMinute} from '@/components/controls/tick'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useReading} from '@/components/kit/reading'
@@ -21,6 +19,7 @@ import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {
   changeFood,
   changeWishes,
@@ -30,7 +29,10 @@ import {
   useFood,
 } from '@/state/food/food-page'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
+import {useDrop} from '@/state/food/useDrop'
+import {usePlaceMeal} from '@/state/food/usePlaceMeal'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useHubPage} from '@/state/shell/hub/page'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {PickChips, PickTitle} from '../hub/picks'
@@ -39,8 +41,6 @@ import {BasketLineRow} from './BasketLineRow'
 import {DropPicker} from './DropPicker'
 import {FOOT_ROOM, FootAction} from './kit'
 import {useMoney} from './money'
-import {useDrop} from './useDrop'
-import {usePlaceMeal} from './usePlaceMeal'
 
 interface Props {
   kitchen: FoodStore

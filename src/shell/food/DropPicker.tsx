@@ -9,11 +9,11 @@ import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
 import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
+import {PLACE, type useDrop} from '@/state/food/useDrop'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickRow, PickTitle} from '../hub/picks'
 import {TextAction} from '../hub/pieces'
-import {PLACE, type useDrop} from './useDrop'
 
 /** Where the courier goes. */
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {MinusIcon} from '@/components/icons/MinusIcon'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -11,6 +10,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {MOST_OF_A_DISH} from '@/lib/food/limits'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   value: number

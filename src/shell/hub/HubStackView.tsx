@@ -2,11 +2,11 @@ import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react
 import {View} from 'react-native'
 import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   dropHubPage,
   type HubEntry,

@@ -55,7 +55,8 @@ test('the corner circle follows what has landed, then leads back', async () => {
 test('a page can take the circle’s press, and an open ask window comes before it', async () => {
   open('ride')
   await wait(1000)
-  const [own, small] = [vi.fn(), vi.fn()]
+  const own = vi.fn()
+  const small = vi.fn()
   act(() => pages[1].setBackOverride(own))
   corner()
   act(() => setAskWindowMinimize(small))

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -8,6 +7,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 // What one chooses with on the hub's pages.
 

@@ -29,7 +29,8 @@ const MOVE = {duration: 280, easing: Easing.out(Easing.cubic)}
 const BACK = {duration: 180, easing: Easing.out(Easing.cubic)}
 const SLOP = 12
 /** Pulled down so far, or flung, it becomes small. */
-const [FAR, FLICK] = [120, 700]
+const FAR = 120
+const FLICK = 700
 
 /** The room of a live that goes on while one uses the app. It comes up over whatever page is open. */
 export function RoomOverApp({testID, isOpen, isKept = false, leave, onGone, children}: Props) {

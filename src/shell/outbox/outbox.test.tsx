@@ -10,9 +10,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {RichText} = await import('@/atproto/rich-text/rich-text')
-const {submitOrKeep} = await import('@/components/posts/comments/submit')
+const {submitOrKeep} = await import('@/state/posts/comments/submit')
 const {preview} = await import('@/platform/preview')
-const {usePublish} = await import('@/screens/composer/usePublish')
+const {usePublish} = await import('@/state/composer/usePublish')
 const {currentPost, usePostShadow} = await import('@/state/cache/post-shadow')
 const {useNewPosts} = await import('@/state/composer/new-posts')
 const {createComposerState, createPost} = await import('@/state/composer/state')
@@ -235,7 +235,8 @@ test('a sale that was confirmed offline is not, where its buyer has cancelled it
     const body = {...order, shippingAddress}
     return (await ask('/api/v1/commerce/checkout', {token, body})).data.orderId
   }
-  const [cancelled, wanted] = [await order(), await order()]
+  const cancelled = await order()
+  const wanted = await order()
   await ask(`/api/v1/commerce/orders/${cancelled}/cancel`, {token, method: 'POST'})
   await openPhone()
   for (const saleId of [cancelled, wanted]) {

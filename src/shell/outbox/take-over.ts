@@ -1,8 +1,8 @@
-import {emptyComment} from '@/components/posts/comments/unsent'
 import {leaveComposer} from '@/state/composer/composer'
 import {getWritten} from '@/state/composer/written'
 import {unsentOf} from '@/state/outbox/outbox'
-import {showLikes} from './show-like'
+import {emptyComment} from '@/state/posts/comments/unsent'
+import {showLikes} from '@/state/posts/show-like'
 
 /**
  * The app can end, or others take their turn, while something is on its way: then it stands in the line,

@@ -2,11 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {dayAndTimeOf, nearestTime, RIDE_DAYS, timesOn} from '@/lib/rides/later'
+import {useTickEveryMinute} from '@/state/device/tick'
 
 interface Props {
   value: Date

@@ -9,7 +9,7 @@ import {ItemRow, SheetBody, SheetGroup} from '@/components/sheet-tiles/rows'
 import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
-import {type CatalogItem, useCatalogItems} from './catalogue'
+import {type CatalogItem, useCatalogItems} from '@/state/shop/catalogue'
 import type {PageContext} from './SellerPages'
 
 const itemTone = (status: string) => (status === 'active' ? 'positive' : 'muted')

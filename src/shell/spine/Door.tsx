@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import type {StageDoorFace} from '@/state/shell/spine/stage'
 
 interface Props {

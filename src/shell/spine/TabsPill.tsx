@@ -9,7 +9,6 @@ import Animated, {
   useSharedValue,
   withSpring,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {SPINE} from '@/components/spine/geometry'
@@ -17,6 +16,7 @@ import {Text} from '@/components/Text/Text'
 import {along} from '@/components/tab-strip/line'
 import {atoms as a, useAlf, useTextScale} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {InkPair} from './InkPair'
 import {seatRoom} from './seat-room'
 

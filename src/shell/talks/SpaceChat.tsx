@@ -5,10 +5,10 @@ import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ChatField} from '@/screens/live/chat/ChatField'
-import {giftWords, keyOf, type RoomLine} from '@/screens/live/chat/lines'
 import {useAuthor} from '@/screens/live/chat/useAuthor'
 import {useNamedGift} from '@/screens/live/chat/useNamedGift'
 import {ChatBubble} from '@/shell/talks/kit/ChatBubble'
+import {giftWords, keyOf, type RoomLine} from '@/state/live/lines'
 import type {Talk} from './useTalk'
 
 interface Props {

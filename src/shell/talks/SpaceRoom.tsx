@@ -33,7 +33,9 @@ interface Props {
 }
 
 const GLOW = ['#2A1B4E', LIVE.night] as const
-const [LARGE, USUAL, SMALL] = [112, 72, 48]
+const LARGE = 112
+const USUAL = 72
+const SMALL = 48
 /** A phone with less height has room for the faces or for the chat. */
 const TALL = 700
 

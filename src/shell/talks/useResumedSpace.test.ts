@@ -13,7 +13,7 @@ const phone = vi.hoisted(() => ({
 }))
 vi.mock('@/state/talks/ActiveSpace', () => ({resumeHosting: phone.resumeHosting}))
 vi.mock('@/state/live/session/own', () => ({live: {resume: phone.resume}}))
-vi.mock('@/components/NoticeSheet', () => ({showNotice: phone.showNotice}))
+vi.mock('@/state/shell/notices', () => ({showNotice: phone.showNotice}))
 vi.mock('@/components/useDrawn', () => ({useDrawn: () => true}))
 vi.mock('@/lib/api/mirvak/client', async importOriginal => ({
   ...(await importOriginal<object>()),

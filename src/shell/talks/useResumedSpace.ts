@@ -1,7 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useEffect} from 'react'
-import {tellIfOver} from '@/components/live/tell-if-over'
 import {showNotice} from '@/components/NoticeSheet'
 import {useDrawn} from '@/components/useDrawn'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
@@ -10,6 +9,7 @@ import {getCurrentState} from '@/platform/app-state'
 import {activeLive, isOn} from '@/state/live/active'
 import {endOnServer} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
+import {tellIfOver} from '@/state/live/tell-if-over'
 import {ledTalk} from '@/state/talks/led'
 
 let hasLooked = false

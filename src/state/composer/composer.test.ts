@@ -94,7 +94,8 @@ test('a film goes no further than the post that it belongs to, or its account', 
     })
     return abortController.signal
   }
-  const [first, second] = [film(), film()]
+  const first = film()
+  const second = film()
   leaveComposer()
   expect([first.aborted, second.aborted]).toEqual([false, true])
   const job = new AbortController()

@@ -118,7 +118,8 @@ async function embedVideo(
         return {lang, file: data.blob}
       }),
   )
-  const [width, height] = [Math.round(asset.width), Math.round(asset.height)]
+  const width = Math.round(asset.width)
+  const height = Math.round(asset.height)
   const hasSides = width > 0 && height > 0
   if (!hasSides) {
     const {width, height} = asset

@@ -4,7 +4,8 @@ import {EMPTY_FORM} from '@/lib/distribution/person-form'
 import {openSealedStore} from '@/platform/sealed-store'
 import {dropPersonDraft, keepPersonDraft, readPersonDraft} from './person-draft'
 
-const [did, other] = ['did:plc:agent', 'did:plc:other']
+const did = 'did:plc:agent'
+const other = 'did:plc:other'
 const draft = {form: {...EMPTY_FORM, cin: 'AB1', lastName: 'Tazi'}, agentId: 'a'}
 
 test('a person that was begun is there for whoever began, until it is saved or the register goes', async () => {

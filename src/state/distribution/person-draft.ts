@@ -1,5 +1,5 @@
 import {id, need, or, row, text} from '@/atproto/lexicon/read'
-import {jsonOf} from '@/lib/api/mirvak/wire'
+import {jsonOf} from '@/base/values'
 import {registerStoreOf} from '@/lib/distribution/api/kept'
 import type {PersonForm} from '@/lib/distribution/person-form'
 import {openSealedStore} from '@/platform/sealed-store'

@@ -1,6 +1,7 @@
+import {isRecord} from '@/base/values'
 import {isRecording, packRecording, unpackRecording} from '@/lib/drellin/ghost'
 import type {Recording, RunResult} from '@/lib/drellin/run'
-import {isRecord, whole} from '@/lib/games/stored'
+import {whole} from '@/lib/games/stored'
 import {Storage} from '@/storage'
 
 /** What the game remembers on this phone, whoever is signed in. */

@@ -1,4 +1,5 @@
 import type {Nux as StoredNux} from '@/atproto/lexicon/actor'
+import {DAY} from '@/base/time'
 
 /** The notices that an account sees once. Each id is kept in the account's preferences. */
 export enum Nux {
@@ -72,7 +73,6 @@ export function serializeAppNux({data, ...nux}: AppNux): StoredNux {
   return stored
 }
 
-const DAY = 86_400_000
 type Moment = string | Date
 
 export const isDaysOld = (days: number, date?: Moment) =>

@@ -72,7 +72,8 @@ interface Known extends BattleState {
 export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room): Known {
   const battleId = idOf(frame.battleId)
   const scores = () => {
-    const [challenger, opponent] = [frame.challengerScore, frame.opponentScore]
+    const challenger = frame.challengerScore
+    const opponent = frame.opponentScore
     const [mine, theirs] = state.isChallenger ? [challenger, opponent] : [opponent, challenger]
     return {mine: numberOf(mine, state.mine), theirs: numberOf(theirs, state.theirs)}
   }

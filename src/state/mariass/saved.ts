@@ -1,5 +1,6 @@
 import {useSyncExternalStore} from 'react'
-import {goesOn, isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {goesOn} from '@/lib/games/stored'
 import {DECK, isCard} from '@/lib/mariass/deck'
 import {apply} from '@/lib/mariass/engine'
 import {legalBids} from '@/lib/mariass/open'

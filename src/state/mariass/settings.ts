@@ -1,4 +1,5 @@
-import {isRecord, whole} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {whole} from '@/lib/games/stored'
 import {HOUSE_LEVELS, type HouseLevel} from '@/lib/mariass/house/levels'
 import type {MariassRules} from '@/lib/mariass/types'
 import {useStorage} from '@/storage'

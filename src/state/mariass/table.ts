@@ -1,5 +1,5 @@
 import {need, row, text} from '@/atproto/lexicon/read'
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {useStorage} from '@/storage'
 import {mariassStore} from './store'
 

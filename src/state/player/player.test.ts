@@ -81,7 +81,8 @@ const trackOf = (id: string, more: Partial<AudioTrack> = {}): AudioTrack => ({
   author: 'Ibn',
   ...more,
 })
-const [A, B] = [trackOf('a', {durationStr: '1:02:03'}), trackOf('b')]
+const A = trackOf('a', {durationStr: '1:02:03'})
+const B = trackOf('b')
 
 let follow = vi.fn((_ended: AudioTrack): AudioTrack | null => null)
 let made: ReturnType<typeof createAudioPlayer>

@@ -1,12 +1,12 @@
 import {queryOptions, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {having, map, or, text} from '@/atproto/lexicon/read'
+import {DAY} from '@/base/time'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 
 /** "#" and six hexadecimal digits; null where nobody knows. */
 type Tone = string | null
 
-const DAY_MS = 86_400_000
 /** The most pictures that one request may ask for. */
 const MOST = 40
 
@@ -21,7 +21,7 @@ const toneOptions = (url = '') =>
     queryFn: async () => (await askForTones([url]))[url] ?? null,
     enabled: url !== '',
     staleTime: Number.POSITIVE_INFINITY,
-    gcTime: DAY_MS,
+    gcTime: DAY,
     retry: false,
   })
 
@@ -77,7 +77,8 @@ function hueOf(tone: string) {
   const [r = 0, g = 0, b = 0] = [1, 3, 5].map(
     at => Number.parseInt(tone.slice(at, at + 2), 16) / 255,
   )
-  const [most, least] = [Math.max(r, g, b), Math.min(r, g, b)]
+  const most = Math.max(r, g, b)
+  const least = Math.min(r, g, b)
   const range = most - least
   if (!range) return {hue: 0, saturation: 0}
   const sum = most + least

@@ -19,7 +19,8 @@ import {unanswered} from './unanswered'
 const HERE_KM = 0.05
 
 function isSamePlace(one: RoadPlace, other: RoadPlace) {
-  const [from, to] = [pointIn(one), pointIn(other)]
+  const from = pointIn(one)
+  const to = pointIn(other)
   return from && to ? kmApart(from, to) < HERE_KM : one.label === other.label
 }
 

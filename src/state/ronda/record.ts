@@ -1,4 +1,5 @@
-import {isRecord, whole} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {whole} from '@/lib/games/stored'
 import type {Players} from '@/lib/ronda/seats'
 import {useStorage} from '@/storage'
 import {modeOf, type RondaMode} from './settings'

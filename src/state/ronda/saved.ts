@@ -1,5 +1,6 @@
 import {useSyncExternalStore} from 'react'
-import {goesOn, isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {goesOn} from '@/lib/games/stored'
 import {dealSize} from '@/lib/ronda/deal'
 import {DECK, isCard} from '@/lib/ronda/deck'
 import {apply, pendingReferee} from '@/lib/ronda/engine'

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {HOUSE_LEVELS, type HouseLevel} from '@/lib/ronda/house/levels'
 import type {Players} from '@/lib/ronda/seats'
 import type {RondaRules} from '@/lib/ronda/types'

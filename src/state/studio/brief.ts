@@ -1,6 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {isRecord} from '@/base/values'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 

@@ -9,7 +9,8 @@ const phone = preview.callAudio
 afterEach(() => preview.audioDevices.set(['EARPIECE', 'SPEAKER_PHONE']))
 
 test('the phone is in a call from the first hold to the last, whoever lets go twice', () => {
-  const [first, second] = [holdVoiceAudio(), holdVoiceAudio()]
+  const first = holdVoiceAudio()
+  const second = holdVoiceAudio()
   first()
   first()
   expect(phone.isOn).toBe(true)

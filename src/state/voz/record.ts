@@ -1,4 +1,5 @@
-import {isRecord, whole} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {whole} from '@/lib/games/stored'
 import {useStorage} from '@/storage'
 import {vozStore} from './store'
 

@@ -1,4 +1,5 @@
-import {goesOn, isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {goesOn} from '@/lib/games/stored'
 import {applySig} from '@/lib/voz/engine/engine'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
 import {handsOf} from '@/lib/voz/engine/lookups'

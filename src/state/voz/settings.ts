@@ -1,5 +1,6 @@
+import {isRecord} from '@/base/values'
 import {IS_GAMES_APP} from '@/env'
-import {isRecord, whole} from '@/lib/games/stored'
+import {whole} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
 import {isSigBoardSize, SIG_NAME_MAX} from '@/lib/voz/engine/protocol'
 import type {SigRules} from '@/lib/voz/engine/rules'

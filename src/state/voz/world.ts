@@ -1,6 +1,6 @@
 import {createStore, type Store} from '@/base/store'
+import {isRecord} from '@/base/values'
 import {IS_GAMES_APP} from '@/env'
-import {isRecord} from '@/lib/games/stored'
 import {
   CUSHION_IDS,
   LANTERN_IDS,

@@ -16,7 +16,8 @@ const LANGUAGES: Language[] = ['en', 'fr', 'ar']
 
 /** Hours ago: a sixth of a topic's posts are of today, half are of this week, and all of this month. */
 function agoOf(index: number, count: number) {
-  const [today, week] = [count / 6, count / 2]
+  const today = count / 6
+  const week = count / 2
   if (index < today) return 2 + (16 * index) / today
   if (index < week) return 28 + (130 * (index - today)) / (week - today)
   return 176 + (510 * (index - week)) / (count - week)

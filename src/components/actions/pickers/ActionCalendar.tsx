@@ -2,9 +2,9 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {MonthGrid} from '@/components/bookings/pick-time/MonthGrid'
 import {MonthHead} from '@/components/bookings/pick-time/MonthHead'
-import {monthOf, pickDay, type Span} from '@/components/bookings/pick-time/month'
-import {useHaptics} from '@/components/controls/useHaptics'
+import {monthOf, pickDay, type Span} from '@/lib/bookings/month'
 import {localDateKey} from '@/lib/days'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props extends Span {
   /** Days rather than nights: a single one will do. */

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {StepSurface} from '../sentence/step'
 import {useActionCard} from './card'
 

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {MOST_PICKED_GUESTS} from '@/lib/stays/limits'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {StepSurface} from '../sentence/step'
 
 interface Props {

@@ -1,12 +1,12 @@
 import type {ReactNode} from 'react'
 import {FlatList, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {PressableScale} from '@/components/Link/Press'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface DeckPick {
   id: string

@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {MINUTE} from '@/base/time'
 import {
   type ActionPlace,
   type ActionWhen,
@@ -34,8 +35,6 @@ function useWords() {
     capital: (text: string) => upperFirst(text, i18n.locale),
   }
 }
-
-const MINUTE = 60_000
 
 /** What one can choose at this moment. */
 function timesFrom(opened: Date): ActionWhen[] {

@@ -8,12 +8,12 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** So long one can think better of it. */
 const COUNT_MS = 2000

@@ -8,9 +8,9 @@ import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
+import {useInternalState} from '@/state/age/feed-banner'
 import {AgeAssuranceInitDialog, useDialogControl} from './AgeAssuranceInitDialog'
 import {useAgeAssuranceCopy} from './copy'
-import {useInternalState} from './feed-banner'
 
 /** Tells in the feed that something is hidden there, until it is sent away. */
 export const AgeAssuranceDismissibleFeedBanner = () => (MIRVAK_AGE_POLICY ? null : <Banner />)

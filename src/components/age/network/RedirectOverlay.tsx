@@ -8,11 +8,11 @@ import {Loader} from '@/components/Loader/Loader'
 import {Layer} from '@/components/layer/Layer'
 import {H3, P} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useStatusColors, useTheme} from '@/components/theme'
+import {type RedirectOverlayState, readReturnLink} from '@/lib/age/return-link'
 import {getInitialLink, onLink} from '@/platform/links'
 import {pollForAssurance} from '@/state/age/verification'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useAgent, useSession} from '@/state/session'
-import {type RedirectOverlayState, readReturnLink} from './return-link'
 
 interface RedirectOverlayControls {
   isOpen: boolean

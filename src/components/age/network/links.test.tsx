@@ -11,7 +11,7 @@ const {App, closeApp, openApp, signIn, signOut} = await import('@/state/queries/
 const {convertToKWSSupportedLanguage, KWS_SUPPORTED_LANGS} = await import('@/state/age/provider')
 const {languageIn} = await import('./LanguageSelect')
 const {Provider, RedirectOverlay} = await import('./RedirectOverlay')
-const {readReturnLink} = await import('./return-link')
+const {readReturnLink} = await import('@/lib/age/return-link')
 const {SupportCode, useCreateSupportLink, ZENDESK_SUPPORT_URL} = await import('./support-link')
 
 afterEach(closeApp)

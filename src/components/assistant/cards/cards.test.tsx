@@ -7,9 +7,9 @@ import type {AnswerCard, CardConfirmRequest} from '@/lib/assistant/cards/card'
 vi.mock('expo-image', () => ({Image: () => null}))
 const execute = vi.fn()
 vi.mock('@/state/assistant/execute', () => ({executeAction: execute}))
-vi.mock('@/components/Toast', () => ({show: vi.fn(), showError: vi.fn()}))
+vi.mock('@/state/shell/toasts', () => ({show: vi.fn(), showError: vi.fn()}))
 
-const {setVornQuestionAnswerHandler} = await import('./interactive/question')
+const {setVornQuestionAnswerHandler} = await import('@/state/assistant/cards/question')
 const {renderInteractiveCard} = await import('./interactive/render')
 const {renderVornCards} = await import('./render')
 

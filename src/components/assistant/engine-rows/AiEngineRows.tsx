@@ -10,6 +10,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {showAlert} from '@/platform/alert'
 import {copyText} from '@/platform/clipboard'
+import {diagnosticsOf} from '@/state/assistant/engine/diagnostics'
 import {pauseDownload} from '@/state/assistant/model/fetching'
 import {
   cancelDownload,
@@ -20,7 +21,6 @@ import {
   startDownload,
 } from '@/state/assistant/model/model'
 import {type AiEngineState, useAiEngine} from '@/state/assistant/model/state'
-import {diagnosticsOf} from './diagnostics'
 import {sizeOf, useReasonWords, useStatusWords} from './useStatusWords'
 
 /** The language model on this phone: how it is, and what can be done about it. */

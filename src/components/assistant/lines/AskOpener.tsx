@@ -8,8 +8,8 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
+import {useStable} from '@/base/useStable'
 import {useReading} from '@/components/kit/reading'
-import {useStable} from '@/components/List/useStable'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'

@@ -7,10 +7,10 @@ import {LibraryMarkdown} from '@/components/library/blocks/LibraryMarkdown'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {questionAbout} from '@/state/assistant/quick-entity'
+import type {QuickAbout, QuickQuestion} from '@/state/assistant/quick-exchange'
 import {useRTL} from '@/state/language/direction'
 import {useEntityDetailQuery} from '@/state/library/queries/documents'
-import {questionAbout} from './entity'
-import type {QuickAbout, QuickQuestion} from './exchange'
 
 /** What a text names, and where it does. */
 export interface NamedInText {

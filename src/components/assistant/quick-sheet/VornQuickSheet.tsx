@@ -10,16 +10,21 @@ import {ArrowTopRight_Stroke2_Corner0_Rounded as Expand} from '@/components/icon
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
-import {useOpenVorn} from '@/components/studio/StudioScreen/open-assistant'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, tokens, useStatusColors, useTheme} from '@/components/theme'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import {isolated} from '@/lib/strings/text'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {
+  createExchange,
+  expanded,
+  type QuickAbout,
+  type QuickQuestion,
+} from '@/state/assistant/quick-exchange'
+import {useOpenVorn} from '@/state/studio/open-assistant'
 import {Dots} from '../thread/Dots'
 import {Sent} from '../thread/parts'
-import {createExchange, expanded, type QuickAbout, type QuickQuestion} from './exchange'
 
 interface Props extends QuickAbout {
   control: Dialog.DialogControl

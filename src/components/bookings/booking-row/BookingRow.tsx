@@ -10,10 +10,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {isolated} from '@/lib/strings/text'
+import {useConfirmBooking} from '@/state/bookings/useConfirmBooking'
 import {customerOf, paidOf, whenOf} from './details'
 import {MetaLine} from './MetaLine'
 import {isOpenStatus, presentStatus} from './status'
-import {useConfirmBooking} from './useConfirmBooking'
 
 interface Props {
   booking: Booking

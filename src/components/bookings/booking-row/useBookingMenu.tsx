@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactElement, useState} from 'react'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
-import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {CalendarClock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/CalendarClock'
 import {DollarSign_Stroke2_Corner0_Rounded as Money} from '@/components/icons/DollarSign'

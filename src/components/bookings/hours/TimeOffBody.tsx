@@ -9,11 +9,11 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {DateException, ExceptionInput} from '@/lib/bookings/api/resources/hours'
+import {ahead} from '@/lib/bookings/time-off'
 import {DayOffRow} from './DayOffRow'
 import {HoursFailed} from './HoursFailed'
 import {useReadOnly} from './read-only'
 import {TimeOffForm} from './TimeOffForm'
-import {ahead} from './time-off'
 import type {Join} from './words'
 
 interface TimeOffBodyProps {

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
@@ -12,10 +12,10 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {LONGEST_TIME_OFF_REASON} from '@/lib/bookings/limits'
+import {daysOff} from '@/lib/bookings/time-off'
 import {localDateKey} from '@/lib/days'
 import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
-import {daysOff} from './time-off'
 
 interface Props {
   onAdd: (input: ExceptionInput) => Promise<void>

@@ -9,11 +9,11 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {currentAccount} = await import('@/state/session/current-account')
-const {newRange} = await import('./changes')
+const {newRange} = await import('@/state/bookings/hours/changes')
 const {RangeRow} = await import('./RangeRow')
-const {useStoreHours} = await import('./store-hours')
-const {useHoursChanges} = await import('./useHoursChanges')
-const Toast = await import('@/components/Toast')
+const {useStoreHours} = await import('@/state/bookings/hours/store-hours')
+const {useHoursChanges} = await import('@/state/bookings/hours/useHoursChanges')
+const Toast = await import('@/state/shell/toasts')
 
 const told = vi.spyOn(Toast.api, 'custom').mockReturnValue(undefined)
 

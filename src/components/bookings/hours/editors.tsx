@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
+import {keeperOf, useStoreHours} from '@/state/bookings/hours/store-hours'
+import {type HoursKeeper, useHoursChanges} from '@/state/bookings/hours/useHoursChanges'
 import {
   useAvailabilityRulesQuery,
   useCreateAvailabilityMutation,
   useDeleteAvailabilityMutation,
 } from '@/state/bookings/queries/services/hours'
 import {HoursGrid} from './HoursGrid'
-import {keeperOf, useStoreHours} from './store-hours'
-import {type HoursKeeper, useHoursChanges} from './useHoursChanges'
 
 interface Props {
   query: Query

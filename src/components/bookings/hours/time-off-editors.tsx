@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type QueryKey, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {
   ALL_STORE_EXCEPTIONS,
@@ -26,8 +26,6 @@ const shown = ({data, isPending, isFetching, isError, refetch}: Query) => ({
   onRetry: () => void refetch(),
 })
 
-const isGone = (error: unknown) => error instanceof MirvakApiError && error.status === 404
-
 /** Tells what failed, and leaves the form as it is. */
 function useTries(list: QueryKey) {
   const queryClient = useQueryClient()
@@ -50,7 +48,7 @@ function useTries(list: QueryKey) {
         await act()
       } catch (error) {
         // Asked for twice, they are gone all the same.
-        if (isGone(error)) void refresh(queryClient, [list])
+        if (isMissing(error)) void refresh(queryClient, [list])
         else fail(error, failed)
       }
     },

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Times, toHHMM} from '@/lib/bookings/hours'
+import {daysOf} from '@/lib/bookings/time-off'
 import {isolated} from '@/lib/strings/text'
-import {daysOf} from './time-off'
 
 /** 7 January 2024 was a Sunday. */
 const A_SUNDAY = 7

@@ -1,8 +1,8 @@
 import {useState} from 'react'
 import {View} from 'react-native'
+import {monthOf, type Span} from '@/lib/bookings/month'
 import {MonthGrid} from './MonthGrid'
 import {MonthHead} from './MonthHead'
-import {monthOf, type Span} from './month'
 
 interface Props extends Span {
   /** The days between which there is something to pick. */

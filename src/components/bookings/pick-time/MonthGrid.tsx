@@ -5,8 +5,8 @@ import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {type Span, weeksOf} from '@/lib/bookings/month'
 import {dateFromKey, localDateKey} from '@/lib/days'
-import {type Span, weeksOf} from './month'
 
 interface Props extends Span {
   /** Any day of the month that is shown. */

@@ -3,9 +3,9 @@ import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {monthOf} from '@/lib/bookings/month'
 import {dateFromKey} from '@/lib/days'
 import {CalendarNavButton} from './CalendarNavButton'
-import {monthOf} from './month'
 
 interface Props {
   month: string

@@ -7,8 +7,8 @@ import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilitySlot} from '@/lib/bookings/api/availability'
+import {partsOfDay} from '@/lib/bookings/parts-of-day'
 import {formatBookingTime} from '@/lib/bookings/when'
-import {partsOfDay} from './parts-of-day'
 import {ZoneNote} from './ZoneNote'
 
 interface Props {

@@ -5,9 +5,9 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MOST_DAYS} from '@/lib/bookings/limits'
+import {pickDay, type Span, type SpanRules} from '@/lib/bookings/month'
+import type {FreeDays} from '@/state/bookings/useFreeDays'
 import {Calendar} from './Calendar'
-import {pickDay, type Span, type SpanRules} from './month'
-import type {FreeDays} from './useFreeDays'
 
 interface Props extends Span {
   unit: SpanRules['unit']

@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
 import type {applyPlaybook} from '@/lib/business/api/playbooks'
@@ -49,7 +49,8 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
       }
     })
   const tell = ({createdServiceIds, createdResourceIds}: Applied) => {
-    const [services, rooms] = [createdServiceIds.length, createdResourceIds.length]
+    const services = createdServiceIds.length
+    const rooms = createdResourceIds.length
     if (!services && !rooms) return t`You have all of it already`
     const added = t`${plural(services, {one: '# service', other: '# services'})}`
     const who = t`${plural(rooms, {one: '# calendar', other: '# calendars'})}`

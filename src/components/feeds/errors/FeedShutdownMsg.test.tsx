@@ -6,7 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: false}
 
 const show = vi.hoisted(() => vi.fn())
-vi.mock('@/components/Toast', () => ({show}))
+vi.mock('@/state/shell/toasts', () => ({show}))
 
 const persisted = await import('@/state/persisted')
 const session = await import('@/state/session')

@@ -13,10 +13,10 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
 import {isMirvakFeed} from '@/lib/feeds/api/sources/mirvak'
+import {feedgenErrorText, KnownError, safeParseFeedgenUri} from '@/lib/feeds/known-error'
 import {logger} from '@/logger'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
 import {ErrorMessage} from './ErrorMessage'
-import {feedgenErrorText, KnownError, safeParseFeedgenUri} from './known-error'
 
 const SENTENCES: Partial<Record<KnownError, MessageDescriptor>> = {
   [KnownError.FeedgenDoesNotExist]: msg`This feed can’t be found. It may have been deleted.`,

@@ -5,7 +5,7 @@ import {useRow} from '@/components/kit/row'
 import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {safeParseFeedgenUri} from './known-error'
+import {safeParseFeedgenUri} from '@/lib/feeds/known-error'
 
 /** Stands in the place of a feed or a list that can't be shown. A press tells why. */
 export function MissingFeed({uri, style}: {uri: string; style?: StyleProp<ViewStyle>}) {

@@ -3,9 +3,9 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Empty} from '@/components/notes/Empty'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
+import {detectKnownError, feedErrorText, KnownError} from '@/lib/feeds/known-error'
 import {ErrorMessage} from './ErrorMessage'
 import {FeedgenErrorMessage} from './FeedgenErrorMessage'
-import {detectKnownError, feedErrorText, KnownError} from './known-error'
 
 /** What a feed list shows in place of its posts when they could not be loaded. */
 export function PostFeedErrorMessage({

@@ -16,7 +16,9 @@ const {queryClient} = await import('@/state/queries/client')
 const {ProgressGuideAction, useProgressGuide, useProgressGuideControls} = await import(
   '@/state/feeds/progress-guide'
 )
-const {getShouldOpenFollowDialog, setShouldOpenFollowDialog} = await import('./should-open')
+const {getShouldOpenFollowDialog, setShouldOpenFollowDialog} = await import(
+  '@/state/feeds/follow-greeting'
+)
 const {useGreeting} = await import('./useGreeting')
 
 const {amina} = sandbox.accounts

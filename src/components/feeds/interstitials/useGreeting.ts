@@ -1,11 +1,11 @@
 import {useEffect, useEffectEvent, useState} from 'react'
+import {getShouldOpenFollowDialog} from '@/state/feeds/follow-greeting'
 import {useProgressGuide} from '@/state/feeds/progress-guide'
 import {useWaitingChats} from '@/state/home/waiting-chats'
 import {useProfileFollowsQuery} from '@/state/people/queries/graph/follows'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
-import {getShouldOpenFollowDialog} from './should-open'
 
 /** The reader sees the feed first. */
 const PAUSE_MS = 800

@@ -1,7 +1,7 @@
 import {type ComponentProps, type ReactElement, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
-import {useLoadOn} from '@/components/search/load-on'
 import type {GridFeed} from '@/state/feeds/queries/grids/grid-feed'
+import {useLoadOn} from '@/state/queries/useLoadOn'
 import {tilesThatFit} from './layout'
 import {PostMasonryGrid} from './PostMasonryGrid'
 

@@ -1,7 +1,7 @@
 import {type ComponentProps, type ReactElement, useContext} from 'react'
 import {View} from 'react-native'
+import {useStable} from '@/base/useStable'
 import {ListFooter} from '@/components/List/ListFooter'
-import {useStable} from '@/components/List/useStable'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'
 import type {VideoFeedSource} from '@/state/videos/source'

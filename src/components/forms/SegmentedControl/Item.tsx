@@ -2,8 +2,8 @@ import {type ComponentProps, useContext, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {Button, type ButtonProps, ButtonText} from '@/components/Button/Button'
 import {InSurface} from '@/components/Button/context'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {ItemContext, type Position, useRoot} from './context'
 
 interface Props extends Omit<ButtonProps, 'color' | 'variant' | 'size' | 'shape' | 'value'> {

@@ -1,11 +1,11 @@
 import {type ComponentProps, type ReactNode, useContext} from 'react'
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useRow} from '@/components/kit/row'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {ToggleGroupContext, type ToggleItem, ToggleItemContext, useItemContext} from './context'
 
 export interface ItemProps

@@ -37,7 +37,8 @@ interface Props {
 }
 
 export const CardFace = memo(function CardFace({card, width}: Props) {
-  const [rank, suit] = [rankOf(card), suitOf(card)]
+  const rank = rankOf(card)
+  const suit = suitOf(card)
   const ink = SUIT_INK[suit]
   const index = <Index rank={rank} suit={suit} ink={ink} />
   return (

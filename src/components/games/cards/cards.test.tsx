@@ -12,7 +12,8 @@ const IN_CORNERS = 2
 test('each card shows as many pips of its suit as it counts, in the ink of the suit', () => {
   for (const card of DECK) {
     const {container, unmount} = render(<PlayingCard card={card} width={44} />)
-    const [label, suit] = [RANK_LABEL[rankOf(card)], suitOf(card)]
+    const label = RANK_LABEL[rankOf(card)]
+    const suit = suitOf(card)
     const pips = [...container.querySelectorAll('path')].filter(
       path => path.getAttribute('d') === SUIT_PATH[suit],
     )

@@ -25,8 +25,11 @@ const CLOTHS: Readonly<Record<Suit, Cloth>> = {
 }
 
 const {gold: GOLD, goldBright: BRIGHT, goldDeep: DEEP} = T
-const [SKIN, SHADE, HAIR] = ['#C08253', '#9C5F3C', '#1B1018']
-const [LINEN, LINEN_SHADE] = ['#FFF8E6', '#F6EAD0']
+const SKIN = '#C08253'
+const SHADE = '#9C5F3C'
+const HAIR = '#1B1018'
+const LINEN = '#FFF8E6'
+const LINEN_SHADE = '#F6EAD0'
 const LEAF = '#3FA36A'
 
 /** The side that is turned from the light. */

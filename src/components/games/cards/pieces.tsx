@@ -72,7 +72,8 @@ const NICHE =
 /** A jack, a queen or a king in a golden niche, with rank and suit on the shirt. */
 export function Court({rank, suit, ink}: FaceProps) {
   const key = useDrawingKey()
-  const [gold, niche] = [`courtGold${key}`, `courtNiche${key}`]
+  const gold = `courtGold${key}`
+  const niche = `courtNiche${key}`
   return (
     <>
       <Defs>

@@ -8,12 +8,12 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR} from '@/lib/games/look/hub'
 import {usePurse} from '@/state/games/queries/purse'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {ChipIcon} from '../cards/ChipIcon'

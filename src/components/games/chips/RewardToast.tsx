@@ -10,7 +10,6 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {SMALL_SPRING} from '@/components/kit/springs'
 import {Text} from '@/components/Text/Text'
@@ -19,6 +18,7 @@ import {G, GR, GT} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {type Reward, rewards, together} from '@/state/games/purse/rewards'
 import {useGamesOutbox} from '@/state/games/purse/useOutbox'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {TOPMOST} from '@/state/shell/layers'
 import {ChipIcon} from '../cards/ChipIcon'
 

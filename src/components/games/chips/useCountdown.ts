@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useTickEveryMinute} from '@/components/controls/tick'
+import {MINUTE} from '@/base/time'
+import {useTickEveryMinute} from '@/state/device/tick'
 
-const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 

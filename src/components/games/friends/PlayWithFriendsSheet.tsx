@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useGameWords} from '@/components/games/hub/words'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {useReading} from '@/components/kit/reading'
@@ -28,6 +27,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {GAMES, type GameId} from '@/lib/games/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSearchState} from '@/state/messages/queries/search'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {GameMark} from '../marks/GameMark'
 
 const MOST_PEOPLE = 3

@@ -73,7 +73,8 @@ const DUNES = [
   {ridge: 'M5 122C20 112 34 112 50 118C68 124 82 122 95 114', light: 0.34},
 ]
 const RAYS = Array.from({length: 24}, (_, ray) => {
-  const [x, y] = [Math.sin((ray * Math.PI) / 12), -Math.cos((ray * Math.PI) / 12)]
+  const x = Math.sin((ray * Math.PI) / 12)
+  const y = -Math.cos((ray * Math.PI) / 12)
   const end = ray % 2 ? 17.5 : 20
   return `M${(50 + 14.5 * x).toFixed(2)} ${(70 + 14.5 * y).toFixed(2)}L${(50 + end * x).toFixed(2)} ${(70 + end * y).toFixed(2)}`
 }).join('')

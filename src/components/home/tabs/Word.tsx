@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {type LayoutChangeEvent, Pressable, type StyleProp, type TextStyle} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** What the words beside the one in front keep of their ink. */
 const QUIET = 0.6

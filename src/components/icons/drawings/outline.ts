@@ -21,7 +21,8 @@ export async function loadOutliner() {
     const form = kit.FromSVGString(d)
     for (const {turn = 0, flip, scale = 1, x = 0, y = 0} of place) {
       const angle = (turn * Math.PI) / 180
-      const [a, b] = [Math.cos(angle) * scale, Math.sin(angle) * scale]
+      const a = Math.cos(angle) * scale
+      const b = Math.sin(angle) * scale
       const side = flip ? -1 : 1
       // about the middle of the grid, then on to its place
       form.transform(

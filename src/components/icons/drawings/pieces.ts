@@ -24,7 +24,8 @@ export const SHOULDERS = 'M4.75 20.5a7.25 7.25 0 0 1 14.5 0'
 export const personAside = [line(circle(9.75, 7.75, 3.9)), line('M2.75 20a7 7 0 0 1 14 0')]
 
 // Talk
-const [[tailX, tailY], [footX, footY]] = [polar(12.3, 11.5, 8.6, 152), polar(12.3, 11.5, 8.6, 116)]
+const [tailX, tailY] = polar(12.3, 11.5, 8.6, 152)
+const [footX, footY] = polar(12.3, 11.5, 8.6, 116)
 export const BUBBLE = `M3.8 20.2L${tailX.toFixed(2)} ${tailY.toFixed(2)}A8.6 8.6 0 1 1 ${footX.toFixed(2)} ${footY.toFixed(2)}Z`
 export const squareBubble = (radius: number) =>
   form(

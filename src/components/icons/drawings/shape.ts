@@ -114,7 +114,8 @@ function bend(corners: Corner[], radius: number, closed: boolean) {
     if (reach < 0.01 || Math.cos(half) < 0.001) return `${n(x)} ${n(y)}`
     const r = n(reach * Math.tan(half))
     const sweep = inX * outY - inY * outX < 0 ? 1 : 0
-    const [startX, startY] = [x + inX * reach, y + inY * reach]
+    const startX = x + inX * reach
+    const startY = y + inY * reach
     return `${n(startX)} ${n(startY)}A${r} ${r} 0 0 ${sweep} ${n(x + outX * reach)} ${n(y + outY * reach)}`
   })
   return `M${parts.join('L')}`

@@ -79,7 +79,8 @@ function Sky({h, seed, shine}: ArtProps) {
         <>
           {Array.from({length: 12}, (_, ray) => {
             const turn = (ray * Math.PI) / 6
-            const [x, up] = [Math.cos(turn), Math.sin(turn)]
+            const x = Math.cos(turn)
+            const up = Math.sin(turn)
             const cy = y - room * 0.52
             return (
               <Path
@@ -140,7 +141,8 @@ function Gate({h, seed, ground, shine}: ArtProps) {
   const top = h * 0.6
   const kind = seed % 4
   const arch = (half: number, y: number) => {
-    const [left, right] = [50 - half, 50 + half]
+    const left = 50 - half
+    const right = 50 + half
     if (kind === 0) return `M${left} ${h}V${y + half}a${half} ${half} 0 0 1 ${2 * half} 0V${h}Z`
     if (kind === 1)
       return `M${left} ${h}V${y + half * 1.1}Q${left} ${y + half * 0.4} 50 ${y}Q${right} ${y + half * 0.4} ${right} ${y + half * 1.1}V${h}Z`

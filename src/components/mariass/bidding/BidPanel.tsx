@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
@@ -12,6 +11,7 @@ import type {Call} from '@/lib/mariass/tricks'
 import type {BidAction} from '@/lib/mariass/types'
 import {bidWords, callWords, cardWords, spokenBid} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   bids: readonly BidAction[]

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {useReading} from '@/components/kit/reading'
 import {
@@ -22,6 +21,7 @@ import type {MariassAction} from '@/lib/mariass/types'
 import {canSleepFrom, type MariassView} from '@/lib/mariass/view'
 import {callWords, cardWords} from '@/lib/mariass/words'
 import {isolated} from '@/lib/strings/text'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 const WIDTH = 58
 

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ChipIcon} from '@/components/games/cards/ChipIcon'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
@@ -8,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {chipsShort, G} from '@/lib/games/look/hub'
 import {FONT, T} from '@/lib/games/look/table'
 import {useCatalog, usePurse} from '@/state/games/queries/purse'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useStakeWords} from './useStakeWords'
 
 const STAKES = [0, 100, 500, 2000, 10_000]

@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import type {ReportSubject} from '@/lib/moderation/report-subject'
 import type {ReportCategory, ReportOption} from './state'
-import type {ReportSubject} from './subject'
 
 const options = (...all: [name: string, title: MessageDescriptor][]): ReportOption[] =>
   all.map(([name, title]) => ({title, reason: `tools.ozone.report.defs#reason${name}`}))

@@ -1,9 +1,9 @@
 import {expect, test} from 'vitest'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import {MIRVAK_LABELER_DID} from '@/atproto/services'
+import {parseReportSubject} from '@/lib/moderation/report-subject'
 import {useReportOptions} from './options'
 import {initialState, type Labeler, reducer} from './state'
-import {parseReportSubject} from './subject'
 import {labelerFor, reasonTypeFor} from './submit'
 
 const ref = {uri: 'at://did:plc:a/x/1', cid: 'c'}

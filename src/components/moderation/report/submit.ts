@@ -7,9 +7,9 @@ import {
   NEW_TO_OLD_REASONS_MAP,
   ZUDI_LABELER_ONLY_REPORT_REASONS,
 } from '@/lib/moderation/report-reasons'
+import type {ReportSubject} from '@/lib/moderation/report-subject'
 import {useAgent} from '@/state/session'
 import type {Labeler, ReportState} from './state'
-import type {ReportSubject} from './subject'
 
 const [NETWORK_LABELER] = RIZAZAD_MOD_SERVICE_HEADERS['atproto-proxy'].split('#')
 

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {cardExpiry, isCardExpired, type SavedCard} from './words'
+import {cardExpiry, isCardExpired, type SavedCard} from '@/lib/money/saved-card'
 
 /** Until when a card is good, in a few words; nothing when that isn't known. */
 export function useExpiryWords() {

@@ -1,8 +1,6 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
-import {niceDate} from '@/lib/strings/dates'
-import {isolated} from '@/lib/strings/text'
 import {
   amountIn,
   detailOf,
@@ -12,7 +10,9 @@ import {
   scoreLine,
   type Translate,
   textIn,
-} from './texts'
+} from '@/lib/notifications/own-texts'
+import {niceDate} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
 
 interface Display {
   title: string

@@ -1,7 +1,7 @@
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
+import {detailOf, isOf, textIn} from '@/lib/notifications/own-texts'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'
-import {detailOf, isOf, textIn} from './texts'
 
 type News = Pick<MirvakNotification, 'type' | 'payload'>
 

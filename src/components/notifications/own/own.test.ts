@@ -1,10 +1,10 @@
 import {setupI18n} from '@lingui/core'
 import {afterEach, beforeAll, beforeEach, describe, expect, test, vi} from 'vitest'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
+import {getJobDisplay, orderStatusLabel, timeAgo} from '@/lib/notifications/own-texts'
 import {dynamicActivate} from '@/locale/i18n'
 import {getMirvakNotificationDisplay} from './display'
 import {openNews} from './open'
-import {getJobDisplay, orderStatusLabel, timeAgo} from './texts'
 
 const i18n = setupI18n({locale: 'en', messages: {en: {}}})
 const translate = i18n._.bind(i18n)

@@ -1,7 +1,7 @@
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {useSession} from '@/state/session'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
-import {useOfferPushSoon} from './usePushPrePrompt'
 
 /** Who has a shop is asked about notifications on their day. */
 export function PushPrePromptOnToday() {

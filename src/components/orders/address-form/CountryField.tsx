@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
@@ -20,6 +19,7 @@ import {
 } from '@/lib/orders/address-countries'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useGeolocation} from '@/state/device/geolocation'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {ErrorFrame, FIELD_HEIGHT, FieldError, LABEL_AT, SmallLabel, useLabelHeight} from './Field'
 
 interface Props {

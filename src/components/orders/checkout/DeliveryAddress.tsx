@@ -15,7 +15,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {AddressErrors} from '@/lib/orders/address'
 import {addressLine} from '@/lib/strings/text'
 import type {SavedAddress} from '@/lib/trade/api/types'
-import type {Delivery} from './delivery'
+import type {Delivery} from '@/state/orders/checkout/delivery'
 
 interface Props {
   ref?: Ref<AddressFieldsInstance>

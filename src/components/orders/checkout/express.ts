@@ -3,9 +3,9 @@ import {createStore} from '@/base/store'
 import * as Dialog from '@/components/Dialog'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {useEmailVerificationQuery} from '@/state/money/queries/payments'
+import {defaultAddressOf} from '@/state/orders/checkout/delivery'
+import type {Price} from '@/state/orders/checkout/price'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
-import {defaultAddressOf} from './delivery'
-import type {Price} from './price'
 
 /** One product on its way past the basket. */
 export interface ExpressCheckoutItem {

@@ -1,6 +1,6 @@
 import type {ProductPurchase} from '@/lib/orders/api/basket'
 import type {PaymentMethod} from '@/lib/trade/api/types'
-import type {Price} from './price'
+import type {Price} from '@/state/orders/checkout/price'
 
 /** Where a product is ordered, as far as its order differs by that. */
 export interface OrderPlace {

@@ -1,6 +1,6 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {roleOf, useSimpleVerificationState} from '@/state/people/verification'
 import {VerificationCheck} from './badges'
-import {roleOf, useSimpleVerificationState} from './simple-state'
 
 interface Props {
   profile: AnyProfileView

@@ -8,7 +8,7 @@ import {BellPlus_Stroke2_Corner0_Rounded as BellPlus} from '@/components/icons/B
 import * as Tooltip from '@/components/Tooltip'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
-import {useActivitySubscriptionsNudged} from './nudged'
+import {useActivitySubscriptionsNudged} from '@/state/people/activity-nudged'
 import {SubscribeProfileDialog} from './SubscribeProfileDialog'
 
 interface Props {

@@ -3,8 +3,8 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {FormError} from '@/components/forms/FormError'
 import {Loader} from '@/components/Loader/Loader'
@@ -17,7 +17,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {parseActivitySubscription} from '@/lib/people/activity-subscription'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
-import {useSaveSubscription} from './useSaveSubscription'
+import {useSaveSubscription} from '@/state/people/useSaveSubscription'
 
 interface Props {
   control: Dialog.DialogControl

@@ -7,13 +7,13 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {boostInterests} from '@/lib/people/suggested'
 import type {ProgressGuide} from '@/state/feeds/progress-guide'
 import {interests, popularInterests, useInterestsDisplayNames} from '@/state/interests'
+import {ALL} from '@/state/people/usePeopleToFollow'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {boostInterests} from './choose'
 import {InterestTabs} from './InterestTabs'
 import {ProgressGuideTask} from './ProgressGuideTask'
-import {ALL} from './usePeopleToFollow'
 
 interface Props {
   guide?: ProgressGuide

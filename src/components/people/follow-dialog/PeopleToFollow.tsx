@@ -10,10 +10,10 @@ import {PersonRow} from '@/components/people/PersonRow'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
+import type {Person} from '@/lib/people/suggested'
 import type {ProgressGuide} from '@/state/feeds/progress-guide'
-import type {Person} from './choose'
+import {ALL, usePeopleToFollow} from '@/state/people/usePeopleToFollow'
 import {Header} from './Header'
-import {ALL, usePeopleToFollow} from './usePeopleToFollow'
 
 const SEARCH_EVERY = 400
 

@@ -7,9 +7,9 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {SpineWave} from '@/components/spine/SpineWave'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import type {PlayerLanguage} from '@/state/player/language'
 import {useBackButton} from '@/state/shell/layers'
 import {Tap} from '../buttons'
-import type {PlayerLanguage} from '../language'
 import type {TrackText} from './useTrackText'
 
 interface Props {

@@ -2,8 +2,8 @@ import {useState} from 'react'
 import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {useLibraryDocumentQuery} from '@/state/library/queries/documents'
 import {useAudioPlayerStore} from '@/state/player/AudioPlayerProvider'
+import {type PlayerLanguage, trackIn} from '@/state/player/language'
 import {type AudioTrack, isDub} from '@/state/player/track'
-import {type PlayerLanguage, trackIn} from '../language'
 import {useTimedSegments} from '../lyrics/useTimedSegments'
 
 /** The document behind a track, in the language in which it is heard and read. */

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
 import {Download_Stroke2_Corner0_Rounded as Save} from '@/components/icons/Download'
 import type {IconComponent} from '@/components/icons/template'

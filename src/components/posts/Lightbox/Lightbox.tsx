@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {Layer} from '@/components/layer/Layer'
-import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
 import {useSaveImageToMediaLibrary, useShareImage} from '@/components/media/save-images'
+import {useLightbox, useLightboxControls} from '@/state/shell/lightbox'
 import {ImageViewRoot} from './ImageViewRoot'
 
 /** Shows the pictures that are open, over every screen. Mounted once. */

@@ -70,7 +70,8 @@ export const maxZoom = (pixelWidth: number, areaWidth: number) => {
 /** How far a double tap zooms in: until the picture fills the screen, if it has the pixels. */
 export function doubleTapZoom({width, height}: Size, area: Size): number {
   'worklet'
-  const [image, screen] = [width / height, area.width / area.height]
+  const image = width / height
+  const screen = area.width / area.height
   const fill = Math.max(image / screen, screen / image, MIN_SCREEN_ZOOM)
   return Math.min(fill, maxZoom(width, area.width))
 }

@@ -14,10 +14,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {roleIn} from '@/lib/bookings/role-of-reader'
 import {knownPostService, useServiceByPostUri} from '@/state/bookings/queries/services/by-post'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {roleIn} from './role'
 
 interface Props {
   post: Pick<PostView, 'uri'>

@@ -1,7 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {CheckoutDialog as Dialog} from '@/components/orders/checkout/CheckoutDialog'
-import {useCheckPrice} from '@/components/orders/checkout/price'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useCheckPrice} from '@/state/orders/checkout/price'
 import {productByPostKey} from '@/state/shop/queries/product-by-post'
 
 interface Props {

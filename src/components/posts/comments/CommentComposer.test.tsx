@@ -49,7 +49,7 @@ test('a late answer empties no field of whoever took the phone meanwhile', async
 test('a comment that has lost its picture says so, and goes out once the picture is taken out', async () => {
   const {App, closeApp} = await import('@/state/queries/testing')
   const {CommentComposer} = await import('./CommentComposer')
-  const {useUnsentComment} = await import('./unsent')
+  const {useUnsentComment} = await import('@/state/posts/comments/unsent')
   const postUri = 'at://did/post/lost'
   const image = {path: 'file:///lamp.jpg'} as ImageFile
   const {result} = renderHook(() => useUnsentComment(postUri))

@@ -34,9 +34,14 @@ import {useIsPicking} from '@/platform/picking'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {answeredOf} from '@/state/composer/answered'
 import {openCameraForComment} from '@/state/composer/composer-camera'
+import {type CommentMedia, submitOrKeep} from '@/state/posts/comments/submit'
+import {
+  type Answered,
+  emptyComment,
+  useCameraReturn,
+  useUnsentComment,
+} from '@/state/posts/comments/unsent'
 import {useAgent, useRequireAuth} from '@/state/session'
-import {type CommentMedia, submitOrKeep} from './submit'
-import {type Answered, emptyComment, useCameraReturn, useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string

@@ -16,15 +16,15 @@ import {explain} from '@/components/posts/thread/explain'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {freshFirst, withRevealed} from '@/state/posts/comments/order'
+import {type CommentItem, READ_MORE, useCommentsThread} from '@/state/posts/comments/thread'
+import {useAnswered, useForgetEmptyComment} from '@/state/posts/comments/unsent'
 import {getThreadgateRecord} from '@/state/posts/queries/thread/traversal'
 import type {ReadMoreItem as More} from '@/state/posts/queries/thread/types'
 import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
 import {AVATAR, CommentRow} from './CommentRow'
-import {freshFirst, withRevealed} from './order'
 import {ReadMoreItem} from './ReadMoreItem'
-import {type CommentItem, READ_MORE, useCommentsThread} from './thread'
-import {useAnswered, useForgetEmptyComment} from './unsent'
 
 /** The first comments are read while the others are drawn, which have the room of a short one until then. */
 const AT_ONCE = 3

@@ -4,8 +4,8 @@ import {useQueryClient} from '@tanstack/react-query'
 import {act, fireEvent, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {Post} from '@/atproto/lexicon/feed'
+import type {CommentItem} from '@/state/posts/comments/thread'
 import {startSandbox} from '../../../../sandbox/server'
-import type {CommentItem} from './thread'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 const sandbox = await startSandbox({port: 0})
@@ -16,10 +16,10 @@ const {searchGifs} = await import('@/lib/api/gifs')
 const {isTenorGifUri} = await import('@/lib/strings/gifs')
 const {useAgent} = await import('@/state/session')
 const {indentOf} = await import('./indent')
-const {freshFirst, withRevealed} = await import('./order')
+const {freshFirst, withRevealed} = await import('@/state/posts/comments/order')
 const {ReadMoreItem} = await import('./ReadMoreItem')
-const {submitVideoComment} = await import('./submit')
-const {useCommentsThread} = await import('./thread')
+const {submitVideoComment} = await import('@/state/posts/comments/submit')
+const {useCommentsThread} = await import('@/state/posts/comments/thread')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())

@@ -3,9 +3,9 @@ import {Pressable, View} from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
-import {type LightboxImageSource, useLightboxControls} from '@/components/media/lightbox'
 import {atoms as a, useTheme} from '@/components/theme'
 import {parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
+import {type LightboxImageSource, useLightboxControls} from '@/state/shell/lightbox'
 
 const GIF_SIDE = 180
 

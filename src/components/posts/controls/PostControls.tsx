@@ -9,6 +9,7 @@ import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feeds/feed-feedback/feed-feedback'
+import {useReport} from '@/state/feeds/useReport'
 import {useRequireAuth} from '@/state/session'
 import {LikeControl} from './LikeControl'
 import {PostControlButton, PostControlButtonIcon, PostControlButtonText} from './PostControlButton'
@@ -16,7 +17,6 @@ import {RepostControl} from './RepostControl'
 import {SaveControl} from './SaveControl'
 import {ShareMenuButton} from './ShareMenuButton'
 import {useSecondaryControlSpacingStyles} from './spacing'
-import {useReport} from './useReport'
 
 export interface PostControlsProps {
   post: Shadow<PostView>

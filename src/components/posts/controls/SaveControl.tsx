@@ -4,9 +4,9 @@ import {Bookmark} from '@/components/icons/Bookmark'
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
 import {useTheme} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
+import {useSavePress} from '@/state/posts/useSavePress'
 import {useRequireAuth} from '@/state/session'
 import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
-import {useSavePress} from './useSavePress'
 
 interface Props {
   post: Shadow<PostView>

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import type {Postgate} from '@/atproto/lexicon/feed'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
 import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
 import {BulletList_Stroke2_Corner0_Rounded as List} from '@/components/icons/BulletList'
@@ -14,10 +13,17 @@ import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {
+  type Audience,
+  audienceOf,
+  isAllowed,
+  withAudience,
+  withGroupToggled,
+} from '@/lib/posts/interaction-choices'
 import {DISABLE_RULE, isQuoteAllowed, toggleEmbeddingRule} from '@/lib/posts/who-may-quote'
 import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
 import {useMyListsQuery} from '@/state/lists/queries/my-lists'
-import {type Audience, audienceOf, isAllowed, withAudience, withGroupToggled} from './choices'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {AllowChip, CustomSwitch, HeroHeader, RowDivider, SectionLabelText} from './parts'
 
 export interface FormProps {

@@ -7,7 +7,7 @@ import {
   type PostThreadContextType,
   usePostThreadContext,
 } from '@/state/posts/queries/thread/context'
-import {usePrefetchPostInteractionSettings} from './usePrefetchPostInteractionSettings'
+import {usePrefetchPostInteractionSettings} from '@/state/posts/queries/usePrefetchPostInteractionSettings'
 
 /** Whose replies and quotes are to be settled, and the open thread that is to show it. */
 export interface PostSettingsRequest {

@@ -21,7 +21,6 @@ import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitc
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useRow} from '@/components/kit/row'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
-import {useQuotePost} from '@/components/posts/useQuotePost'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
@@ -33,6 +32,8 @@ import {headOf} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {useBookmarkMutation} from '@/state/posts/queries/bookmarks/mutation'
 import {usePostgateQuery} from '@/state/posts/queries/postgate/query'
+import {useDeletePost} from '@/state/posts/useDeletePost'
+import {useQuotePost} from '@/state/posts/useQuotePost'
 import {useSetSubtitlesEnabled, useSubtitlesEnabled} from '@/state/preferences'
 import {useSession} from '@/state/session'
 import {parkVideoLightbox} from '@/state/videos/lightbox'
@@ -46,7 +47,6 @@ import {
 import {CircleCard, useCircleLook} from './CircleCard'
 import {RecentChats} from './RecentChats'
 import {ShareToAppsRow} from './ShareToAppsRow'
-import {useDeletePost} from './useDeletePost'
 
 interface Props {
   post: PostView

@@ -2,8 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import * as Prompt from '@/components/Prompt'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -18,6 +17,7 @@ import {
 } from '@/lib/rides/api/courier'
 import {isNetworkTrouble} from '@/lib/rides/api/ride'
 import {settleWithin} from '@/platform/settle'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {NOT_MOVED} from '@/state/rides/drive/lines'
 import {GoButton, QuietButton} from './buttons'
 import {Card} from './Card'
@@ -131,7 +131,8 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
           Toast.show(t`The buyer knows that you are on your way.`, {type: 'success'})
           return onRefresh()
         }
-        const [own, due] = [money(fee), money(settle)]
+        const own = money(fee)
+        const due = money(settle)
         const text =
           settle > 0
             ? t`Delivered. ${own} is yours, ${due} goes to the kitchen.`

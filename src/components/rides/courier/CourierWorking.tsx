@@ -19,7 +19,8 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
   const {muted} = useSheetTones()
   const {status, pickup, drop, fee = 0, settle = 0, currency = ''} = delivery
   const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
-  const [due, kitchens] = [money(fee + settle), money(settle)]
+  const due = money(fee + settle)
+  const kitchens = money(settle)
   const hasIt = status === 'picked_up'
   return (
     <>

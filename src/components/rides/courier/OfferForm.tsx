@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -63,7 +63,8 @@ export function OfferForm({testID, price: first, currency, onOffer}: Props) {
   const [price, setPrice] = useState(() => writeNumber(first))
   const [minutes, setMinutes] = useState('')
   const {isBusy, once} = useOnce()
-  const [amount, time] = [above0(price, currency), above0(minutes)]
+  const amount = above0(price, currency)
+  const time = above0(minutes)
   return (
     <View style={a.gap_md}>
       <View style={[row, a.gap_sm]}>

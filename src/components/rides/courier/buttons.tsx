@@ -1,9 +1,9 @@
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandPress} from '@/components/island/press'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   testID?: string

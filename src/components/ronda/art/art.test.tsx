@@ -15,7 +15,8 @@ const groups = (shapes: readonly Shape[]): Extract<Shape, {k: 'g'}>[] =>
 
 test('a card shows its suit as often as it counts, and its rank in both corners', () => {
   for (const card of DECK) {
-    const [rank, suit] = [rankOf(card), suitOf(card)]
+    const rank = rankOf(card)
+    const suit = suitOf(card)
     const shapes = faceShapes(card)
     const signs = groups(shapes).filter(({c}) => c === suitShapes(suit))
     expect(signs.length, card).toBe(rank < 10 ? rank : 1)

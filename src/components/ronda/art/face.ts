@@ -41,7 +41,8 @@ const index = (suit: Suit, rank: Rank): Shape[] => [
 const ART: Partial<Record<Rank, (suit: Suit) => Shape[]>> = {1: ace, 10: sota, 11: caballo, 12: rey}
 
 function draw(card: Card): Shape[] {
-  const [rank, suit] = [rankOf(card), suitOf(card)]
+  const rank = rankOf(card)
+  const suit = suitOf(card)
   const corner = index(suit, rank)
   const art = ART[rank]?.(suit) ?? pips(suit, rank)
   return [...PAPER, ...frame(suit), ...art, ...corner, flip(corner, 50, 76)]

@@ -3,12 +3,12 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Lane} from '@/lib/shop/market/lanes'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {CHIP, GUTTER} from './metrics'
 
 const NAMES: Record<Lane, MessageDescriptor> = {

@@ -4,8 +4,8 @@ import type {PropsWithChildren} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {MarketThing} from '@/lib/shop/market/things'
 import {updatePostShadow} from '@/state/cache/post-shadow'
+import {useMarketNotes} from '@/state/shop/market/notes'
 import {stableOrder} from '@/state/shop/market/order'
-import {useMarketNotes} from './notes'
 import {cardText, marketCardHeight, type SettledThing, useSettledThings} from './shapes'
 
 const pictures = new Map<string, (size: {width: number; height: number}) => void>()

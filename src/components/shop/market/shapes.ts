@@ -19,7 +19,7 @@ import type {MarketThing} from '@/lib/shop/market/things'
 import {pictureSize} from '@/platform/picture-size'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
-import {marketNote, useMarketNotes, useNoteAnswers} from './notes'
+import {marketNote, useMarketNotes, useNoteAnswers} from '@/state/shop/market/notes'
 
 /** A thing whose card keeps its shape from now on, with what else it is drawn from. */
 export type SettledThing = MarketThing & {

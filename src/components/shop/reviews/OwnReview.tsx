@@ -3,10 +3,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {createTyped} from '@/base/account-scope'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {AMBER, StarRow} from '@/components/bookings/service/StarRow'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {
   Star_Filled_Corner0_Rounded as Filled,
   Star_Stroke2_Corner0_Rounded as Outline,
@@ -18,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LONGEST_REVIEW} from '@/lib/shop/limits'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 const GRADES = [1, 2, 3, 4, 5]
 

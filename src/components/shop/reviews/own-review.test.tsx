@@ -2,10 +2,10 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
-import * as Toast from '@/components/Toast'
+import * as Toast from '@/state/shell/toasts'
 import {OwnReview} from './OwnReview'
 
-vi.mock('@/components/Toast', () => ({show: vi.fn(), showError: vi.fn()}))
+vi.mock('@/state/shell/toasts', () => ({show: vi.fn(), showError: vi.fn()}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

@@ -1,13 +1,13 @@
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {useIsHere} from '@/base/useIsHere'
+import {PLACED, useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 
 /**

@@ -1,6 +1,6 @@
 import {act, renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
-import {runBatch} from './batch'
+import {runBatch} from '@/lib/trade/batch'
 import {useSelection} from './selection'
 
 const current = vi.hoisted(() => ({did: 'did:plc:amina'}))

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {createOnceEach} from '@/base/once'
-import {askFirst} from '@/components/Alert/ask-first'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
 
 interface Words {
   title: string

@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useRow} from '@/components/kit/row'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Category} from '@/lib/trade/api/types'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** A row of pills that scrolls sideways, from where reading begins. */
 export const PillRail = ({children}: {children: ReactNode}) => (

@@ -1,16 +1,16 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {act, cleanup, renderHook, waitFor} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import * as Toast from '@/components/Toast'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {asyncStore} from '@/platform/async-store'
+import * as Toast from '@/state/shell/toasts'
+import {useSelectedCity} from '@/state/shop/selected-city'
 import {useToldOfMissing} from './Missing'
-import {useSelectedCity} from './selected-city'
 import {productEntry, serviceEntry, shopTile} from './tiles'
 
 const screen = vi.hoisted(() => ({inFront: true}))
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => screen.inFront}))
-vi.mock('@/components/Toast', {spy: true})
+vi.mock('@/state/shell/toasts', {spy: true})
 
 const KEY = 'mirvak_shop_city'
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -91,7 +91,8 @@ const bowl: CommerceProduct = {
 }
 
 test('a tile tells what is sold, and opens it', () => {
-  const [openProduct, openService] = [vi.fn(), vi.fn()]
+  const openProduct = vi.fn()
+  const openService = vi.fn()
   const translate = (message: MessageDescriptor) => i18n._(message)
   const means = {translate, openProduct, openService}
   const tile = shopTile(productEntry(bowl), means)

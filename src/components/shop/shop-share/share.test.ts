@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {afterEach, expect, test, vi} from 'vitest'
-import * as Toast from '@/components/Toast'
 import {preview} from '@/platform/preview'
+import * as Toast from '@/state/shell/toasts'
 import {
   cardPhotos,
   copyText,
@@ -13,7 +13,7 @@ import {
   shownLink,
 } from './share'
 
-vi.mock('@/components/Toast', () => ({show: vi.fn()}))
+vi.mock('@/state/shell/toasts', () => ({show: vi.fn()}))
 i18n.loadAndActivate({locale: 'en', messages: {}})
 const LINK = 'https://mirvak.test/store/amina'
 
@@ -36,7 +36,10 @@ test('links and paths', () => {
 })
 
 test('the card shows three pictures at most, each once, and none that it can’t load', () => {
-  const [one, file, two, three] = ['https://a/1', 'file:///2', 'http://a/3', 'https://a/4']
+  const one = 'https://a/1'
+  const file = 'file:///2'
+  const two = 'http://a/3'
+  const three = 'https://a/4'
   expect(cardPhotos(['', 'data:image/png,x', one, undefined, one, file, null, two, three])).toEqual(
     [one, file, two],
   )

@@ -18,7 +18,8 @@ export function daysOf(counted: readonly Day[]): Day[] {
     values.set(day, value!)
   }
   const known = [...values.keys()].sort()
-  const [first, last] = [known[0], known.at(-1)]
+  const first = known[0]
+  const last = known.at(-1)
   if (!first || !last) return []
   const [, start = first] = [first, shiftKey(last, 1 - MOST_DAYS)].sort()
   return keysBetween(start, last).map(date => ({date, value: values.get(date)}))
@@ -26,7 +27,8 @@ export function daysOf(counted: readonly Day[]): Day[] {
 
 const ROUND = [1, 2, 5, 10]
 /** As many spaces lie between the ticks at most, and at least. */
-const [MOST, LEAST] = [4, 2]
+const MOST = 4
+const LEAST = 2
 
 /** The round step that is no smaller than this one. */
 function roundStep(least: number): number {
@@ -37,7 +39,8 @@ function roundStep(least: number): number {
 
 /** Three to five round numbers, evenly apart, that enclose the values. Whole values have whole ones. */
 export function ticksOf(values: readonly number[]): number[] {
-  const [low, high] = [Math.min(...values), Math.max(...values)]
+  const low = Math.min(...values)
+  const high = Math.max(...values)
   const finest = values.every(Number.isInteger) ? 1 : 0.01
   // A level line stands in the middle of something that fits its height.
   const span = high - low || Math.abs(high) / 5
@@ -81,8 +84,10 @@ export function plotOf(
   ticks: readonly number[],
   {width, height}: {width: number; height: number},
 ): Plot {
-  const [low, high] = [ticks[0]!, ticks.at(-1)!]
-  const [wide, tall] = [width - 2 * MARGIN, height - 2 * MARGIN]
+  const low = ticks[0]!
+  const high = ticks.at(-1)!
+  const wide = width - 2 * MARGIN
+  const tall = height - 2 * MARGIN
   const places = days.map(({value}, at) => {
     if (value === undefined) return undefined
     const along = days.length > 1 ? at / (days.length - 1) : 0.5

@@ -7,10 +7,12 @@ import {useNumbers} from './useNumbers'
 export function useSpokenLine(label: string, days: readonly Day[], currency?: string) {
   const {t, i18n} = useLingui()
   const {write, writeChange} = useNumbers(currency)
-  const [first, last] = [days[0]!, days.at(-1)!]
+  const first = days[0]!
+  const last = days.at(-1)!
   const [from = 0, to = 0] = [first.value, last.value]
   const [start, end] = [first, last].map(({date}) => dayLabel(date, i18n))
-  const [least, most] = [write(from), write(to)]
+  const least = write(from)
+  const most = write(to)
   if (first === last) return t`${label}: ${most} on ${end}`
   const change = writeChange(to - from)
   return t`${label}: from ${least} on ${start} to ${most} on ${end}, a change of ${change}`

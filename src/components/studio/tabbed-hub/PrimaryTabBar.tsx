@@ -108,7 +108,8 @@ function useLine(activeKey: string) {
   const [places, setPlaces] = useState<Record<string, Place>>({})
   const active = places[activeKey]
   const isPlaced = useSharedValue(false)
-  const [x, width] = [active?.x, active?.width]
+  const x = active?.x
+  const width = active?.width
   const style = useAnimatedStyle(() => {
     if (x === undefined || width === undefined) return {opacity: 0}
     const slides = isPlaced.get()

@@ -4,11 +4,11 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Text} from '@/components/Text/Text'
 import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
 import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 const HEIGHT = 44
 /** What a label keeps of its ink while another tab is in front. */

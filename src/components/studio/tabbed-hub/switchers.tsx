@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {routeOf} from '@/state/shell/routes/table'
 import {type StudioStoreOption, setStoreDid, useStudioStores} from '@/state/studio/rooms/stores'

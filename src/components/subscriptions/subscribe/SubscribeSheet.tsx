@@ -16,9 +16,9 @@ import {
   useCheckSubscriptionQuery,
   useSubscriptionTiersQuery,
 } from '@/state/subscriptions/queries/creators'
+import {useRestorePurchases} from '@/state/subscriptions/useRestorePurchases'
+import {useCancelSubscribing, useSubscribing} from '@/state/subscriptions/useSubscribing'
 import {TierCard} from './TierCard'
-import {useRestorePurchases} from './useRestorePurchases'
-import {useCancelSubscribing, useSubscribing} from './useSubscribing'
 
 interface Props {
   control: Dialog.DialogControl

@@ -3,9 +3,8 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {View} from 'react-native'
-import {askFirst} from '@/components/Alert/ask-first'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText, InSurface} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Pause_Stroke2_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Stroke2_Corner0_Rounded as Play} from '@/components/icons/Play'
@@ -23,6 +22,7 @@ import {
   useResumeSubscriptionMutation,
   useUnpauseSubscriptionMutation,
 } from '@/state/orders/queries/subscriptions'
+import {askFirst} from '@/state/shell/ask-first'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureChange} from '@/state/trade/queries/sure'
 

@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react'
 import type {VideoPlayer} from '@/platform/video-player'
 import {useVideoPlayer} from '@/platform/video-players'
-import {followFilm} from './film-focus'
-import {forgetPlace, keepPlace, placeOf} from './places'
+import {followFilm} from '@/state/videos/film-focus'
+import {forgetPlace, keepPlace, placeOf} from '@/state/videos/left-at'
 
 interface Options {
   loops?: boolean

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {useDialogContext} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {FormField} from '@/components/forms/FormField'

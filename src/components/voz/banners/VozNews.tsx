@@ -13,7 +13,7 @@ import {
   useInvitePushes,
   useSigInvites,
 } from '@/state/voz/online/invites'
-import {useGoOnline} from '../online/useGoOnline'
+import {useGoOnline} from '@/state/voz/online/useGoOnline'
 import {useJoinVozInvite} from '../online/useJoinVozInvite'
 import {useSigFollowBanner} from './follow-banner'
 import {showInviteBanner} from './invite-banner'

@@ -125,7 +125,10 @@ export const PieceSprite = memo(function PieceSprite(props: Props) {
   }, [cheer, cheerId, z, squash])
 
   const {cmNear, cmFar} = stage
-  const [nearY, nearCm, farY, farCm] = [cmNear.y, cmNear.cm, cmFar.y, cmFar.cm]
+  const nearY = cmNear.y
+  const nearCm = cmNear.cm
+  const farY = cmFar.y
+  const farCm = cmFar.cm
   const hopH = 0.5 * base
   const style = useAnimatedStyle(() => {
     const k = (y.get() - farY) / (nearY - farY)

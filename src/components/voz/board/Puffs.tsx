@@ -53,7 +53,8 @@ function Burst({puff, seed}: {puff: Puff; seed: number}) {
   const {x, y, cm, big, delay} = puff
   const progress = useSharedValue(0)
   useEffect(() => {
-    const [duration, easing] = [big ? 620 : 420, Easing.out(Easing.quad)]
+    const duration = big ? 620 : 420
+    const easing = Easing.out(Easing.quad)
     // They tell what happened, also to whom nothing else moves.
     const reduceMotion = ReduceMotion.Never
     const flight = withTiming(1, {duration, easing, reduceMotion})

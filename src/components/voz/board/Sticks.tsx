@@ -351,7 +351,8 @@ function Counted({time, shown, seq, number, from, until, box}: CountedProps) {
     }
   })
   // A little larger than the pile that it hides meanwhile.
-  const [width, height] = [box.w + 8, box.h + 4]
+  const width = box.w + 8
+  const height = box.h + 4
   const place = {left: box.x - 4, top: box.y - 2, width, height, borderRadius: scap(height)}
   return (
     <Animated.View aria-hidden style={[styles.count, place, style]}>

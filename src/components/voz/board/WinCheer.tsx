@@ -30,7 +30,8 @@ export function WinCheer({stage, name, state}: Props) {
   const direction = useRow()
   const age = useSharedValue(0)
   useEffect(() => {
-    const [duration, easing] = [CHEER_MS, Easing.linear]
+    const duration = CHEER_MS
+    const easing = Easing.linear
     age.set(withTiming(CHEER_MS, {duration, easing, reduceMotion: ReduceMotion.Never}))
   }, [age])
   const band = useAnimatedStyle(() => {

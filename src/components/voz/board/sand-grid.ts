@@ -41,7 +41,8 @@ export function sandGrid(
   }
   let font = LARGEST
   while (font > SMALLEST && !(fits(font) && font * LINE <= box.h + 1)) font--
-  const [w, h] = [font * WIDE, font * LINE]
+  const w = font * WIDE
+  const h = font * LINE
   const columns = Math.max(1, Math.floor(box.w / w))
   const fromRight = corner === 'right' || rtl
   const cells = items.map((item, at) => {

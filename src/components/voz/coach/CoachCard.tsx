@@ -1,13 +1,13 @@
 import {Trans} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {buttonWidth, COACH_CARD, COACH_TEXT} from '@/lib/voz/coach/card'
 import type {CoachPlace} from '@/lib/voz/coach/types'
 import {S, SRADIUS, scap} from '@/lib/voz/look/look'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface CoachButton {
   label: string

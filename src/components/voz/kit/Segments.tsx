@@ -1,8 +1,8 @@
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {S, SFONT, scap} from '@/lib/voz/look/look'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props<Key extends string | number> {
   /** What is chosen here. */

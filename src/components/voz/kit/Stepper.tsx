@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {MinusIcon as Minus} from '@/components/icons/MinusIcon'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useNamed} from '@/components/kit/named'
@@ -8,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {S, SFONT, scap} from '@/lib/voz/look/look'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   /** What is counted. */

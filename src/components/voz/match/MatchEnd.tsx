@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {isRecord} from '@/base/values'
 import {useReading} from '@/components/kit/reading'
-import {isRecord} from '@/lib/games/stored'
 import {isolated} from '@/lib/strings/text'
 import {EndCard} from './EndCard'
 

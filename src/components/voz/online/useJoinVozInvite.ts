@@ -5,8 +5,8 @@ import type {SigInvite} from '@/lib/voz/table/invite'
 import {inviteRefusal} from '@/lib/voz/table/invites'
 import {useSession} from '@/state/session'
 import {useAnswerInvite} from '@/state/voz/online/invites'
+import {useGoOnline} from '@/state/voz/online/useGoOnline'
 import {retireInviteBanners} from '../banners/invite-banner'
-import {useGoOnline} from './useGoOnline'
 
 /** Whether the player took it before: on another phone, or the answer was lost. */
 const wasTaken = (id: string) =>

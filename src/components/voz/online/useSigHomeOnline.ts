@@ -6,8 +6,8 @@ import {useSession} from '@/state/session'
 import {takeAsk} from '@/state/voz/online/held-ask'
 import {useAnswerInvite, useSigInvites} from '@/state/voz/online/invites'
 import {useLeftSigTable, useLiveSigTable} from '@/state/voz/online/kept-tables'
+import {useGoOnline} from '@/state/voz/online/useGoOnline'
 import {retireInviteBanners} from '../banners/invite-banner'
-import {useGoOnline} from './useGoOnline'
 import {useJoinVozInvite} from './useJoinVozInvite'
 
 /** What the lobby knows of the tables online, and the ways there. `lobbyShown`: it is on the screen. */

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
 import {type Insets, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {GlassCircle} from '@/components/glass/buttons'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {S, scap} from '@/lib/voz/look/look'
 import {CORNER_SIZE} from '@/lib/voz/screen/layout'
 import type {SigPerson} from '@/lib/voz/table/record'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {openSigProfile} from '@/state/voz/profile-target'
 import {PersonFace} from './PersonFace'
 

@@ -1,7 +1,7 @@
 import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetHead, SheetNoteText, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'

@@ -103,7 +103,8 @@ function Hem({w, h, tassels}: Size & {tassels: number[]}) {
       <Path d={line} fill="none" stroke={KHAIMA.stripeRed} strokeWidth={4} />
       <Path d={line} fill="none" stroke={KHAIMA.stripeCream} strokeWidth={1.2} translateY={4} />
       {tassels.map(x => {
-        const [top, foot] = [d / 2 + TASSEL.cord, d / 2 + TASSEL.length]
+        const top = d / 2 + TASSEL.cord
+        const foot = d / 2 + TASSEL.length
         return (
           <G key={x}>
             <Path d={`M${x} ${d / 2}V${top}`} stroke={KHAIMA.rope} strokeWidth={1.5} />
@@ -134,7 +135,8 @@ function HangingLantern({x, top, room}: {x: number; top: number; room: RoomChoic
 /** The tray's drawing is that of the room, made to fit. */
 function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
   const scale = TRAY.w / TRAY_BOX.w
-  const [left, top] = [x - TRAY.w / 2, y + TRAY.foot - TRAY_BOX.h * scale]
+  const left = x - TRAY.w / 2
+  const top = y + TRAY.foot - TRAY_BOX.h * scale
   const spot = (point: {x: number; y: number}) => ({
     x: left + (point.x - TRAY_BOX.x) * scale,
     y: top + (point.y - TRAY_BOX.y) * scale,
@@ -157,7 +159,8 @@ function Tray({x, y, room}: {x: number; y: number; room: RoomChoice}) {
 }
 
 function NightSky({w, h}: Size) {
-  const [cx, cy] = [0.62 * w, Math.max(22, 0.07 * h)]
+  const cx = 0.62 * w
+  const cy = Math.max(22, 0.07 * h)
   return (
     <G>
       <Circle cx={cx} cy={cy} r={34} fill={NIGHT.moon} opacity={0.08} />

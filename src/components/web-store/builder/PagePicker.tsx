@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {PAGE_KEYS, pageLabel} from './pages'
+import {PAGE_KEYS, pageLabel} from '@/lib/web-store/pages'
 
 interface Props {
   /** The page that is open. */

@@ -3,6 +3,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
 import {sendForm} from '@/base/send-form'
 import {createStore} from '@/base/store'
+import {jsonOf} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakDebug} from '@/logger/debug'
 import {hearClock} from './clock'
@@ -242,7 +243,7 @@ export class MirvakApiClient {
     MirvakDebug.log('HTTP', `← ${status} ${title}`)
     const ok = status >= 200 && status < 300
     // An empty answer is no refusal, and promises nothing.
-    const reply = ok && !text ? {} : parseJson(text)
+    const reply = ok && !text ? {} : jsonOf(text)
     if (!ok) throw refusal(status, reply)
     // A page under 200 comes from whatever stands between the phone and the backend.
     if (!isRecord(reply)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
@@ -367,14 +368,6 @@ export function refusal(status: number, reply: unknown): MirvakApiError {
   const error = isRecord(reply) && isRecord(reply.error) ? reply.error : {}
   const {message, code, details} = error as NonNullable<ApiEnvelope['error']>
   return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 function isRecord(value: unknown): value is Record<string, unknown> {

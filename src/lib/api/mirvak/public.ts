@@ -1,7 +1,8 @@
 import {fetchWithin} from '@/base/fetch-within'
+import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakApiError} from './client'
-import {isRecord, type Wire} from './wire'
+import type {Wire} from './wire'
 
 interface Options {
   /** How the failure begins that an HTTP status ends. */

@@ -1,8 +1,7 @@
+import {isRecord, jsonOf} from '@/base/values'
+
 /** Records of the backend carry snake case names, and at some paths the app's own ones. */
 export type Wire = Record<string, unknown>
-
-export const isRecord = (value: unknown): value is Wire =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** For what reads its fields by itself, since they can have either name. */
 export const readWire = (value: unknown): Wire | undefined => (isRecord(value) ? value : undefined)
@@ -41,15 +40,6 @@ export function objectOf(value: unknown): Wire | null {
   if (isRecord(value)) return value
   const parsed = typeof value === 'string' ? jsonOf(value) : undefined
   return isRecord(parsed) ? parsed : null
-}
-
-/** Undefined for a text that is not JSON. */
-export function jsonOf(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** The texts of a list, also when it travels as JSON text; nothing of anything else. */

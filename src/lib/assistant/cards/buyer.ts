@@ -1,3 +1,4 @@
+import {isRecord} from '@/base/values'
 import type {AnswerCard, BuyerCard, CardRef} from './card'
 
 const BUYER_TYPES = new Set<unknown>([
@@ -13,9 +14,6 @@ const BUYER_TYPES = new Set<unknown>([
   'message',
   'start-store',
 ] satisfies BuyerCard['type'][])
-
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 export function isBuyerCard(card: unknown): card is BuyerCard {
   if (!isRecord(card) || !BUYER_TYPES.has(card.type)) return false

@@ -77,7 +77,8 @@ test('lines among the cards become paragraphs', () => {
 })
 
 test('times read the same in both cases, and one without an end is left out', () => {
-  const [startsAt, endsAt] = ['2026-01-01T09:00Z', '2026-01-01T10:00Z']
+  const startsAt = '2026-01-01T09:00Z'
+  const endsAt = '2026-01-01T10:00Z'
   const slots = [{starts_at: startsAt, ends_at: endsAt, available_resource_ids: [4]}, {startsAt}]
   const read = [{startsAt, endsAt, resourceIds: ['4']}]
   expect(readSlots(slots)).toEqual(read)

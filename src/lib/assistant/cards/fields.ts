@@ -1,5 +1,5 @@
+import {isRecord} from '@/base/values'
 import {readNumber} from '@/lib/numbers/read'
-import {isRecord} from './buyer'
 import type {AnswerCard} from './card'
 
 // What a seller's card holds comes as the answer had it: each field is read where it is drawn.

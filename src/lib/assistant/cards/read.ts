@@ -1,4 +1,4 @@
-import {isRecord} from './buyer'
+import {ifText, isRecord, jsonOf} from '@/base/values'
 import type {AnswerCard, AvailabilityCard, BuyerCard, CardSlot, MessageCard} from './card'
 
 type Kind = 'text' | 'number' | 'record' | 'slots' | 'summary'
@@ -44,15 +44,13 @@ const FIELDS: Record<BuyerCard['type'], Record<string, Kind>> = {
 
 const READ: Record<Kind, (value: unknown) => unknown> = {
   // Ids can be numbers.
-  text: value => (typeof value === 'number' ? String(value) : textOr(value)),
+  text: value => (typeof value === 'number' ? String(value) : ifText(value)),
   number: value => (Number.isFinite(value) ? value : undefined),
   record: value => (isRecord(value) ? value : undefined),
   slots: readSlots,
   // Without one it is no buyer card, and stays what it is.
   summary: value => (isRecord(value) ? checked(value, SUMMARY) : value),
 }
-
-const textOr = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /** The same record without those of the named fields that hold something else than they should. */
 function checked<T extends Record<string, unknown>>(given: T, kinds: Record<string, Kind>): T {
@@ -72,20 +70,12 @@ function checked<T extends Record<string, unknown>>(given: T, kinds: Record<stri
  * by its record.
  */
 export function readCards(value: unknown): AnswerCard[] {
-  const list = typeof value === 'string' ? parsed(value) : value
+  const list = typeof value === 'string' ? jsonOf(value) : value
   if (!Array.isArray(list)) return []
   return list.filter(isRecord).map(card => {
     const isKnown = typeof card.type === 'string' && Object.hasOwn(FIELDS, card.type)
     return isKnown ? checked(card, FIELDS[card.type as BuyerCard['type']]) : card
   })
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** Lines of text can travel among the cards; they belong to the answer's words. */

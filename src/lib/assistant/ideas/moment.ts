@@ -7,7 +7,9 @@ export function momentOf(now: Date): Moment {
   return hour < 16 ? 'midday' : 'evening'
 }
 
-const [SUNDAY, FRIDAY, SATURDAY] = [0, 5, 6]
+const SUNDAY = 0
+const FRIDAY = 5
+const SATURDAY = 6
 
 export function isWeekend(now: Date): boolean {
   const day = now.getDay()

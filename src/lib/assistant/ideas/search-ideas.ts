@@ -57,7 +57,8 @@ interface Wanted {
   hasShop?: boolean
 }
 
-const [MOST_QUESTIONS, MOST_SEARCHES] = [3, 6]
+const MOST_QUESTIONS = 3
+const MOST_SEARCHES = 6
 
 /** What the field near the assistant suggests now. */
 export function searchIdeas({i18n, mode, now, turn, clip, taste = [], hasShop}: Wanted): string[] {

@@ -7,7 +7,9 @@ import {atOf} from './time'
 import {isCourierAsk, isDriverAsk} from './work'
 
 // March 2026: the 4th is a Wednesday, the 6th a Friday, the 7th a Saturday.
-const [WEDNESDAY, FRIDAY, SATURDAY] = [4, 6, 7]
+const WEDNESDAY = 4
+const FRIDAY = 6
+const SATURDAY = 7
 const at = (day: number, hours = 12, minutes = 0) => new Date(2026, 2, day, hours, minutes)
 
 test.each([

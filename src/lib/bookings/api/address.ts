@@ -1,5 +1,6 @@
 import {number, or, row, text} from '@/atproto/lexicon/read'
-import {firstOf, isRecord, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import {firstOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 
 export interface BookingAddress {
   text: string

@@ -1,6 +1,7 @@
+import {jsonOf} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
-import {fieldOf, firstOf, jsonOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {fieldOf, firstOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 import type {BookingUnit} from './record'
 import type {ServiceMode} from './services/record'

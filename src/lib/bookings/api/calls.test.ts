@@ -32,7 +32,11 @@ function as(name?: string) {
   return client
 }
 const didOf = (name: string) => sandbox.accounts[name]!.did
-const [karim, amina, lea, sami, guest] = [as('karim'), as('amina'), as('lea'), as('sami'), as()]
+const karim = as('karim')
+const amina = as('amina')
+const lea = as('lea')
+const sami = as('sami')
+const guest = as()
 const tz = Intl.DateTimeFormat().resolvedOptions().timeZone
 const today = localDateKey(new Date())
 
@@ -167,7 +171,8 @@ test('what a real backend refuses is refused', async () => {
 
 test('nights may end on the day on which the next guest comes', async () => {
   const night = (from: number, to: number) => {
-    const [dateFrom, dateTo] = [shiftKey(today, from), shiftKey(today, to)]
+    const dateFrom = shiftKey(today, from)
+    const dateTo = shiftKey(today, to)
     const about = {serviceId: 'olive-room', startsAt: dateFrom, endsAt: dateTo, dateFrom, dateTo}
     return createHold({...about, bookingUnit: 'night', partySize: 2}, lea)
   }
@@ -211,7 +216,8 @@ test('the amount that cancelling promises is the amount that comes back', async 
     [1, true],
     [70, false],
   ] as const) {
-    const [dateFrom, dateTo] = [shiftKey(today, from), shiftKey(today, from + 2)]
+    const dateFrom = shiftKey(today, from)
+    const dateTo = shiftKey(today, from + 2)
     sandbox.diary.service('family-room').non_refundable_deposit = deposit
     const days = {startsAt: dateFrom, endsAt: dateTo, dateFrom, dateTo}
     const held = await createHold({serviceId: 'family-room', ...days}, lea)

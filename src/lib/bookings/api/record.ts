@@ -1,6 +1,7 @@
 import {currency as readCurrency} from '@/atproto/lexicon/read'
+import {isInstant, isRecord} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {firstOf, idOf, isRecord, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, idOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 import {localDateKey, parseLocalDate} from '@/lib/days'
 import {type BookingAddress, parseAddress, withPoint} from './address'
 import type {PaymentMode} from './services/record'
@@ -81,11 +82,8 @@ export interface Booking {
   channel: string | null
 }
 
-const isTime = (value: unknown): value is string =>
-  typeof value === 'string' && !Number.isNaN(Date.parse(value))
-
 export function bookingToCamel(wire: unknown): Booking {
-  if (!isRecord(wire) || !wire.id || !isTime(wire.starts_at)) {
+  if (!isRecord(wire) || !wire.id || !isInstant(wire.starts_at)) {
     throw new MirvakApiError('Not a booking', 0, 'NETWORK_ERROR')
   }
   const text = (name: string) => (typeof wire[name] === 'string' ? wire[name] : undefined)
@@ -95,7 +93,7 @@ export function bookingToCamel(wire: unknown): Booking {
   const unit = wire.booking_unit
   const bookingUnit = unit === 'slot' || unit === 'day' || unit === 'night' ? unit : null
   const startsAt = wire.starts_at
-  const endsAt = isTime(wire.ends_at) ? wire.ends_at : startsAt
+  const endsAt = isInstant(wire.ends_at) ? wire.ends_at : startsAt
   const dayOf = (name: string, time: string) => {
     const isByDays = bookingUnit === 'night' || bookingUnit === 'day'
     // A bare day is a day here too, not its midnight in UTC.

@@ -10,9 +10,10 @@ import {
   row,
   text,
 } from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
-import {firstOf, isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/playbooks`

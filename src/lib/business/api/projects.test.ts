@@ -121,7 +121,8 @@ test('owners may do all, staff what their place allows, and others learn of noth
     return found
   }
   expect(await outcomes('karim')).toEqual(Array(6).fill('done'))
-  const [read, change] = [Array(2).fill('done'), Array(4).fill('FORBIDDEN')]
+  const read = Array(2).fill('done')
+  const change = Array(4).fill('FORBIDDEN')
   expect(await outcomes('houda')).toEqual([...read, ...change])
   expect(await outcomes('amina')).toEqual(Array(6).fill('NOT_FOUND'))
   expect(await refusal(api.getProject('..'))).toBe('INVALID_ID')

@@ -76,7 +76,8 @@ export function withReading(
 
 /** A trade with its usual offers, or with none where no playbook has them. */
 function withTrade(draft: ProjectDraft, usual?: string): ProjectDraft {
-  const [playbook, ownOffers] = [usual ?? PLAIN_PLAYBOOK, usual === undefined]
+  const playbook = usual ?? PLAIN_PLAYBOOK
+  const ownOffers = usual === undefined
   const isSame = draft.playbook === playbook && draft.ownOffers === ownOffers
   return isSame ? draft : {...draft, playbook, ownOffers, offers: []}
 }

@@ -1,6 +1,6 @@
 import {having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 
 const CALLS = '/api/v1/calls'
 

@@ -4,7 +4,8 @@ import {setting} from '@/env/settings'
 import {parseFeed} from './descriptor'
 
 const other = 'at://did:web:x.test/app.zudi.feed.generator/a'
-const [discover, video] = [setting('ZUDI_DISCOVER_FEED_URI'), setting('ZUDI_VIDEO_FEED_URI')]
+const discover = setting('ZUDI_DISCOVER_FEED_URI')
+const video = setting('ZUDI_VIDEO_FEED_URI')
 
 test.each([
   ['following', {kind: 'following'}],

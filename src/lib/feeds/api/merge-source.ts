@@ -1,4 +1,5 @@
 import type {Agent} from '@/atproto/agent'
+import {DAY} from '@/base/time'
 import {timeout} from '@/lib/async/wait'
 import {feedUriToHref} from '@/lib/links/urls'
 import {readCustomFeed} from './sources/custom'
@@ -7,7 +8,6 @@ import {FeedTuner, type TunerFn} from './tuner/tuner'
 import type {FeedAPIResponse, FeedItem, ReasonFeedSource} from './types'
 
 const PATIENCE_MS = 500
-const DAY_MS = 86_400_000
 
 /** While a call runs, later ones join it, whatever their arguments. */
 export function bundleAsync<Args extends unknown[], T>(run: (...args: Args) => Promise<T>) {
@@ -72,7 +72,7 @@ export interface MergeOptions {
 }
 
 export class MergeFeedSource_Custom extends MergeFeedSource {
-  private readonly minDate = Date.now() - DAY_MS
+  private readonly minDate = Date.now() - DAY
   private readonly sourceInfo: ReasonFeedSource
   private hasEnded = false
 

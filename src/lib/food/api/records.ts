@@ -1,3 +1,4 @@
+import {isInstant, trimmedOrNull} from '@/base/values'
 import {firstOf, idOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import {listOf, numberIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
 
@@ -131,9 +132,6 @@ export function coerceStore(wire: Wire): FoodStore {
   }
 }
 
-const isInstant = (value: unknown): value is string =>
-  typeof value === 'string' && !Number.isNaN(Date.parse(value))
-
 const deliveryOf = (wire: Wire | null): FoodStore['delivery'] =>
   wire && {
     fee_cents: numberIn(wire, 'fee_cents') ?? 0,
@@ -177,7 +175,7 @@ export const coerceItem = (wire: Wire): FoodItem => ({
   description: textIn(wire, 'description'),
   price: numberIn(wire, 'price') ?? 0,
   currency: textIn(wire, 'currency') ?? '',
-  image: textIn(wire, 'image') ?? textOf(listOf(wire.images)[0]),
+  image: textIn(wire, 'image') ?? trimmedOrNull(listOf(wire.images)[0]),
   prep_time_minutes: numberIn(wire, 'prep_time_minutes', 'prepTimeMinutes'),
   available:
     wire.available === undefined || wire.available === null
@@ -186,8 +184,6 @@ export const coerceItem = (wire: Wire): FoodItem => ({
   sort_order: orderIn(wire),
   modifier_groups: recordsOf(firstOf(wire, 'modifier_groups', 'modifierGroups')).map(coerceGroup),
 })
-
-const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
 
 export const coerceSection = (wire: Wire): FoodSection => ({
   id: idIn(wire, 'id') ?? '',

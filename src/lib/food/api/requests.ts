@@ -1,11 +1,13 @@
+import {isRecord} from '@/base/values'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
   MirvakApiError,
   withQuery,
 } from '@/lib/api/mirvak/client'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {isFoodOrder} from '@/lib/food/order'
 import {recordIn, recordsOf, textIn} from '@/lib/food/read'
 import type {Fulfillment} from '@/lib/food/status'
@@ -29,8 +31,6 @@ import {
 import {coerceSettings, type FoodSettings, settingsBody} from './settings'
 
 const FOOD = '/api/v1/food'
-
-const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404
 
 /** What isn't there is an answer here, and no failure. */
 async function orMissing<T>(asked: Promise<T>, otherwise: T): Promise<T> {

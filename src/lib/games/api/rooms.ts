@@ -1,4 +1,5 @@
 import {list, or} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {
   getMirvakApiClient,
   MirvakApiError,
@@ -6,7 +7,6 @@ import {
   unwrap,
   withQuery,
 } from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {gamesSocketUrl} from './socket-url'
 

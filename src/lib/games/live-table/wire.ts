@@ -1,4 +1,5 @@
-import {isRecord, isTame} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {isTame} from '@/lib/games/stored'
 import {type Card, isCard} from '@/lib/ronda/deck'
 import type {Seat} from '@/lib/ronda/seats'
 import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'

@@ -52,7 +52,8 @@ export function captureProgress(report: StatsReport): CaptureReading {
 /** Nothing where it can't be told. */
 export function captureRan(before: CaptureReading, after: CaptureReading): boolean | undefined {
   for (const by of ['samples', 'packets'] as const) {
-    const [first, second] = [before[by], after[by]]
+    const first = before[by]
+    const second = after[by]
     if (first !== undefined && second !== undefined) return second - first >= RUNNING[by]
   }
 }

@@ -1,6 +1,7 @@
 import {orNone} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {firstOf, isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
 import {filePart} from '@/platform/files'
 import {dropImage, encodeImage, readImage} from '@/platform/photos'
 

@@ -1,6 +1,7 @@
 import {flag, number, type Read, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {firstOf, isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, type Wire} from '@/lib/api/mirvak/wire'
 import {givenName} from '@/lib/trade/shop-name'
 import type {DigitalPurchase, PurchasesPage} from './types'
 

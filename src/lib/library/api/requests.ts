@@ -1,6 +1,6 @@
 import {flag, having, list, or, orNone, type Read, some} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {type ApiEnvelope, getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {
   type LibraryPage,
   type ProgressReport,

@@ -36,7 +36,9 @@ const REPLY_MS = 10_000
 /** A line that stands answers sooner. */
 const SILENCE_MS = 4000
 const MAX_TRIES = 15
-const [FIRST_PAUSE_MS, LONGEST_PAUSE_MS, SHORTEST_PAUSE_MS] = [1000, 30_000, 500]
+const FIRST_PAUSE_MS = 1000
+const LONGEST_PAUSE_MS = 30_000
+const SHORTEST_PAUSE_MS = 500
 
 /** Live shows are led on the realtime address, under a path of their own. */
 const streamingUrl = (url: string) => url.replace(/\/ws\/?$/, '/ws/streaming')

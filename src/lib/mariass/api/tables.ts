@@ -1,5 +1,5 @@
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {safePicture} from '@/lib/voz/people/picture'
 

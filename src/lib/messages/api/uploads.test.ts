@@ -23,10 +23,8 @@ test('a voice note and a nameless document arrive with what belongs to them, a r
   const {data} = await createConversation({members: [hafsa.did]}, client)
   const conversationId = data?.id ?? ''
   const note = {conversationId, uri: 'voice.m4a', duration: 2.5, waveform: [0, 0.5, 1]}
-  const [first, again] = [
-    await uploadVoiceMessage({...note, clientId: 'pending-1'}, client),
-    await uploadVoiceMessage({...note, clientId: 'pending-1'}, client),
-  ]
+  const first = await uploadVoiceMessage({...note, clientId: 'pending-1'}, client)
+  const again = await uploadVoiceMessage({...note, clientId: 'pending-1'}, client)
   expect(first.data).toMatchObject({
     clientId: 'pending-1',
     embed: {type: 'voice', data: {duration: 2.5, waveform: [0, 0.5, 1]}},

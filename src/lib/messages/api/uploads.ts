@@ -1,4 +1,5 @@
 import {sendForm} from '@/base/send-form'
+import {jsonOf} from '@/base/values'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
@@ -32,18 +33,10 @@ async function send(url: string, form: FormData, token: string | null, onProgres
   const {status, text} = await sendForm(url, form, {headers, onProgress}).catch(error => {
     throw new MirvakApiError(String(error?.message), 0, 'NETWORK_ERROR')
   })
-  const reply = parsed(text)
+  const reply = jsonOf(text)
   if (status < 200 || status >= 300 || !reply) throw refusal(status, reply)
   onProgress(1)
   return reply as ApiEnvelope
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** Reading takes a while: what one account sends never goes out as the next one. */

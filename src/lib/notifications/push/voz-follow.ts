@@ -1,3 +1,5 @@
+import {trimmed} from '@/base/values'
+
 /** The reason of a push that tells of a new follower among the players. */
 export const SIG_FOLLOW_PUSH = 'sig_follow'
 
@@ -9,8 +11,6 @@ interface Follow {
 
 const DID = /^did:[a-z0-9]+:[\w.:%-]{1,2048}$/
 const HANDLE = /^[a-z0-9-]+(\.[a-z0-9-]+)+$/i
-
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 
 export function sigFollowPush(payload: unknown): Follow | null {
   if (typeof payload !== 'object' || payload === null) return null

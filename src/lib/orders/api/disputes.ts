@@ -1,8 +1,9 @@
 import {date, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {firstOf, isRecord} from '@/lib/api/mirvak/wire'
+import {firstOf} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/disputes`

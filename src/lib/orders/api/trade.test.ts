@@ -78,7 +78,9 @@ function as(name: string) {
   client.setAuth(did, backendToken(did))
   return client
 }
-const [seller, buyer, guest] = [as('amina'), as('lea'), new MirvakApiClient(as('lea').baseUrl)]
+const seller = as('amina')
+const buyer = as('lea')
+const guest = new MirvakApiClient(as('lea').baseUrl)
 const shop = sandbox.accounts.amina!.did
 
 const address = {

@@ -1,7 +1,8 @@
 import {orNone} from '@/atproto/lexicon/read'
+import {isRecord, trimmedOrNull} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, ifSet} from '@/lib/api/mirvak/request'
-import {fieldOf, isRecord, numberOf, readWire, textsOf} from '@/lib/api/mirvak/wire'
+import {fieldOf, numberOf, readWire, textsOf} from '@/lib/api/mirvak/wire'
 
 /** A place near a point, or a row in a list of places that was made on the phone. */
 export interface NearPlace {
@@ -38,14 +39,15 @@ interface NearQuery {
   limit: number
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
-
 function placeOf(wire: unknown): NearPlace[] {
   if (!isRecord(wire)) return []
-  const text = (name: string) => textOf(fieldOf(wire, name))
+  const text = (name: string) => trimmedOrNull(fieldOf(wire, name))
   const number = (name: string) => numberOf(fieldOf(wire, name))
   const texts = (name: string) => textsOf(fieldOf(wire, name))
-  const [id, name, lat, lng] = [text('id'), text('name'), number('lat'), number('lng')]
+  const id = text('id')
+  const name = text('name')
+  const lat = number('lat')
+  const lng = number('lng')
   if (!id || !name || lat === null || lng === null) return []
   const openNow = fieldOf(wire, 'openNow')
   return [

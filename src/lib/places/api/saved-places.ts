@@ -1,6 +1,7 @@
 import {orNone} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {fieldOf, idOf, isRecord, numberOf, readWire} from '@/lib/api/mirvak/wire'
+import {fieldOf, idOf, numberOf, readWire} from '@/lib/api/mirvak/wire'
 
 /** A place that the account keeps, such as its home. */
 export interface SavedPlace {
@@ -28,8 +29,11 @@ function savedPlaceOf(wire: unknown): SavedPlace[] {
     const value = fieldOf(wire, name)
     return typeof value === 'string' ? value.trim() || undefined : undefined
   }
-  const [id, lat, lng] = [idOf(wire.id), numberOf(wire.lat), numberOf(wire.lng)]
-  const [name, city] = [text('name'), text('city')]
+  const id = idOf(wire.id)
+  const lat = numberOf(wire.lat)
+  const lng = numberOf(wire.lng)
+  const name = text('name')
+  const city = text('city')
   const label = text('label') ?? name ?? city
   if (!id || !label || lat === null || lng === null) return []
   return [{id, kind: text('kind') ?? 'other', name, label, city, lat, lng}]

@@ -1,16 +1,8 @@
 import {currency as readCurrency} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
-import {
-  fieldOf,
-  firstOf,
-  idOf,
-  isRecord,
-  numberOf,
-  objectOf,
-  textsOf,
-  type Wire,
-} from '@/lib/api/mirvak/wire'
+import {fieldOf, firstOf, idOf, numberOf, objectOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
 import {type BookingAddress, parseAddress, withPoint} from '@/lib/bookings/api/address'
 import {type Booking, bookingToCamel} from '@/lib/bookings/api/record'
 import {COMMERCE} from '@/lib/trade/api/request'

@@ -2,8 +2,8 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {having, list, or} from '@/atproto/lexicon/read'
 import {HANDLE_SUFFIX} from '@/atproto/services'
+import {isRecord, trimmed} from '@/base/values'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {forceLTR} from '@/lib/strings/text'
 import {COMMERCE} from '@/lib/trade/api/request'
 import {isPlaceholderStoreName} from '@/lib/trade/shop-name'
@@ -26,7 +26,6 @@ export interface Stall {
   openNow: boolean | null
 }
 
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 const textOrNull = (value: unknown) => (value ? String(value) : null)
 const countOf = (value: unknown) => Number(value ?? 0) || 0
 

@@ -1,3 +1,4 @@
+import {asText} from '@/base/values'
 import {normalizePhone} from '@/lib/orders/phone'
 import {countGraphemes} from '@/lib/strings/graphemes'
 import type {StoreProfile} from '@/lib/trade/api/types'
@@ -17,14 +18,12 @@ export interface ShopProfileForm {
   payWith: string
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : '')
-
 export const formOf = (store: StoreProfile | null | undefined): ShopProfileForm => ({
-  logoUrl: text(store?.logoUrl) || null,
-  about: text(store?.storeDescription),
-  ...splitPlace(text(store?.address)),
-  whatsapp: text(store?.whatsappNumber),
-  payWith: text(store?.paymentInstructions),
+  logoUrl: asText(store?.logoUrl) || null,
+  about: asText(store?.storeDescription),
+  ...splitPlace(asText(store?.address)),
+  whatsapp: asText(store?.whatsappNumber),
+  payWith: asText(store?.paymentInstructions),
 })
 
 type Changed = 'logoUrl' | 'storeDescription' | 'address' | 'whatsappNumber' | 'paymentInstructions'

@@ -13,7 +13,7 @@ import {
   text,
   withId,
 } from '@/atproto/lexicon/read'
-import {jsonOf} from '@/lib/api/mirvak/wire'
+import {jsonOf} from '@/base/values'
 import {givenName} from '../shop-name'
 
 /** One page of a list, its rows under the name that the call gives them. */

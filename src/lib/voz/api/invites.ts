@@ -1,5 +1,5 @@
+import {isRecord} from '@/base/values'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {readInvites} from '@/lib/voz/table/invites'

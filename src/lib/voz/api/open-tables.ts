@@ -1,6 +1,6 @@
+import {isRecord} from '@/base/values'
 import {IS_GAMES_APP} from '@/env'
 import {apiCall} from '@/lib/api/mirvak/request'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import {sigClientCaps} from './caps'
 

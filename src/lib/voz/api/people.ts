@@ -1,5 +1,5 @@
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 
 /** Who plays here is asked of so many people at once, in so many requests. */

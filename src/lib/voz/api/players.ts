@@ -1,5 +1,5 @@
+import {asText, isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {whole} from '@/lib/games/stored'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 
@@ -60,7 +60,7 @@ const bare = (reply: unknown) =>
   isRecord(reply) && 'success' in reply && 'data' in reply ? (reply.data ?? null) : reply
 
 const count = (value: unknown) => whole(value, 0, Number.MAX_SAFE_INTEGER)
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+
 const DAY = /^\d{4}-\d{2}-\d{2}/
 const MONTH = /^\d{4}-\d{2}$/
 const RKEY = /^[A-Za-z0-9._:~-]{1,512}$/
@@ -106,16 +106,17 @@ export function readPlayerCard(reply: unknown, did: string): SigPlayerCard | nul
   if (!isRecord(raw) || raw.did !== did) return null
   const record = isRecord(raw.record) ? raw.record : {}
   const follow = isRecord(raw.follow) ? raw.follow : {}
-  const [following, followedBy] = [follow.following === true, follow.followedBy === true]
+  const following = follow.following === true
+  const followedBy = follow.followedBy === true
   const {rkey} = follow
   const hasKey = following && typeof rkey === 'string' && RKEY.test(rkey)
-  const since = textOf(raw.since)
-  const month = textOf(raw.month)
+  const since = asText(raw.since)
+  const month = asText(raw.month)
   const counts = readCounts(raw.counts)
   return {
     did,
-    name: textOf(raw.name),
-    avatar: textOf(raw.avatar),
+    name: asText(raw.name),
+    avatar: asText(raw.avatar),
     since: DAY.test(since) ? since.slice(0, 10) : null,
     month: MONTH.test(month) ? month : '',
     record: {all: readPlayerRecord(record.all), month: readPlayerRecord(record.month)},

@@ -1,6 +1,6 @@
+import {isRecord} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'

@@ -13,7 +13,9 @@ const person = (did: string, team: 0 | 1 | null, away = false): HostedPerson => 
   team,
   away,
 })
-const [a, b, c] = [person('a', 0), person('b', 1), person('c', 1, true)]
+const a = person('a', 0)
+const b = person('b', 1)
+const c = person('c', 1, true)
 
 describe('the sides of a room', () => {
   it('seat people first, then the house', () => {

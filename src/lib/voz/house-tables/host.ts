@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {isSigBoardSize, SIG_HOUSE_NAMES} from '../engine/protocol'
 import type {SigSeat} from '../engine/types'
 import {MELHFA} from '../look/look'
@@ -60,6 +60,7 @@ export const houseHostSeat = (seats: readonly SigSeat[]) =>
   seats.findIndex(({team, house}) => team === 1 && house)
 
 export function sameHouseTable(one: SigTableSpec, other: SigTableSpec): boolean {
-  const [a, b] = [houseHostOf(one), houseHostOf(other)]
+  const a = houseHostOf(one)
+  const b = houseHostOf(other)
   return !!a && !!b && a.window !== undefined && a.window === b.window && a.slot === b.slot
 }

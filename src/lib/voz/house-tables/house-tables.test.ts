@@ -22,7 +22,8 @@ test('a window has the same tables everywhere, however many are asked for', () =
 
 test('an hour doesn’t begin with the titles that the last one ended with', () => {
   for (let hour = 0; hour < 200; hour++) {
-    const [day, of] = [Math.floor(hour / 24), hour % 24]
+    const day = Math.floor(hour / 24)
+    const of = hour % 24
     const before = of ? hourTitles(day, of - 1) : hourTitles(day - 1, 23)
     const first = hourTitles(day, of).slice(0, 3)
     expect(first.some(title => before.slice(-3).includes(title))).toBe(false)
@@ -75,7 +76,8 @@ test('the play pauses whenever it is time, and stays the same match', () => {
       if (done) return {value, pauses}
     }
   }
-  const [seldom, often] = [run(() => false), run(() => true)]
+  const seldom = run(() => false)
+  const often = run(() => true)
   expect(often.value).toEqual(seldom.value)
   expect(often.pauses).toBeGreaterThan(20 * seldom.pauses)
 })

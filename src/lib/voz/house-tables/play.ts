@@ -70,7 +70,8 @@ const houseMidGame = (state: SigState, me: number) =>
   houseMidGates(state, me) && apartOf(state) <= FAIR
 
 const closer = (one: PlayedPosition, other: PlayedPosition, me: number) => {
-  const [a, b] = [houseMidGates(one.state, me), houseMidGates(other.state, me)]
+  const a = houseMidGates(one.state, me)
+  const b = houseMidGates(other.state, me)
   if (a !== b) return a
   return a ? apartOf(one.state) < apartOf(other.state) : nearness(one.state) > nearness(other.state)
 }

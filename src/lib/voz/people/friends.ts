@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import type {SigPresence} from '@/lib/voz/api/players'
 import {readPerson} from '../table/invites'
 import type {SigPerson} from '../table/record'
@@ -49,7 +49,8 @@ const groupOf = ({you, them}: SigFriend) => (you && them ? 0 : them ? 1 : 2)
 export function readFriend(raw: unknown): SigFriend | null {
   const person = readPerson(raw)
   if (!person || !isRecord(raw)) return null
-  const [you, them] = [raw.you === true, raw.them === true]
+  const you = raw.you === true
+  const them = raw.them === true
   if (!you && !them) return null
   const {rkey, handle} = raw
   const hasKey = you && typeof rkey === 'string' && RKEY.test(rkey)

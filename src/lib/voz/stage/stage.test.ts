@@ -143,7 +143,8 @@ test('what is at the left for one way of reading is at the right for the other; 
 
 test('a board in a box of its own has its rows in the middle, as wide as asked', () => {
   const {pits, promptRoom, prompt, zone} = at([400, 300], 1, 1, {span: 0.8})
-  const [first, last] = [pits[0][0].x, pits[0][11].x]
+  const first = pits[0][0].x
+  const last = pits[0][11].x
   expect(last - first).toBeCloseTo(320)
   expect(first + last).toBeCloseTo(400)
   expect(zone.y).toBeCloseTo(prompt + 14)

@@ -1,3 +1,4 @@
+import {someText} from '@/base/values'
 import {SIG_INVITE_PUSH} from '../engine/protocol'
 
 interface InvitePush {
@@ -21,18 +22,16 @@ export function readTeam(value: unknown): 0 | 1 | null {
 
 export const readSeat = wholeOf
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 /** The table that a push invites to. */
 export function sigInvitePush(data: unknown): InvitePush | null {
   if (typeof data !== 'object' || data === null) return null
   const {reason, code, url, inviteId, invite, team, seat} = data as Record<string, unknown>
   if (reason !== SIG_INVITE_PUSH) return null
-  const named = textOf(code) ?? /\/games\/sig\/([a-z0-9]{4,8})\b/i.exec(textOf(url) ?? '')?.[1]
+  const named = someText(code) ?? /\/games\/sig\/([a-z0-9]{4,8})\b/i.exec(someText(url) ?? '')?.[1]
   if (!named || !/^[a-z0-9]{4,8}$/i.test(named)) return null
   return {
     code: named.toUpperCase(),
-    invite: textOf(inviteId) ?? textOf(invite),
+    invite: someText(inviteId) ?? someText(invite),
     team: readTeam(team),
     seat: readSeat(seat),
   }

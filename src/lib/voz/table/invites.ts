@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord, someText} from '@/base/values'
 import {SIG_INVITE_TTL_MS} from '../engine/protocol'
 import type {Team} from '../engine/types'
 import {type SigInvite, stateAt} from './invite'
@@ -9,18 +9,20 @@ export const SIG_INVITE_POLL_MS = 10_000
 
 const STATES = ['pending', 'accepted', 'declined', 'cancelled', 'expired'] as const
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 function timeOf(value: unknown): number | undefined {
   const time = typeof value === 'string' ? Date.parse(value) : value
   return typeof time === 'number' && Number.isFinite(time) ? time : undefined
 }
 
 export function readPerson(raw: unknown): SigPerson | undefined {
-  const did = isRecord(raw) && textOf(raw.did)
+  const did = isRecord(raw) && someText(raw.did)
   if (!did) return
   const {name, displayName, avatar} = raw as Record<string, unknown>
-  return {did, name: textOf(name) ?? textOf(displayName) ?? '', avatar: textOf(avatar) ?? null}
+  return {
+    did,
+    name: someText(name) ?? someText(displayName) ?? '',
+    avatar: someText(avatar) ?? null,
+  }
 }
 
 /** Somebody in a list of people. */
@@ -41,16 +43,17 @@ export function readPeople(reply: unknown): SigPersonRow[] {
     const person = readPerson(row)
     if (!person) return []
     const {handle, onSig} = row
-    return [{...person, handle: textOf(handle) ?? '', ...(typeof onSig === 'boolean' && {onSig})}]
+    return [{...person, handle: someText(handle) ?? '', ...(typeof onSig === 'boolean' && {onSig})}]
   })
 }
 
 export function readInvite(raw: unknown): SigInvite | null {
   if (!isRecord(raw)) return null
   const table = isRecord(raw.table) ? raw.table : undefined
-  const id = textOf(raw.id)
-  const code = (textOf(raw.code) ?? textOf(table?.code))?.toUpperCase()
-  const [from, to] = [readPerson(raw.from), readPerson(raw.to)]
+  const id = someText(raw.id)
+  const code = (someText(raw.code) ?? someText(table?.code))?.toUpperCase()
+  const from = readPerson(raw.from)
+  const to = readPerson(raw.to)
   const state = STATES.find(one => one === raw.state)
   const at = timeOf(raw.at) ?? timeOf(raw.createdAt)
   if (!id || !code || !from || !to || !state || at === undefined) return null
@@ -68,7 +71,7 @@ export function readInvite(raw: unknown): SigInvite | null {
     team: team === 0 || team === 1 ? (team as Team) : null,
     seat: Number.isInteger(seat) && (seat as number) >= 0 ? (seat as number) : null,
     expiresAt: timeOf(raw.expiresAt) ?? at + SIG_INVITE_TTL_MS,
-    ...(hasSides && {table: {name: textOf(table?.name) ?? '', sides: sides as [number, number]}}),
+    ...(hasSides && {table: {name: someText(table?.name) ?? '', sides: sides as [number, number]}}),
   }
 }
 

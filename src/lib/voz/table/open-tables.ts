@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {readPerson} from './invites'
 import {cleanTableName} from './names'
 import type {SigPerson} from './record'

@@ -1,5 +1,5 @@
+import {isRecord, someText} from '@/base/values'
 import {IS_GAMES_APP} from '@/env'
-import {isRecord} from '@/lib/games/stored'
 import type {SigTableAsk} from '@/lib/voz/api/line/types'
 import {readSeat, readTeam} from './invite-push'
 import {cleanTableName} from './names'
@@ -29,8 +29,6 @@ interface LobbyTableRules {
   holes?: 16 | 21
 }
 
-const wordOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 const isYes = (value: unknown) => value === true || value === 'true' || value === '1'
 
 function countOf(value: unknown): number | undefined {
@@ -40,8 +38,8 @@ function countOf(value: unknown): number | undefined {
 
 export function readTableParams(raw: unknown): TableParams {
   if (!isRecord(raw)) return {}
-  const code = wordOf(raw.code)
-  const invite = wordOf(raw.invite)
+  const code = someText(raw.code)
+  const invite = someText(raw.invite)
   const side = countOf(raw.side)
   const at = countOf(raw.at)
   const team = readTeam(raw.team)

@@ -1,5 +1,6 @@
+import {isRecord, someText} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import type {Wire} from '@/lib/api/mirvak/wire'
 
 export interface BuildWish {
   taste: string
@@ -25,20 +26,18 @@ interface BuiltStorefront {
   previewUrl?: string
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 /** The fields stand in `data`, or in the reply itself. */
 export function readBuilt(reply: unknown): BuiltStorefront {
   const outer: Wire = isRecord(reply) ? reply : {}
   const fields = isRecord(outer.data) ? outer.data : outer
   const error = outer.error ?? fields.error
-  const themeId = textOf(fields.themeId)
-  if (error || !themeId) throw new Error((isRecord(error) && textOf(error.message)) || 'no theme')
+  const themeId = someText(fields.themeId)
+  if (error || !themeId) throw new Error((isRecord(error) && someText(error.message)) || 'no theme')
   const types = Array.isArray(fields.sectionTypes) ? fields.sectionTypes : []
   return {
     themeId,
-    storeHandle: textOf(fields.storeHandle),
-    sectionTypes: types.flatMap(type => textOf(type) ?? []),
-    previewUrl: textOf(fields.previewUrl),
+    storeHandle: someText(fields.storeHandle),
+    sectionTypes: types.flatMap(type => someText(type) ?? []),
+    previewUrl: someText(fields.previewUrl),
   }
 }

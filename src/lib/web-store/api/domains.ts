@@ -1,5 +1,5 @@
+import {isRecord, someText} from '@/base/values'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 /** A name of the seller's own on which the web store answers, once its records are in place. */
@@ -14,18 +14,17 @@ export interface CustomDomain {
 }
 
 const PATH = `${COMMERCE}/domains`
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
 function readDomain(row: unknown): CustomDomain[] {
   const {id, domain, status, verificationToken, failureReason} = isRecord(row) ? row : {}
-  if (!id || !textOf(domain)) return []
+  if (!id || !someText(domain)) return []
   return [
     {
       id: String(id),
       domain: String(domain),
-      status: textOf(status) ?? '',
-      verificationToken: textOf(verificationToken),
-      failureReason: textOf(failureReason),
+      status: someText(status) ?? '',
+      verificationToken: someText(verificationToken),
+      failureReason: someText(failureReason),
     },
   ]
 }

@@ -1,5 +1,6 @@
+import {isRecord} from '@/base/values'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {isRecord, objectOf, type Wire} from '@/lib/api/mirvak/wire'
+import {objectOf, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 import type {Section} from '@/lib/web-store/kinds'
 

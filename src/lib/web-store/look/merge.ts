@@ -1,4 +1,5 @@
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import type {Palette} from './vars'
 
 const TOP = ['backgroundColor', 'textColor', 'accentColor'] as const

@@ -1,4 +1,5 @@
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {type FlatSettings, flattenGlobalSettings} from '../settings/flat'
 import {groupOf} from './merge'
 import type {Palette} from './vars'
@@ -115,7 +116,8 @@ interface StoreLookRead extends FlatSettings, Palette {
 export function lookOf(settings: unknown): StoreLookRead {
   const stored = isRecord(settings) ? settings : {}
   const flat = flattenGlobalSettings(stored)
-  const [colors, typography] = [groupOf(stored, 'colors'), groupOf(stored, 'typography')]
+  const colors = groupOf(stored, 'colors')
+  const typography = groupOf(stored, 'typography')
   return {
     ...flat,
     colors: {

@@ -1,5 +1,6 @@
 import {number, type Read, text} from '@/atproto/lexicon/read'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {groupOf} from '../look/merge'
 
 export const SOCIAL_KEYS = ['instagram', 'facebook', 'tiktok', 'youtube', 'whatsapp'] as const

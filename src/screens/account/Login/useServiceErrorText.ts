@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {failureOf} from '@/lib/account/login-failure'
 import {cleanError} from '@/lib/errors/texts'
-import {failureOf} from './failure'
 
 /** The one line that tells why a hosting service did not do its part. */
 export function useServiceErrorText() {

@@ -1,17 +1,5 @@
 import {createContext, type RefObject, useContext} from 'react'
-import type {ImageFile} from '@/platform/photos'
-
-export interface ProfileStepResults {
-  displayName: string
-  /** The photo that was picked. */
-  image?: ImageFile
-  /** The avatar's file: the photo's, or the placeholder's; "" without one. */
-  imageUri: string
-  imageMime: string
-  /** No photo was picked. */
-  isCreatedAvatar: boolean
-  creatorState?: undefined
-}
+import type {ProfileStepResults} from '@/state/account/onboarding/results'
 
 export interface OnboardingState {
   activeStepIndex: number

@@ -2,8 +2,8 @@ import {useState} from 'react'
 import type {StarterPackView} from '@/atproto/lexicon/graph'
 import {logger} from '@/logger'
 import {useActiveStarterPack} from '@/state/account/logged-out/starter-pack'
+import {getSeedFollowDids} from '@/state/account/onboarding/seed-follows'
 import {useAgent} from '@/state/session'
-import {getSeedFollowDids} from './util/seed-follows'
 
 export interface FirstHome {
   seeds: Promise<string[]>

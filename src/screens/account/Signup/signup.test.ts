@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {expect, test, vi} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
-import {refusedField} from './failure'
+import {refusedField} from '@/lib/account/signup-failure'
 import {initialState, reducer, type SignupAction, type SignupState, SignupStep} from './state'
 import {msToString} from './wait-text'
 

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {refusedField} from '@/lib/account/signup-failure'
 import {useServiceErrorText} from '@/screens/account/Login/useServiceErrorText'
-import {refusedField} from './failure'
 import type {SignupAction} from './state'
 
 /** Tells why no account was made, on the step where it can be mended. */

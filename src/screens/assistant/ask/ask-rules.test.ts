@@ -5,12 +5,12 @@ import {keywordAt} from '@/components/assistant/lines/keyword-path'
 import {sparkPoints} from '@/components/assistant/thread/spark'
 import type {KeptMessage} from '@/lib/assistant/api/conversations'
 import {bookingLine, projectText} from '@/lib/assistant/context-lines'
+import {historyOf} from '@/state/assistant/talk/entry'
+import {photoAnswerOf, saveListingDraft, withAddresses} from '@/state/assistant/talk/listing'
+import {entriesOf, setupIdOf} from '@/state/assistant/talk/restore'
+import {sellerRoleOf} from '@/state/assistant/talk/seller-role'
 import {queryClient} from '@/state/queries/client'
 import {groupByDay} from './recent/days'
-import {photoAnswerOf, saveListingDraft, withAddresses} from './seller/listing'
-import {sellerRoleOf} from './seller/role'
-import {historyOf} from './talk/entry'
-import {entriesOf, setupIdOf} from './talk/restore'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 

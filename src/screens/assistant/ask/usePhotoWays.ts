@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {createOnce} from '@/base/once'
 import * as Toast from '@/components/Toast'
-import {takeListingPhotos} from '@/screens/shop/ListingEditor/photos/photo-door'
 import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
-import type {SellerRole} from './seller/role'
-import type {Talk} from './talk/talk'
+import type {SellerRole} from '@/state/assistant/talk/seller-role'
+import type {Talk} from '@/state/assistant/talk/talk'
+import {takeListingPhotos} from '@/state/shop/seller/listing-photos'
 
 const MOST_FOR_SETUP = 6
 const MOST_FOR_LISTING = 3

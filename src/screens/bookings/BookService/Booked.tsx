@@ -6,7 +6,6 @@ import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/ico
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import * as Layout from '@/components/Layout'
-import {useOfferPushSoon} from '@/components/notifications/push-offer/usePushPrePrompt'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -18,8 +17,9 @@ import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
+import type {BookingConfirmation} from '@/state/bookings/confirmation'
+import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import type {BookingConfirmation} from './confirmation'
 
 interface Props {
   confirmation: BookingConfirmation

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Field} from '@/components/orders/address-form/Field'
 import {atoms as a} from '@/components/theme'
-import type {Draft, Errors} from './draft'
+import type {Draft, Errors} from '@/lib/bookings/booking-draft'
 
 export interface FieldsProps {
   draft: Draft

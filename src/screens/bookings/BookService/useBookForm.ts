@@ -2,22 +2,27 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
-import {useFreeDays} from '@/components/bookings/pick-time/useFreeDays'
 import * as Toast from '@/components/Toast'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {
+  type Draft,
+  type Errors,
+  validateContact,
+  validateDetails,
+} from '@/lib/bookings/booking-draft'
 import {daysBetween, localDateKey} from '@/lib/days'
 import {useIsPicking} from '@/platform/picking'
+import {type BookingConfirmation, confirmationOf} from '@/state/bookings/confirmation'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {placeZoneOf} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
+import {useBooking} from '@/state/bookings/useBooking'
+import {useFreeDays} from '@/state/bookings/useFreeDays'
+import {useQuoteAsk} from '@/state/bookings/useQuoteAsk'
 import {useRequireAuth, useSession} from '@/state/session'
-import {type BookingConfirmation, confirmationOf} from './confirmation'
-import {type Draft, type Errors, validateContact, validateDetails} from './draft'
-import {useBooking} from './useBooking'
 import {useDraft, useErrors} from './useDraft'
-import {useQuoteAsk} from './useQuoteAsk'
 
 const NOBODY: Resource[] = []
 

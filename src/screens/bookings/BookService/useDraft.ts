@@ -1,12 +1,12 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Dimensions, type LayoutChangeEvent, type ScrollViewInstance} from 'react-native'
-import {useCurrentAccountProfile} from '@/components/people/UserAvatar/useCurrentAccountProfile'
 import type {BookingUnit} from '@/lib/bookings/api/record'
+import {type Draft, EMPTY_DRAFT, type Errors, onDay, type Wrong} from '@/lib/bookings/booking-draft'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isPhoneAccountEmail, phoneOfAccount} from '@/lib/strings/phone-number'
 import {typeBooking, useTypedBooking} from '@/state/bookings/typed'
+import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
-import {type Draft, EMPTY_DRAFT, type Errors, onDay, type Wrong} from './draft'
 
 /** What the account tells of its owner. The e-mail of a phone account reaches nobody. */
 function useAccountContact(): Pick<Draft, 'name' | 'email' | 'phone'> {

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
+import type {Draft} from '@/lib/bookings/booking-draft'
 import {requestForegroundLocation} from '@/lib/places/location-ask'
 import {getAddress, getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
-import type {Draft} from './draft'
 import {addressText} from './place'
 
 const YOUNG_MS = 60_000

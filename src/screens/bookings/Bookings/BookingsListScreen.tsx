@@ -21,10 +21,6 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {useDebouncedValue} from '@/lib/async/slow-values'
 import type {Booking} from '@/lib/bookings/api/record'
-import {useAllBookingsQuery} from '@/state/bookings/queries/window'
-import {quoteKeys} from '@/state/quotes/queries/quotes'
-import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {refresh} from '@/state/trade/queries/hooks'
 import {
   BOOKING_FILTERS,
   type BookingFilter,
@@ -33,8 +29,12 @@ import {
   matchesSearch,
   stretchOf,
   thisMinute,
-} from './filters'
-import {useServedStore} from './useServedStore'
+} from '@/lib/bookings/filters'
+import {useAllBookingsQuery} from '@/state/bookings/queries/window'
+import {useServedStore} from '@/state/bookings/useServedStore'
+import {quoteKeys} from '@/state/quotes/queries/quotes'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {refresh} from '@/state/trade/queries/hooks'
 import {WaitingAbove} from './WaitingAbove'
 import {WalkInBookingSheet} from './WalkInBookingSheet'
 

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {ScrollView, View} from 'react-native'
+import {MINUTE} from '@/base/time'
 import {BookingRow} from '@/components/bookings/booking-row/BookingRow'
 import {useBookingMenu} from '@/components/bookings/booking-row/useBookingMenu'
 import * as Layout from '@/components/Layout'
@@ -9,17 +10,17 @@ import {Loader} from '@/components/Loader/Loader'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from '@/lib/bookings/calendar'
 import {MOST_DAYS} from '@/lib/bookings/limits'
 import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useAllBookingsQuery} from '@/state/bookings/queries/window'
+import {useServedStore} from '@/state/bookings/useServedStore'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
-import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from './calendar'
 import {DayGrid} from './DayGrid'
 import {DAYS_SHOWN, DayStrip} from './DayStrip'
-import {useServedStore} from './useServedStore'
 
 /** A stay can have begun long before the first day, and the clocks of a booking be a day from the phone's. */
 const between = (first: string) => () => ({
@@ -125,8 +126,6 @@ export function CalendarScreen() {
     </StudioScreen>
   )
 }
-
-const MINUTE = 60_000
 
 /** The time, which moves on with each minute while the page is in front. */
 function useMinute(): Date {

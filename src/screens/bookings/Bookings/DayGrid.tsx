@@ -8,8 +8,8 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
+import {type Buffers, DAY_END, type Placed, placeBookings} from '@/lib/bookings/calendar'
 import {readHourCycle} from '@/platform/locales'
-import {type Buffers, DAY_END, type Placed, placeBookings} from './calendar'
 import {NowIndicator} from './NowIndicator'
 
 const HOUR = 64

@@ -2,14 +2,12 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useIsAhead} from '@/components/controls/tick'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
-import {useOpenChat} from '@/components/orders/useOpenChat'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -25,13 +23,15 @@ import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {useCancel} from '@/state/bookings/useCancel'
+import {useIsAhead} from '@/state/device/tick'
 import {beginRideTo} from '@/state/home/explore/begin'
+import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BookAgain} from './BookAgain'
 import {MovedTo} from './MovedTo'
 import {RateVisit} from './RateVisit'
 import {StatusNote} from './StatusNote'
-import {useCancel} from './useCancel'
 import {useHouseName} from './useHouseName'
 import {When} from './When'
 
@@ -51,7 +51,8 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const currency = booking.currency ?? service?.currency
   const {isBusy, ask} = useCancel(booking, service, currency)
   const {id, serviceId, status, startsAt, endsAt} = booking
-  const [isBefore, isBeforeEnd] = [useIsAhead(startsAt), useIsAhead(endsAt)]
+  const isBefore = useIsAhead(startsAt)
+  const isBeforeEnd = useIsAhead(endsAt)
   const isOver = !isOpenForBuyer(status) || !isBeforeEnd
   const canCancel = isOpenForBuyer(status) && isBefore
   const title = booking.serviceTitle || service?.title || t`Booking`

@@ -1,7 +1,7 @@
 import type {Service} from '@/lib/bookings/api/services/record'
+import {shopName} from '@/lib/shop/shop-name'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {givenName} from '@/lib/trade/shop-name'
-import {shopName} from '@/screens/people/Profile/shops-row/shop-name'
 import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
 
 /**

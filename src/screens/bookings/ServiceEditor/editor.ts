@@ -1,5 +1,4 @@
 import {createStore} from '@/base/store'
-import type {PhotoSource} from '@/components/camera/ask-camera'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {MAX_PHOTOS} from '@/lib/bookings/limits'
 import {
@@ -9,7 +8,8 @@ import {
   type ServiceProblem,
 } from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
-import type {Shot} from '@/screens/shop/ListingEditor/photos/photo-door'
+import type {PhotoSource} from '@/state/device/ask-camera'
+import type {Shot} from '@/state/shop/seller/listing-photos'
 
 interface Editing {
   form: ServiceForm

@@ -1,6 +1,7 @@
 import type {ProjectDraft, WizardStep} from '@/lib/business/draft/draft'
 import {stepsFor} from '@/lib/business/draft/draft'
 import {useKeptDrafts} from '@/state/business/drafts/kept'
+import type {Wizard} from '@/state/business/make/wizard'
 import {AboutStep} from './steps/AboutStep'
 import {DoesStep} from './steps/DoesStep'
 import {KindStep} from './steps/KindStep'
@@ -14,7 +15,6 @@ import {ReviewStep} from './steps/ReviewStep'
 import {RoomsStep} from './steps/RoomsStep'
 import {RulesStep} from './steps/RulesStep'
 import {TypeStep} from './steps/TypeStep'
-import type {Wizard} from './wizard'
 
 interface Props {
   step: WizardStep

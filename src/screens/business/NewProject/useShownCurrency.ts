@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent} from 'react'
 import {type ProjectDraft, pricedIn, townIsSure} from '@/lib/business/draft/draft'
+import {useCurrency} from '@/state/business/useCurrency'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
-import {useCurrency} from './useCurrency'
 
 /** What is priced in the questions is priced in the currency that stands beside it. */
 export function useShownCurrency(

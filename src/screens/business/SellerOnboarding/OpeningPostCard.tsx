@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useOpenComposer} from '@/components/composer/useOpenComposer'
 import {useReading} from '@/components/kit/reading'
 import {shownLink} from '@/components/shop/shop-share/share'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
+import {useOpenComposer} from '@/state/composer/useOpenComposer'
 
 interface Props {
   text: string

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   title: string

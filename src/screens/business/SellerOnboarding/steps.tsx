@@ -4,6 +4,7 @@ import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {parseTake} from '@/lib/business/take'
 import {writePrice} from '@/lib/currency/currency'
 import {getStripeOnboardingUrl} from '@/lib/shop/api/store'
 import {MAX_TITLE} from '@/lib/shop/limits'
@@ -19,7 +20,6 @@ import {
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {Option} from './Option'
 import {Page} from './Page'
-import {parseTake} from './take'
 import {useTrades} from './words'
 
 export function WhatStep() {

@@ -7,8 +7,8 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {TappableSentence} from '@/components/actions/sentence/TappableSentence'
 import {Word} from '@/components/actions/sentence/Word'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** One of the words that a sentence is about. */
 export interface Part {

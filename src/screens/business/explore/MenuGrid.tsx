@@ -1,10 +1,10 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {BowlIcon} from '@/components/icons/BowlIcon'
 import {LoadError} from '@/components/List/LoadError'
 import {writePrice} from '@/lib/currency/currency'
 import {useFoodMenuTreeQuery} from '@/state/food/queries/menu'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {ListingTile, SectionTile, TileGrid, type TileSize, TilesLoading} from './tiles'
 

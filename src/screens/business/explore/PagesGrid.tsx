@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ArticleIcon} from '@/components/icons/ArticleIcon'
 import {GlobeIcon} from '@/components/icons/GlobeIcon'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import type {ProjectKind} from '@/lib/business/kind'
 import {pageAddress, pagesQueryOptions} from '@/state/business/queries/pages'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {SectionTile, TileGrid, type TileSize, TilesLoading} from './tiles'
 

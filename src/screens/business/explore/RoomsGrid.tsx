@@ -1,11 +1,11 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {AddIcon} from '@/components/icons/AddIcon'
 import {LoadError} from '@/components/List/LoadError'
 import {formatPrice} from '@/lib/currency/currency'
 import {plainTitle} from '@/lib/shop/listings/plain-title'
 import {useRoomTypes} from '@/state/business/queries/manage'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {ListingTile, SectionTile, TileGrid, type TileSize, TilesLoading} from './tiles'
 

@@ -2,10 +2,10 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {usePlaceRoomWords} from '@/screens/business/NewProject/words'
 import {leaveBusinessCreate, useBusiness} from '@/state/business/business'
+import {readBusinessLine} from '@/state/business/make/line'
 import {closeField, useSpineSearch, useWordsOfPage} from '@/state/search/search'
 import {useBackButton} from '@/state/shell/layers'
 import {bindBusinessDoor, setStage} from '@/state/shell/spine/stage'
-import {readBusinessLine} from './create/line'
 
 function leave() {
   closeField()

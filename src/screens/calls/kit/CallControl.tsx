@@ -6,12 +6,12 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent} from '@/components/icons/template'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {CALL, CALL_TEXT} from './look'
 
 const FILL = {end: CALL.red, accept: CALL.green, plain: CALL.idle}

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {MonthHead} from '@/components/bookings/pick-time/MonthHead'
-import {monthOf} from '@/components/bookings/pick-time/month'
 import {BulletList_Stroke2_Corner0_Rounded as ListIcon} from '@/components/icons/BulletList'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
@@ -14,6 +13,7 @@ import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {monthOf} from '@/lib/bookings/month'
 import {monthSpan, plansByDay} from '@/lib/composer/plans'
 import {dateFromKey, localDateKey} from '@/lib/days'
 import {useContentCalendarQuery} from '@/state/composer/queries/plans'
@@ -36,7 +36,8 @@ export function ContentCalendarScreen() {
   const [month, setMonth] = useState(() => monthOf(today))
   const [day, setDay] = useState<string | undefined>(today)
   const at = dateFromKey(month)
-  const [year, index] = [at.getFullYear(), at.getMonth()]
+  const year = at.getFullYear()
+  const index = at.getMonth()
   const {start, end} = monthSpan(year, index)
   const {data, isError, refetch} = useContentCalendarQuery(start, end)
   const pull = usePull(refetch)

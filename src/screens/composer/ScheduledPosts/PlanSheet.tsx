@@ -4,7 +4,6 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
@@ -21,6 +20,7 @@ import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   canSend,
   draftOf,

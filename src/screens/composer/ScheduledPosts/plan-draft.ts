@@ -1,4 +1,5 @@
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {MINUTE} from '@/base/time'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
@@ -13,7 +14,6 @@ export interface PlanDraft {
   time: string
 }
 
-const MINUTE = 60_000
 const USUAL = '09:00:00'
 
 /** The half hours that are left of a day, and the time of a post that is planned for another minute. */

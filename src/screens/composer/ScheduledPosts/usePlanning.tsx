@@ -17,10 +17,10 @@ import {
   useDeleteScheduledPostMutation,
   useUpdateScheduledPostMutation,
 } from '@/state/composer/queries/plans'
+import {usePostNow} from '@/state/composer/usePostNow'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {PlanMenu} from './PlanMenu'
 import {PlanSheet} from './PlanSheet'
-import {usePostNow} from './usePostNow'
 
 /** The planned post can't be changed any more: it went out, or somebody deleted it. */
 const isSettled = (error: unknown) =>

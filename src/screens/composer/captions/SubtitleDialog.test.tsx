@@ -2,8 +2,8 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
-import * as Toast from '@/components/Toast'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import * as Toast from '@/state/shell/toasts'
 import {SubtitleDialogInner} from './SubtitleDialog'
 
 vi.mock('@/platform/documents', () => ({

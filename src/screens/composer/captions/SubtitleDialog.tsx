@@ -21,10 +21,10 @@ import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
 import {pickTextFiles} from '@/platform/documents'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {addCaptions, withLanguage} from '@/state/composer/captions'
 import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
 import type {VideoCaption, VideoState, VideoStep} from '@/state/video-editor/video-upload/state'
 import {AltTextCounterWrapper} from '../media/AltText'
-import {addCaptions, withLanguage} from './captions'
 
 interface Props extends Pick<VideoState, 'altText' | 'captions'> {
   /** Changes the words or the captions of the film. */

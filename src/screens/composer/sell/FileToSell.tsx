@@ -1,16 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/Download'
 import {useReading} from '@/components/kit/reading'
-import {usePickFileToSell} from '@/components/shop/usePickFileToSell'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import type {ComposerListing} from '@/lib/composer/listing/listing'
 import {isolated} from '@/lib/strings/text'
 import {isFileThere} from '@/platform/files'
+import {usePickFileToSell} from '@/state/shop/seller/usePickFileToSell'
 
 interface Props {
   listing: ComposerListing

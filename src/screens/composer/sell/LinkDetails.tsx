@@ -3,7 +3,6 @@ import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {Field} from '@/components/studio-kit/Field'
@@ -11,10 +10,18 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useDebouncedValue} from '@/lib/async/slow-values'
+import {
+  isFull,
+  isLinked,
+  type LinkSource,
+  loadLinkable,
+  type Place,
+  togglePick,
+} from '@/lib/composer/listing/linkable'
 import type {ComposerListing, LinkableItem} from '@/lib/composer/listing/listing'
 import {cleanError} from '@/lib/errors/texts'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {LinkedThings, LinkRow} from './LinkRow'
-import {isFull, isLinked, type LinkSource, loadLinkable, type Place, togglePick} from './linkable'
 
 interface Props {
   listing: ComposerListing

@@ -13,6 +13,7 @@ import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {LinkSource} from '@/lib/composer/listing/linkable'
 import {
   buyerPrice,
   type ComposerListing,
@@ -26,7 +27,6 @@ import type {ListingProblem} from '@/lib/shop/listings/rules'
 import {FileToSell} from './FileToSell'
 import {LinkDetails} from './LinkDetails'
 import {ListingDetails} from './ListingDetails'
-import type {LinkSource} from './linkable'
 
 /** Why the backend did not take the listing, and the field that it speaks of. */
 export interface Refusal {

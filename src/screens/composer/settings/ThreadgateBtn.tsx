@@ -4,13 +4,13 @@ import type {Postgate} from '@/atproto/lexicon/feed'
 import {useDialogControl} from '@/components/Dialog'
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
-import {audienceOf} from '@/components/posts/interaction-settings/choices'
 import {PostInteractionSettingsControlledDialog} from '@/components/posts/interaction-settings/PostInteractionSettingsControlledDialog'
+import {audienceOf} from '@/lib/posts/interaction-choices'
 import {isQuoteAllowed} from '@/lib/posts/who-may-quote'
 import type {ThreadgateAllowUISetting} from '@/lib/posts/who-may-reply'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useThreadgateNudged} from '@/state/composer/useThreadgateNudged'
 import {SettingChip} from './SettingChip'
-import {useThreadgateNudged} from './useThreadgateNudged'
 
 interface Props {
   postgate: Postgate

@@ -12,9 +12,9 @@ import {isTyping} from '@/platform/keyboard/views'
 import {PasteArea} from '@/platform/paste-area'
 import type {ImageFile} from '@/platform/photos'
 import {StyledInput} from '@/platform/styled-input'
+import {createLinkFinder} from '@/state/composer/link-finder'
 import {getMentionAt, insertMentionAt} from '@/state/composer/mentions'
 import {Autocomplete} from './Autocomplete'
-import {createLinkFinder} from './links'
 import {type PendingMention, restoreMention} from './pending-mention'
 
 interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'placeholder'> {

@@ -1,6 +1,6 @@
 import {afterEach, expect, test, vi} from 'vitest'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import {createLinkFinder} from './links'
+import {createLinkFinder} from '@/state/composer/link-finder'
 import {restoreMention} from './pending-mention'
 
 const downloadAndResize = vi.hoisted(() => vi.fn())

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {afterFrame} from '@/base/after-frame'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import type {ImportResult} from '@/lib/distribution/api/types'
 import {failureText} from '@/lib/distribution/failure'
 import {
@@ -16,8 +16,8 @@ import {parseSheet, type Sheet} from '@/lib/distribution/import/sheet'
 import {pickDocument} from '@/platform/documents'
 import {digestFile} from '@/platform/file-digest'
 import {removeFile} from '@/platform/large-files'
-import {sendImport} from './send'
-import {useRegisterChanged} from './useRegisterChanged'
+import {sendImport} from '@/state/distribution/send-import'
+import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
 
 const SPREADSHEETS = [
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',

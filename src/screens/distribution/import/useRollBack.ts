@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {failureText} from '@/lib/distribution/failure'
 import {useRollbackImport} from '@/state/distribution/queries/mutations'
-import {useRegisterChanged} from './useRegisterChanged'
+import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
 
 /** Takes everybody out again who came with a file. */
 export function useRollBack() {

@@ -1,18 +1,18 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {backupRun, previewPurge, restore} from '@/lib/distribution/api/requests'
 import type {Backup, PurgePreview, PurgeWish} from '@/lib/distribution/api/types'
+import {type BackupKind, parseBackup, saveBackupFile, sumOf} from '@/lib/distribution/backup-file'
 import {failureText} from '@/lib/distribution/failure'
 import {readText} from '@/lib/distribution/files'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {pickDocument} from '@/platform/documents'
 import {removeFile} from '@/platform/large-files'
-import {useIsOwnAnswer} from '../import/useIsOwnAnswer'
-import {useRegisterChanged} from '../import/useRegisterChanged'
-import {type BackupKind, parseBackup, saveBackupFile, sumOf} from './backup-file'
-import {sendPurge, sentPurge} from './send-purge'
+import {sendPurge, sentPurge} from '@/state/distribution/send-purge'
+import {useIsOwnAnswer} from '@/state/distribution/useIsOwnAnswer'
+import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
 
 export interface PendingPurge extends PurgePreview, PurgeWish {
   agentName?: string

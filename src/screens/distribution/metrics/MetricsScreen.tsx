@@ -3,11 +3,11 @@ import {View} from 'react-native'
 import {Trending2_Stroke2_Corner2_Rounded as Figures} from '@/components/icons/Trending2'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a} from '@/components/theme'
+import {boardsOf} from '@/lib/distribution/boards'
 import {AnswerPage} from '@/screens/distribution/kit/AnswerPage'
 import {RunBanner} from '@/screens/distribution/kit/RunBanner'
 import {useMetrics, useRuns} from '@/state/distribution/queries/queries'
 import {Board} from './Board'
-import {boardsOf} from './boards'
 
 /** What the agents have done. */
 export function MetricsScreen() {

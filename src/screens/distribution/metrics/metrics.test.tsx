@@ -3,8 +3,8 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, render, screen} from '@testing-library/react'
 import {afterEach, expect, test} from 'vitest'
 import type {MetricsRow} from '@/lib/distribution/api/types'
+import {boardsOf} from '@/lib/distribution/boards'
 import {Board} from './Board'
-import {boardsOf} from './boards'
 
 afterEach(cleanup)
 i18n.loadAndActivate({locale: 'en', messages: {}})

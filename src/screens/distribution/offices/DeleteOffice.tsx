@@ -9,7 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {deleteOffice} from '@/lib/distribution/api/requests'
 import type {Office} from '@/lib/distribution/api/types'
 import {isolated} from '@/lib/strings/text'
-import {useSend} from '@/screens/distribution/kit/useSend'
+import {useSend} from '@/state/distribution/useSend'
 
 interface Props {
   control: Dialog.DialogControl

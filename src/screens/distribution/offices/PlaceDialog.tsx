@@ -5,7 +5,7 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
-import {useSend} from '@/screens/distribution/kit/useSend'
+import {useSend} from '@/state/distribution/useSend'
 
 interface Place {
   name: string

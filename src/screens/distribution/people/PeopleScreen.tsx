@@ -13,12 +13,12 @@ import {ScreenHeader, Subtitle} from '@/screens/distribution/kit/ScreenHeader'
 import {Segmented} from '@/screens/distribution/kit/Segmented'
 import {useLocalRegisterState} from '@/state/distribution/people'
 import {useSyncActivity} from '@/state/distribution/sync'
+import {usePeople} from '@/state/distribution/usePeople'
 import {useDistributionNavigation} from '../routes'
 import {NoPeople} from './NoPeople'
 import {PeopleList} from './PeopleList'
 import {PeopleMenu} from './PeopleMenu'
 import {SyncFailed} from './SyncFailed'
-import {usePeople} from './usePeople'
 
 /** The register: one finds a name in it with a few letters, and confirms who stands before one. */
 export function PeopleScreen() {

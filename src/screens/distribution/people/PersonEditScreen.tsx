@@ -10,12 +10,12 @@ import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useContentWidth} from '@/screens/distribution/kit/dir'
 import {ScreenHeader} from '@/screens/distribution/kit/ScreenHeader'
 import {useDistributionMe} from '@/state/distribution/me'
+import {usePersonForm} from '@/state/distribution/usePersonForm'
 import {AgentSelect} from '../agents/AgentSelect'
 import {Foot} from '../Foot'
 import type {DistributionScreenProps} from '../routes'
 import {PersonFields} from './PersonFields'
 import {SavedPerson} from './SavedPerson'
-import {usePersonForm} from './usePersonForm'
 
 /** Registers people, one after the other. */
 export function PersonEditScreen({route}: DistributionScreenProps<'PersonEdit'>) {

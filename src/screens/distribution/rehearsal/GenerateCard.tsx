@@ -9,8 +9,8 @@ import {Card} from '@/screens/distribution/kit/Card'
 import {useDir} from '@/screens/distribution/kit/dir'
 import {Notice} from '@/screens/distribution/kit/Notice'
 import {Tag} from '@/screens/distribution/kit/Tag'
-import {useSend} from '@/screens/distribution/kit/useSend'
-import {useRegisterChanged} from '../import/useRegisterChanged'
+import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
+import {useSend} from '@/state/distribution/useSend'
 
 const REHEARSAL = {agents: 8, offices: 4, people: 500, confirmedRatio: 0.35}
 

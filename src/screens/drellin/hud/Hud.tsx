@@ -171,7 +171,8 @@ function Choice({hud, driver}: Props) {
   const {row} = useReading()
   const pot = i18n.number(useStore(hud, state => state.pot))
   const multiplier = i18n.number(useStore(hud, state => state.multiplier))
-  const [bank, ride] = [t`Bank +${pot}`, t`Ride ×${multiplier}`]
+  const bank = t`Bank +${pot}`
+  const ride = t`Ride ×${multiplier}`
   useEffect(() => announce(`${bank}. ${ride}`), [bank, ride])
   return (
     <Animated.View

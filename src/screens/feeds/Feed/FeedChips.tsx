@@ -3,7 +3,7 @@ import {useNavigation} from '@react-navigation/native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
 import {atoms as a} from '@/components/theme'
 import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/feeds/api/descriptor'
-import type {HomeFeed} from './home-feeds'
+import type {HomeFeed} from '@/state/feeds/home-feeds'
 
 interface Props {
   feeds: readonly HomeFeed[]

@@ -8,13 +8,13 @@ import {late} from '@/components/late'
 import {Empty} from '@/components/notes/Empty'
 import {FOLLOWING} from '@/lib/feeds/api/descriptor'
 import type {RoomPageProps} from '@/screens/home/pages'
+import {homeFeeds} from '@/state/feeds/home-feeds'
 import {usePinnedFeedsInfos} from '@/state/feeds/queries/source/saved'
 import {type FeedSourceInfo, getMirvakFeedStub} from '@/state/feeds/queries/source/source'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/feeds/selected-feed/selected-feed'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {FeedChips} from './FeedChips'
-import {homeFeeds} from './home-feeds'
 
 const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
 

@@ -24,8 +24,8 @@ import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import type {FeedSourceFeedInfo} from '@/state/feeds/queries/source/source'
+import {useFeedLike} from '@/state/feeds/useFeedLike'
 import {useRequireAuth} from '@/state/session'
-import {useFeedLike} from './useFeedLike'
 
 interface Props {
   control: Dialog.DialogControl

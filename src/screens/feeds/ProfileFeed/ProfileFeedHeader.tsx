@@ -16,9 +16,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {type FeedSourceFeedInfo, getMirvakFeedStub} from '@/state/feeds/queries/source/source'
+import {useSavedToggles} from '@/state/feeds/useSavedToggles'
 import {useRequireAuth} from '@/state/session'
 import {FeedInfoDialog} from './FeedInfoDialog'
-import {useSavedToggles} from './useSavedToggles'
 
 const PICTURE = 36
 

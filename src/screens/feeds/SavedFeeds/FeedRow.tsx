@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {FeedSourceCard} from '@/components/feeds/FeedSourceCard'
 import {ArrowBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ArrowBottom'
 import {ArrowTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ArrowTop'
@@ -16,8 +15,9 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isTimeline, move, neighbourOf, togglePinned, without} from '@/lib/feeds/saved-feeds'
 import {getMirvakFeedStub} from '@/state/feeds/queries/source/source'
-import {isTimeline, move, neighbourOf, togglePinned, without} from './arrange'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   record: SavedFeed

@@ -7,7 +7,6 @@ import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/P
 import {useReading} from '@/components/kit/reading'
 import {orderRole} from '@/components/orders/role'
 import {useBuyerName} from '@/components/orders/useBuyerName'
-import {useStepLabels} from '@/components/orders/useStepLabels'
 import {useFoodStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Status} from '@/components/studio-kit/Status'
@@ -23,6 +22,7 @@ import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {ActionBtn, OrderCard as Card, MetaBadge} from '@/screens/orders/Sales/pieces'
+import {useStepLabels} from '@/state/orders/useStepLabels'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 interface Props {

@@ -67,8 +67,10 @@ export function HoursEditor({hours, onChange}: Props) {
 function useRangeText() {
   const {t} = useLingui()
   return (range: TypedRange) => {
-    const [from, to] = [clockTime(range.open), clockTime(range.close, true)]
-    const [open, close] = [isolated(from ?? '…'), isolated(to ?? '…')]
+    const from = clockTime(range.open)
+    const to = clockTime(range.close, true)
+    const open = isolated(from ?? '…')
+    const close = isolated(to ?? '…')
     return from && to && isOvernight({open: from, close: to})
       ? t`${open} to ${close} the next day`
       : t`${open} to ${close}`

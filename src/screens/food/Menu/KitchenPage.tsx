@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {LoadError} from '@/components/List/LoadError'
 import {
   SHEET,

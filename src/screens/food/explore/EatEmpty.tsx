@@ -1,9 +1,9 @@
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {BowlIcon} from '@/components/icons/BowlIcon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   title: string

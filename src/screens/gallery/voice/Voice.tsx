@@ -18,7 +18,8 @@ export function Voice() {
   const [code, setCode] = useState('')
   if (wish) return <VoiceRoom wish={{game: 'sig', ...wish}} onLeave={() => setWish(undefined)} />
   const join = () => code && setWish({code})
-  const [open, enter] = [say('Open a room', 'افتح غرفة'), say('Join', 'انضم')]
+  const open = say('Open a room', 'افتح غرفة')
+  const enter = say('Join', 'انضم')
   return (
     <View style={a.gap_md}>
       <Button

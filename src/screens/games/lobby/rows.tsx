@@ -65,7 +65,8 @@ export function TableRoom({index, table, accent, onPress}: TableRoomProps) {
   const {row} = useReading()
   const name = table.name || t(GAME_NAME.mariass)
   const taken = takenSeats(table)
-  const [shown, all] = [i18n.number(taken), i18n.number(SEATS)]
+  const shown = i18n.number(taken)
+  const all = i18n.number(SEATS)
   return (
     <Animated.View entering={inTurn(index)}>
       <Pressable

@@ -3,7 +3,6 @@ import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {FramedAvatar} from '@/components/games/cards/FramedAvatar'
 import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {GameArt} from '@/components/games/marks/GameArt'
@@ -16,6 +15,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import {cleanError} from '@/lib/errors/texts'
+import {badgesOf} from '@/lib/games/badges'
 import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {type GamerStats, levelOf, NO_STATS, streak, totalPlays} from '@/lib/games/levels'
 import {G, GAME_ACCENT, GR, GS, GT} from '@/lib/games/look/hub'
@@ -24,6 +24,7 @@ import {usePlayerQuery} from '@/state/games/queries/players'
 import {usePlayerFace, usePurse} from '@/state/games/queries/purse'
 import {noteCardPress, useGamerStats} from '@/state/games/stats'
 import {useMirvakUserQuery} from '@/state/people/queries/own-users/own-users'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
@@ -31,7 +32,6 @@ import {Guest} from '../Guest'
 import {CardsLoading} from '../rooms/CardsLoading'
 import {Thirds} from '../Thirds'
 import {agoOf} from './ago'
-import {badgesOf} from './badges'
 import {PlayerActions} from './PlayerActions'
 import {StatTile} from './StatTile'
 import {useUpdateCheck} from './useUpdateCheck'
@@ -240,7 +240,8 @@ function Profile({
 function Bar({xp, need}: {xp: number; need: number}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
-  const [now, whole] = [i18n.number(xp), i18n.number(need)]
+  const now = i18n.number(xp)
+  const whole = i18n.number(need)
   return (
     <View style={styles.level}>
       <View

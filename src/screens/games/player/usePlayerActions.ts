@@ -1,7 +1,7 @@
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOpenChat} from '@/components/orders/useOpenChat'
 import {IS_GAMES_APP} from '@/env'
 import {useCall} from '@/state/calls/context'
+import {useOpenChat} from '@/state/messages/useOpenChat'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** What one can do towards another player. The games edition has neither. */
 export function usePlayerActions(recipientDid: string) {

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {messageOf} from '@/lib/errors/log'
 import {showAlert} from '@/platform/alert'
 import {updateService} from '@/platform/updates'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** Looks for a newer version of the app, and offers it. */
 export function useUpdateCheck() {

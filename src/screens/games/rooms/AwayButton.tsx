@@ -1,7 +1,7 @@
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {G} from '@/lib/games/look/hub'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {catchSecondTap} from '@/state/shell/layers'
 
 interface Props {

@@ -67,7 +67,8 @@ function TableCard({table, onPress}: {table: TableRecord; onPress: () => void}) 
   const {inLine} = useReading()
   const stakeWords = useStakeWords()
   const person = table.seats.find(seat => seat.person)?.person
-  const [taken, seats] = [i18n.number(takenSeats(table)), i18n.number(TABLE_SEATS)]
+  const taken = i18n.number(takenSeats(table))
+  const seats = i18n.number(TABLE_SEATS)
   return (
     <Frame
       testID={`room-${table.code}`}

@@ -1,5 +1,5 @@
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {OpenRoomEntry} from '@/lib/games/open-rooms'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** Opens whatever goes on. */

@@ -4,12 +4,12 @@ import {Image, type ImageSource} from 'expo-image'
 import {LinearGradient} from 'expo-linear-gradient'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {HubButton} from '@/components/games/hub/kit'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** The upper half of the picture stays free of words. */
 const HEIGHT = 396

@@ -55,7 +55,8 @@ const CHIP = 26
 export function ChipStack({count}: {count: number}) {
   const places = PLACES.slice(0, Math.max(0, count))
   const lefts = places.map(([left]) => left)
-  const [first, last] = [Math.min(0, ...lefts), Math.max(0, ...lefts)]
+  const first = Math.min(0, ...lefts)
+  const last = Math.max(0, ...lefts)
   return (
     <View style={[styles.pile, {width: last - first + CHIP}]}>
       {places.map(([left, top]) => (

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {type GamesTab, TAB_BAR_H} from '@/components/games/hub/tabs'
 import {Globe_Stroke2_Corner0_Rounded as World} from '@/components/icons/Globe'
 import {Message_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Message'
@@ -12,8 +11,9 @@ import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {G} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useBadges} from '@/state/games/useBadges'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {PadIcon} from './PadIcon'
-import {useBadges} from './useBadges'
 
 const GLYPH = 24
 

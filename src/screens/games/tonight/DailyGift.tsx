@@ -11,7 +11,6 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ChipIcon} from '@/components/games/cards/ChipIcon'
 import {useCountdown} from '@/components/games/chips/useCountdown'
 import {HubButton} from '@/components/games/hub/kit'
@@ -21,9 +20,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type DailyState, isPurseMissing} from '@/lib/games/api/purse'
 import {chipsShort, G, GR, GT} from '@/lib/games/look/hub'
+import {stepState} from '@/lib/games/tonight-steps'
 import {useA11y} from '@/state/device/a11y'
 import {useClaimDaily, usePurse} from '@/state/games/queries/purse'
-import {stepState} from './steps'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNow} from './useNow'
 
 /** The chips of the day. It is not there while nobody knows of a gift. */

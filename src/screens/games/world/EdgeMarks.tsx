@@ -14,7 +14,9 @@ import {farPlaces, isFar, world} from './pictures'
 
 /** From the window's sides to the first and the last mark. */
 const SIDE = 4
-const [WIDTH, PICTURE, POINTER] = [84, 44, 8]
+const WIDTH = 84
+const PICTURE = 44
+const POINTER = 8
 /** How high the strip is. */
 export const MARKS_H = PICTURE + 26
 
@@ -37,7 +39,8 @@ export function EdgeMarks({places, look, scale, seen, top, nameOf, onPress}: Pro
   const marks = useDerivedValue(() => {
     const {x, z} = look.get()
     const ways = spots.map(spot => {
-      const [dx, dy] = [(spot.x - x) * scale, (spot.z - z) * scale * SLOPE]
+      const dx = (spot.x - x) * scale
+      const dy = (spot.z - z) * scale * SLOPE
       const isSeen = Math.abs(dx) < width / 2 && Math.abs(dy) < height / 2
       return isSeen ? undefined : {dx, dy}
     })

@@ -40,7 +40,8 @@ export function Fire({x, y, scale, isActive, children}: Props) {
   const burning = useAnimatedStyle(() => ({
     transform: [{scaleY: 0.92 + 0.14 * breath.get()}, {skewX: `${(breath.get() - 0.5) * 5}deg`}],
   }))
-  const [width, height] = [3.8 * scale, 4.94 * scale]
+  const width = 3.8 * scale
+  const height = 4.94 * scale
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.still, lit]}>

@@ -25,7 +25,9 @@ interface Props {
   children?: ReactNode
 }
 
-const [LABEL_W, LABEL_H, NARROW_W] = [132, 24, 98]
+const LABEL_W = 132
+const LABEL_H = 24
+const NARROW_W = 98
 
 /** A place that one can tap, with its name below it. */
 export function PlaceMark({

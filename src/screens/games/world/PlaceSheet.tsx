@@ -23,10 +23,10 @@ import {GAME_NAME, isGame} from '@/lib/games/hub'
 import {G, GT} from '@/lib/games/look/hub'
 import {gameAt, placeById} from '@/lib/games/places'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useIsLiveOver} from '@/state/games/useIsLiveOver'
+import type {Door, Verb, WorldAction} from '@/state/games/world-actions'
 import {AwayButton} from '../rooms/AwayButton'
 import {gameOfInvite} from '../rooms/InviteRow'
-import {useIsLiveOver} from '../rooms/useIsLiveOver'
-import type {Door, Verb, WorldAction} from './actions'
 import {farPlaces, isFar} from './pictures'
 
 interface Props {

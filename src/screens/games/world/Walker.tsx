@@ -5,7 +5,9 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useMirvakUserQuery} from '@/state/people/queries/own-users/own-users'
 import {useSession} from '@/state/session'
 
-const [WIDTH, HEIGHT, FACE] = [52, 74, 30]
+const WIDTH = 52
+const HEIGHT = 74
+const FACE = 30
 
 interface Props {
   /** Where the feet are, in the window. */

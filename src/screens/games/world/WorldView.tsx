@@ -91,7 +91,8 @@ function Ground({
   const head = top + MARKS_H
   const free = Math.max(200, height - head - bottom)
   const scale = scaleFor({width, height: free})
-  const [middleX, middleY] = [width / 2, head + free / 2]
+  const middleX = width / 2
+  const middleY = head + free / 2
   // Faces and names are as large on a small phone.
   const spread = Math.max(1, FACES_AT / scale)
   const seats = [...gatherings].map(([id, entry], index) => ({
@@ -217,7 +218,8 @@ interface Spread {
 
 /** A piece of the ground that moves as one. Whatever is tapped lies within its bounds. */
 function usePlaced({look, scale, middleX, middleY}: Spread, corner: Spot) {
-  const [west, north] = [corner.x, corner.z]
+  const west = corner.x
+  const north = corner.z
   return useAnimatedStyle(() => {
     const {x, z} = look.get()
     return {
@@ -236,7 +238,8 @@ const MORE = 30
 function Camp({isActive, children, ...spread}: Spread & {isActive: boolean; children: ReactNode}) {
   const {scale} = spread
   const placed = usePlaced(spread, {x: CAMP.west, z: CAMP.north})
-  const [width, deep] = [CAMP.wide * scale, scale * SLOPE]
+  const width = CAMP.wide * scale
+  const deep = scale * SLOPE
   const fire = inCamp(FIRE.at, scale)
   return (
     <Animated.View

@@ -32,7 +32,8 @@ export const scaleFor = ({width, height}: Window) =>
  */
 export function lookAt({x, z}: Spot): Spot {
   'worklet'
-  const [dx, dz] = [x - HOME.x, z - HOME.z]
+  const dx = x - HOME.x
+  const dz = z - HOME.z
   const far = Math.hypot(dx, dz)
   if (far === 0) return {x, z}
   const behind = far < EDGE ? far / 2 : Math.max(0, EDGE / 2 - (far - EDGE) / 4)
@@ -54,7 +55,8 @@ export function beforeOf({
   return {x: at.x + Math.sin(turn) * room, z: at.z + Math.cos(turn) * room}
 }
 
-const [SHORTEST, LONGEST] = [260, 1600]
+const SHORTEST = 260
+const LONGEST = 1600
 /** Milliseconds for each unit, at a good pace. */
 const PACE = 55
 
@@ -68,7 +70,8 @@ const SPEED = 12
 export function stepOn(at: Spot, way: Spot, seconds: number, nearest: number): Spot {
   'worklet'
   const speed = SPEED + Math.min(110, Math.max(0, nearest - EDGE) * 1.2)
-  const [x, z] = [at.x + way.x * speed * seconds, at.z + way.z * speed * seconds]
+  const x = at.x + way.x * speed * seconds
+  const z = at.z + way.z * speed * seconds
   const far = Math.hypot(x, z)
   const back = far > WORLD ? WORLD / far : 1
   return {x: x * back, z: z * back}

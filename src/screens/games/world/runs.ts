@@ -1,6 +1,6 @@
 import {timeout} from '@/lib/async/wait'
 import type {HapticStyle} from '@/platform/haptics'
-import type {WorldAction} from './actions'
+import type {WorldAction} from '@/state/games/world-actions'
 
 /** What the screen can ask of the world that it shows. */
 export interface WorldHandle {

@@ -10,7 +10,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useStable} from '@/components/List/useStable'
+import {useStable} from '@/base/useStable'
 import {timeout} from '@/lib/async/wait'
 import {PLACES, type Spot} from '@/lib/games/places'
 import {useA11y} from '@/state/device/a11y'
@@ -45,7 +45,8 @@ export function useWalker({ref, isActive, find}: Options) {
   const inside = useRef<string>(undefined)
 
   const frame = useFrameCallback(({timeSincePreviousFrame}) => {
-    const [now, to] = [{x: x.get(), z: z.get()}, way.get()]
+    const now = {x: x.get(), z: z.get()}
+    const to = way.get()
     let nearest = Number.POSITIVE_INFINITY
     for (const {at} of PLACES) nearest = Math.min(nearest, Math.hypot(at.x - now.x, at.z - now.z))
     const next = stepOn(now, to, Math.min(timeSincePreviousFrame ?? 0, 50) / 1000, nearest)

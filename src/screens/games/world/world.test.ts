@@ -10,7 +10,7 @@ import {
   isGathering,
   PLACES,
 } from '@/lib/games/places'
-import {doorOf, type Now, type WorldAction} from './actions'
+import {doorOf, type Now, type WorldAction} from '@/state/games/world-actions'
 import {beforeOf, farMarks, HOME, lookAt, stepOn, walkTime} from './ground'
 import {createRuns, ENTER_LIMIT_MS, LEAVE_MS, type RunHelp, SHEET_MS} from './runs'
 

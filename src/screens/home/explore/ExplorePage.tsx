@@ -109,7 +109,9 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const headH = useDerivedValue(() => between(pos.get(), count, page => headHs[page] ?? 0))
   const tabsTop = useDerivedValue(() => {
     const measures = {scrolls: scrolls.get(), heads: headHs, stories: withStories}
-    const [lifted, at, gone] = [away.get(), pos.get(), businessHeadAway.get()]
+    const lifted = away.get()
+    const at = pos.get()
+    const gone = businessHeadAway.get()
     const isMoving = !Number.isInteger(at)
     return between(at, count, page => {
       const head = page === business ? gone * (headHs[page] ?? 0) : 0
@@ -122,7 +124,8 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const storyScroll = useSharedValue(0)
   useAnimatedReaction(
     () => {
-      const [ys, left] = [scrolls.get(), storyScroll.get()]
+      const ys = scrolls.get()
+      const left = storyScroll.get()
       const scroll = between(pos.get(), count, page => (withStories[page] ? (ys[page] ?? 0) : left))
       return {scroll, top: tabsTop.get(), stories: withStories[Math.round(pos.get())]}
     },

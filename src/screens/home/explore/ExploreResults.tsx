@@ -1,7 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {late} from '@/components/late'
 import {LoadingState} from '@/components/search/states'
@@ -12,6 +11,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {useAskOpen} from '@/state/assistant/threads'
 import {keepSearchInTalk, setAskResults} from '@/state/home/explore/ask'
 import {flyBack} from '@/state/home/explore/word-flight'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSearchHistory} from '@/state/search/history'
 import {
   getSpineSearch,

@@ -12,9 +12,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {Quiet} from '@/screens/home/room-kit/Quiet'
-import type {Found} from '@/screens/search/SearchResults/people'
 import {homeRoom} from '@/state/home/home-rooms/rooms'
 import {useViewerCountQuery} from '@/state/live/queries/streams'
+import type {Found} from '@/state/search/found-people'
 import {useLiveShows} from './shows'
 
 interface Props {

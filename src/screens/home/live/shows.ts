@@ -1,5 +1,5 @@
-import {useFoundPeople} from '@/screens/search/SearchResults/people'
 import {useLiveStreamsQuery} from '@/state/live/queries/streams'
+import {useFoundPeople} from '@/state/search/found-people'
 
 /** Who is on the air now, without those whom the reader keeps out of lists. */
 export function useLiveShows(isActive = true) {

@@ -16,8 +16,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {briefOf, outletsOf} from '@/lib/home/news/stories'
 import {DoorHead} from '@/screens/home/room-kit/door'
 import {DOOR_PAD, DOOR_SIDE, useToneGround} from '@/screens/home/room-kit/tones'
+import {type NewsStory, useNewsStories} from '@/state/home/useNewsStories'
 import {StoryRow, useOutletCount} from './rows'
-import {type NewsStory, useNewsStories} from './useNewsStories'
 
 type ListProps = Omit<ComponentProps<typeof List<NewsStory>>, 'data' | 'renderItem'>
 

@@ -4,6 +4,7 @@ import {useOpenLink} from '@/components/open-link/useOpenLink'
 import {useOpenPost} from '@/components/posts/open-post'
 import type {RoomPageProps} from '@/screens/home/pages'
 import type {NewsItem} from '@/state/home/queries/news/news'
+import {type NewsStory, useNewsStories} from '@/state/home/useNewsStories'
 import {useLibraryPicksQuery} from '@/state/library/queries/picks'
 import {useReadingProgressQuery} from '@/state/library/queries/progress'
 import {useSession} from '@/state/session'
@@ -13,7 +14,6 @@ import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {LibraryDoor} from './LibraryDoor'
 import {NewsPlace} from './NewsPlace'
 import {StorySheet} from './StorySheet'
-import {type NewsStory, useNewsStories} from './useNewsStories'
 
 /** Home's room for reading. */
 export default function ReadPage({active, headerHeight}: RoomPageProps) {

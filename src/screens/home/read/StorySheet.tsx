@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {MirvakSheet, SheetScroll, useSheetTitle} from '@/components/MirvakSheet'
 import type {NewsItem} from '@/state/home/queries/news/news'
+import type {NewsStory} from '@/state/home/useNewsStories'
 import {NewsRow} from './rows'
-import type {NewsStory} from './useNewsStories'
 
 interface Props {
   story?: NewsStory

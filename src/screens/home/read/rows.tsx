@@ -1,15 +1,15 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import type {NewsItem} from '@/state/home/queries/news/news'
-import type {NewsStory} from './useNewsStories'
+import type {NewsStory} from '@/state/home/useNewsStories'
 
 const FACE = 18
 const RING = 2

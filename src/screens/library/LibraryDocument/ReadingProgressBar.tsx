@@ -4,7 +4,7 @@ import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-nati
 import {useReading} from '@/components/kit/reading'
 import {libraryColors} from '@/components/library/colors'
 import {atoms as a, useTheme} from '@/components/theme'
-import {bounded} from './reporter'
+import {bounded} from '@/state/library/reporter'
 
 interface Props {
   /** From 0 to 1. */

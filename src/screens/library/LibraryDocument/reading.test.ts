@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {ProgressReport} from '@/lib/library/api/types'
+import {createReporter} from '@/state/library/reporter'
 import {fractionOf, placeAt, placeOf, type Rows} from './place'
-import {createReporter} from './reporter'
 import {createRestore} from './restore'
 
 beforeEach(() => vi.useFakeTimers({now: 1_000_000}))

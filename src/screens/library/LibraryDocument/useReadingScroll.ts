@@ -1,11 +1,11 @@
 import {useEffect, useRef} from 'react'
 import {type SharedValue, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useStable} from '@/base/useStable'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
-import {useStable} from '@/components/List/useStable'
+import {REPORT_INTERVAL} from '@/state/library/reporter'
 import {useSlidingHeader} from '@/state/shell/main-scroll/handlers'
 import {HEAD_HEIGHT} from './metrics'
-import {REPORT_INTERVAL} from './reporter'
 
 /** A frame more than what counts as too early. */
 const TELL_EVERY = REPORT_INTERVAL + 17

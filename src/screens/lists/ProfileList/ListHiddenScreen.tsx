@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
@@ -12,10 +12,10 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
+import {useSubscription} from '@/state/lists/useSubscription'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
 import {useKnownPreferences} from '@/state/queries/preferences/query'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import {useSubscription} from './useSubscription'
 
 /** Stands for a list that moderation hides. It also ends what the list still does for the reader. */
 export function ListHiddenScreen({list}: {list: ListView}) {

@@ -6,8 +6,8 @@ import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Loader} from '@/components/Loader/Loader'
 import * as Menu from '@/components/Menu'
 import * as Prompt from '@/components/Prompt'
+import {useSubscription} from '@/state/lists/useSubscription'
 import {useRequireAuth} from '@/state/session'
-import {useSubscription} from './useSubscription'
 
 /** Mutes or blocks everybody on a moderation list, and ends what is in force. */
 export function SubscribeMenu({list}: {list: ListView}) {

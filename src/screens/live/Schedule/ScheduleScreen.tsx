@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
-import {useTickEveryMinute} from '@/components/controls/tick'
-import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -24,6 +23,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {ScheduledStream} from '@/lib/live/api/streaming/schedule'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {
   useCancelScheduledStreamMutation,
   useScheduledStreamsQuery,

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Error as LoadError} from '@/components/List/Error'
 import {
   MirvakSheet,

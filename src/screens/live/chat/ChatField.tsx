@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
@@ -11,7 +10,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {LONGEST_LINE} from '@/lib/live/limits'
 import {keepsFocus} from '@/platform/keeps-focus'
-import type {RoomLines} from './useRoomLines'
+import type {RoomLines} from '@/state/live/useRoomLines'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   chat: RoomLines

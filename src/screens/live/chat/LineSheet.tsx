@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {Clipboard_Stroke2_Corner2_Rounded as Copy} from '@/components/icons/Clipboard'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -7,9 +7,9 @@ import {MirvakSheet, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/compo
 import * as Toast from '@/components/Toast'
 import {useTheme} from '@/components/theme'
 import {copyText} from '@/platform/clipboard'
+import type {RoomLine} from '@/state/live/lines'
 import {useDeleteChatMessageMutation, usePinCommentMutation} from '@/state/live/queries/chat'
-import type {RoomLine} from './lines'
-import {useIsLeading} from './useIsLeading'
+import {useIsLeading} from '@/state/live/useIsLeading'
 
 interface Props {
   /** Whose actions are shown; it may be gone while the sheet leaves. */

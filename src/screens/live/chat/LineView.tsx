@@ -8,7 +8,7 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
-import {giftWords, type RoomLine} from './lines'
+import {giftWords, type RoomLine} from '@/state/live/lines'
 import {useAuthor} from './useAuthor'
 import {useNamedGift} from './useNamedGift'
 

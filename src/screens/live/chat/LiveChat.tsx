@@ -3,8 +3,8 @@ import {FlatList, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import type {PinnedComment} from '@/lib/live/api/streaming/chat'
 import {fadingTop} from '@/platform/fading-edge'
+import {keyOf, type RoomLine} from '@/state/live/lines'
 import {LineView} from './LineView'
-import {keyOf, type RoomLine} from './lines'
 import {Pinned} from './Pinned'
 
 interface Props {

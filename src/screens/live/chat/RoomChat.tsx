@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
+import type {RoomLine} from '@/state/live/lines'
 import {usePinnedCommentQuery, useUnpinCommentMutation} from '@/state/live/queries/chat'
 import {MODERATION_RQKEY} from '@/state/live/queries/keys'
+import {useIsLeading} from '@/state/live/useIsLeading'
+import type {RoomLines} from '@/state/live/useRoomLines'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import type {RoomPiece} from '../room'
 import {LineSheet} from './LineSheet'
 import {LiveChat} from './LiveChat'
-import type {RoomLine} from './lines'
-import {useIsLeading} from './useIsLeading'
-import type {RoomLines} from './useRoomLines'
 
 interface Props extends RoomPiece {
   chat: RoomLines

@@ -1,5 +1,5 @@
+import type {RoomLine} from '@/state/live/lines'
 import {useGiftCatalogQuery} from '@/state/money/queries/wallet/gifts'
-import type {RoomLine} from './lines'
 
 /** A line names its gift as its giver reads it: here it is called as in the reader's own catalogue. */
 export function useNamedGift(gift: RoomLine['gift']): RoomLine['gift'] {

@@ -10,8 +10,8 @@ import {approveGuest, leaveAsGuest, rejectGuest} from '@/lib/live/api/streaming/
 import {isForbidden} from '@/lib/live/forbidden'
 import {openAppSettings} from '@/platform/app-settings'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useOwnPlace, wishesToTalk} from '@/state/live/own-place'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
-import {useOwnPlace, wishesToTalk} from './own-place'
 
 /**
  * Asks who was invited to talk, opens the microphone of whose hand was taken, and closes it when the host

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {HandIcon} from '@/components/icons/HandIcon'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
@@ -10,8 +9,9 @@ import {CircleButton} from '@/components/live/CircleButton'
 import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {useHand, useOffStage} from '@/state/live/useHand'
 import {useMicrophoneShared} from '@/state/microphone'
-import {useHand, useOffStage} from './useHand'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 const MARK = 22
 

@@ -11,10 +11,11 @@ import {useStore} from '@/base/store'
 import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {useA11y} from '@/state/device/a11y'
+import {type Heart, type Hearts, RISE_MS} from '@/state/live/hearts'
 import {HeartGlyph} from './HeartGlyph'
-import {type Heart, type Hearts, RISE_MS} from './hearts'
 
-const [WIDTH, HEIGHT] = [92, 320]
+const WIDTH = 92
+const HEIGHT = 320
 const COLOURS = [LIVE.red, '#FF5C7A', '#FF7AA2', LIVE.red, LIVE.gold, '#B48CFF']
 
 /** The hearts over the foot, at the end side. */

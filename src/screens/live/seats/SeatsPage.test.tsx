@@ -18,7 +18,9 @@ const place = (seat: number, holder: string | null = null) => ({
 })
 
 function show(change: Partial<LiveSeats>) {
-  const [deal, onClose, onPick] = [vi.fn(), vi.fn(), vi.fn()]
+  const deal = vi.fn()
+  const onClose = vi.fn()
+  const onPick = vi.fn()
   const places = [place(0), place(1), place(2, 'Held')]
   const seats = {game: 'mariass', phase: 'waiting', places, give() {}, deal, ...change} as const
   render(

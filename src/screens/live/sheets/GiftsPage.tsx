@@ -2,8 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
@@ -19,6 +18,7 @@ import {isolated} from '@/lib/strings/text'
 import {useGiftCatalogQuery, useSendGiftMutation} from '@/state/money/queries/wallet/gifts'
 import {useWalletQuery} from '@/state/money/queries/wallet/wallet'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 
 interface Props {
@@ -49,7 +49,8 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
   // While nobody knows what there is, the backend says whether it is enough.
   const isShort = !!wallet && wallet.coins < price
   const coinsOf = (coins: number) => t`${plural(coins, {one: '# coin', other: '# coins'})}`
-  const [sum, owned] = [coinsOf(price), coinsOf(wallet?.coins ?? 0)]
+  const sum = coinsOf(price)
+  const owned = coinsOf(wallet?.coins ?? 0)
 
   const send = ({id: giftId}: Gift) =>
     once(async () => {

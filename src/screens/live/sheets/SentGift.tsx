@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {FadeOut, ZoomIn} from 'react-native-reanimated'
 import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
-import {giftWords, keyOf, type RoomLine} from '../chat/lines'
+import {giftWords, keyOf, type RoomLine} from '@/state/live/lines'
 import {useAuthor} from '../chat/useAuthor'
 import {useNamedGift} from '../chat/useNamedGift'
 

@@ -9,9 +9,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useForSale} from '@/state/live/useForSale'
 import {useProductQuery} from '@/state/shop/queries/products'
 import {PinPrice} from './PinPrice'
-import {useForSale} from './useForSale'
 
 interface Props {
   pin: LivePin

@@ -2,11 +2,11 @@ import {Portal} from '@/components/Portal/Portal'
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useLiveShoppingPinsQuery} from '@/state/live/queries/live-shopping'
+import {usePinsInOrder} from '@/state/live/usePinsInOrder'
 import {FeaturedStrip} from './FeaturedStrip'
 import {ProductsSheet} from './ProductsSheet'
 import {PurchaseNotificationBanner} from './PurchaseNotificationBanner'
 import {useLiveOrder} from './useLiveOrder'
-import {usePinsInOrder} from './usePinsInOrder'
 import {usePurchaseBanner} from './usePurchaseBanner'
 
 interface Props {

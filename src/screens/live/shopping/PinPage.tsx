@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
-import {useOnce} from '@/components/controls/useOnce'
 import {
   SHEET,
   SheetButton,

@@ -10,7 +10,6 @@ import {
   useSheetInk,
 } from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
-import {useAddWithNotice} from '@/components/orders/checkout/useAddWithNotice'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -24,11 +23,12 @@ import {
   useProductQueueQuery,
   useRevealQueueProductMutation,
 } from '@/state/live/queries/live-shopping'
+import {useForSale} from '@/state/live/useForSale'
+import {useAddWithNotice} from '@/state/orders/checkout/useAddWithNotice'
 import {useRequireAuth} from '@/state/session'
 import {useProductQuery} from '@/state/shop/queries/products'
 import {GoodsRow} from './GoodsRow'
 import {PinPrice} from './PinPrice'
-import {useForSale} from './useForSale'
 
 type OnPin = (pin: LivePin, product: CommerceProduct) => void
 

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {
   SheetButton,
   SheetField,

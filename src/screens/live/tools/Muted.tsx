@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {callOf} from '@/components/live/Speaker'
 import {SheetGroup, SheetRow, SheetSectionTitle} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'

@@ -4,8 +4,7 @@ import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
@@ -17,6 +16,7 @@ import {backendNow} from '@/lib/api/mirvak/clock'
 import type {LivePoll} from '@/lib/live/api/streaming/polls'
 import {resultOf} from '@/lib/live/polls'
 import {useActivePollQuery, useClosePollMutation, useVoteMutation} from '@/state/live/queries/polls'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   streamId: string

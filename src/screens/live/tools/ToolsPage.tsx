@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/CircleBanSign'
 import {HandIcon} from '@/components/icons/HandIcon'
 import {Message_Stroke2_Corner0_Rounded as Chat} from '@/components/icons/Message'
@@ -22,6 +21,7 @@ import {
 } from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRaisedHands} from './HandsPage'
 import type {ToolPage} from './pages'
 

@@ -2,8 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, TextInput, View} from 'react-native'
 import {createTyped} from '@/base/account-scope'
 import {attempt} from '@/base/attempt'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
@@ -14,6 +13,7 @@ import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/com
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {keepTyped} from '@/state/kept-typed'
 import {useSendBroadcastMessageMutation} from '@/state/messages/queries/channels'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Message {
   text: string

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
 import {IconCircle} from '@/components/studio-kit/IconCircle'
@@ -10,6 +9,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {OpenChannel} from '@/lib/messages/api/channels'
 import {useJoinBroadcastChannelMutation} from '@/state/messages/queries/channels'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useMemberWords} from './useMemberWords'
 
 interface Props {

@@ -6,10 +6,10 @@ import type {MessageView} from '@/atproto/lexicon/chat'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
+import {resolveReplyMediaUrl} from '@/lib/messages/reply-media'
 import {getMirvakExtensions} from '@/lib/messages/view'
 import {useNameOf} from '../message/ReplyQuote'
 import {summaryOf} from '../message/summary'
-import {resolveReplyMediaUrl} from './reply-media'
 import {Strip} from './Strip'
 
 const THUMB = 36

@@ -2,8 +2,8 @@ import {expect, test} from 'vitest'
 import {MIRVAK_API_URL} from '@/env'
 import {toZudiAppUrl} from '@/lib/links/urls'
 import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/limits'
+import {resolveReplyMediaUrl} from '@/lib/messages/reply-media'
 import {findPostLink, leadsTo, postUriOf} from './quoted-post'
-import {resolveReplyMediaUrl} from './reply-media'
 import {assetOf, isTooLarge, stage} from './staging'
 
 const page = (author: string, rkey: string) => toZudiAppUrl(`/profile/${author}/post/${rkey}`)

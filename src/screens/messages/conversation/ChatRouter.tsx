@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {isTokenError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {getConversationFromRizazad} from '@/lib/messages/api/conversations'
+import {type Choice, chooseService, memberList, resolvedKey} from '@/lib/messages/choice'
 import {MirvakDebug} from '@/logger/debug'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
@@ -17,7 +18,6 @@ import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {useChatHeadHeight} from '../head/HeadFrame'
 import {CrossPlatformNotice} from './CrossPlatformNotice'
-import {type Choice, chooseService, memberList, resolvedKey} from './choice'
 
 const shortDid = (did: string) => did.slice(0, 30)
 const log = (action: string, data?: Record<string, unknown>) =>

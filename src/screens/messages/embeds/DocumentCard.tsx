@@ -8,11 +8,11 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {ChatFile} from '@/state/messages/files/chat-files'
+import {safeFileName} from '@/state/messages/files/names'
 import {HELD} from '../message/held'
 import {NESTED_RADIUS} from '../message/look'
-import type {ChatFile} from './chat-files'
 import type {Media} from './media'
-import {safeFileName} from './names'
 import {openDocument} from './open-document'
 
 const TILE = 40

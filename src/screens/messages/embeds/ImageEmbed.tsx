@@ -5,12 +5,12 @@ import {Pressable, View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {useOpenPictures} from '@/components/posts/embeds/pictures/useOpenPictures'
 import {atoms as a, useTheme} from '@/components/theme'
+import {type ChatFile, renewed} from '@/state/messages/files/chat-files'
+import {pictureCacheKey} from '@/state/messages/files/names'
 import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
-import {type ChatFile, renewed} from './chat-files'
 import {MediaSkeleton} from './MediaSkeleton'
 import {frameOf, type Media} from './media'
-import {pictureCacheKey} from './names'
 
 interface Props {
   /** What the bubble shows, and what opens at full size. */

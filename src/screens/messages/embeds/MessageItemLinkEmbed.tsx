@@ -5,9 +5,9 @@ import {LazyQuoteEmbed} from '@/components/posts/embeds/LazyQuoteEmbed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {WireEmbed} from '@/lib/messages/api/types'
+import {hostOf, type LinkData, postOf, readLink} from '@/lib/messages/link-data'
+import {isWebAddress} from '@/state/messages/files/names'
 import {HELD} from '../message/held'
-import {hostOf, type LinkData, postOf, readLink} from './link-data'
-import {isWebAddress} from './names'
 import {PostBox, useCardWidth} from './PostBox'
 
 /** A link that somebody sent; a post shows itself. */

@@ -1,10 +1,12 @@
+import {someText} from '@/base/values'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import {readEmbed} from '@/lib/messages/view'
-import {isWebAddress} from './names'
+import {isWebAddress} from '@/state/messages/files/names'
 
 /** The widest that a picture or a film gets. */
 const WIDEST = 240
-const [TALL, WIDE] = [3 / 4, 16 / 9]
+const TALL = 3 / 4
+const WIDE = 16 / 9
 
 export interface Frame {
   width: number
@@ -34,7 +36,6 @@ export interface Media {
 
 const numberOf = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : undefined
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
 const dataOf = (embed: WireEmbed): Record<string, unknown> => {
   const {data} = readEmbed(embed)
@@ -44,7 +45,7 @@ const dataOf = (embed: WireEmbed): Record<string, unknown> => {
 /** Files of the phone are drawn for one's own messages alone, and only until those are stored. */
 export function mediaOf(embed: WireEmbed, isOwnPending: boolean): Media {
   const data = dataOf(embed)
-  const url = textOf(data.url) ?? ''
+  const url = someText(data.url) ?? ''
   const isWeb = isWebAddress(url)
   return {
     url: isWeb || isOwnPending ? url : '',
@@ -52,8 +53,8 @@ export function mediaOf(embed: WireEmbed, isOwnPending: boolean): Media {
     aspectRatio: numberOf(data.aspectRatio),
     duration: numberOf(data.duration),
     size: numberOf(data.size),
-    originalName: textOf(data.originalName),
-    mimeType: textOf(data.mimeType),
+    originalName: someText(data.originalName),
+    mimeType: someText(data.mimeType),
     waveform: data.waveform,
   }
 }
@@ -72,7 +73,7 @@ export function placeOf(embed: WireEmbed): Place | undefined {
   return {
     latitude: latitude as number,
     longitude: longitude as number,
-    name: textOf(name),
-    address: textOf(address),
+    name: someText(name),
+    address: someText(address),
   }
 }

@@ -1,17 +1,16 @@
+import {ifText} from '@/base/values'
 import {MirvakDebug} from '@/logger/debug'
 import {findCached, hasCache} from '@/platform/cached-files'
 import {DownloadError} from '@/platform/download-error'
 import {openOutside} from '@/platform/links'
 import {canShareFiles, shareFile} from '@/platform/share-file'
-import {type ChatFile, keepFile, renewed} from './chat-files'
-import {documentFolder, safeFileName} from './names'
+import {type ChatFile, keepFile, renewed} from '@/state/messages/files/chat-files'
+import {documentFolder, safeFileName} from '@/state/messages/files/names'
 
 interface DocumentRequest extends ChatFile {
   filename?: string
   mimeType?: string
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /** Hands a message's document to the app that its reader chooses for it. */
 export async function openDocument({url, filename, mimeType, ...message}: DocumentRequest) {
@@ -21,8 +20,8 @@ export async function openDocument({url, filename, mimeType, ...message}: Docume
   const known = await findCached(`${folder}/${safeFileName(filename, url)}`)
   const fresh = filename && known?.size ? undefined : await renewed(message)
   const address = fresh?.url ?? url
-  const title = safeFileName(filename || textOf(fresh?.originalName), address)
-  const type = mimeType || textOf(fresh?.mimeType) || 'application/octet-stream'
+  const title = safeFileName(filename || ifText(fresh?.originalName), address)
+  const type = mimeType || ifText(fresh?.mimeType) || 'application/octet-stream'
   const uri = await download(address, `${folder}/${title}`, message.messageId)
   if (await canShareFiles()) await shareFile(uri, {mimeType: type, title})
   else await openOutside(address)

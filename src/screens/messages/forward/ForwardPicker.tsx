@@ -6,7 +6,7 @@ import {SearchablePeopleList} from '@/components/people/SearchablePeopleList'
 import * as Toast from '@/components/Toast'
 import {kindOf} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
-import {forwardTo} from './forward'
+import {forwardTo} from '@/state/messages/forward'
 
 interface Props {
   visible: boolean

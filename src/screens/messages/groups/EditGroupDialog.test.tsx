@@ -8,7 +8,7 @@ import {preview} from '@/platform/preview'
 import {EditGroupDialog} from './EditGroupDialog'
 
 const showError = vi.hoisted(() => vi.fn())
-vi.mock('@/components/Toast', () => ({showError}))
+vi.mock('@/state/shell/toasts', () => ({showError}))
 
 const lost = new Error('The line was lost')
 let control: Dialog.DialogControl

@@ -10,6 +10,7 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import {enforceLen} from '@/lib/strings/text'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {ConvoStateProvider} from '@/state/messages/convo/provider'
+import {buildGroupChatStubConvoState} from '@/state/messages/groups/stub'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useGroupQuery} from '@/state/messages/queries/group'
 import {useSession} from '@/state/session'
@@ -24,7 +25,6 @@ import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import {ConversationSearch} from '../search/ConversationSearch'
 import {GroupError} from './GroupError'
 import {useEverybody} from './people'
-import {buildGroupChatStubConvoState} from './stub'
 
 const LONGEST_NAME = 20
 

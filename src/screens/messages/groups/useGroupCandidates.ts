@@ -1,6 +1,6 @@
 import {useOwnPeople} from '@/components/people/useOwnPeople'
-import {useRecentPeople} from '@/components/people/useSearchablePeople'
 import {canSearchOwnUsers} from '@/state/people/queries/own-users/search'
+import {useRecentPeople} from '@/state/people/useSearchablePeople'
 
 /** Who can be in a group: own users alone. Before anything is typed, those whom one writes with. */
 export function useGroupCandidates(query: string, excluded: readonly string[] = []) {

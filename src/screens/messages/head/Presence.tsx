@@ -1,15 +1,15 @@
 import {useLingui as useI18n} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {Bell2Off_Filled_Corner0_Rounded as BellOff} from '@/components/icons/Bell2Off'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {formatLastSeen} from '@/lib/messages/times'
+import {useTickEveryMinute} from '@/state/device/tick'
+import {usePresenceStatusQuery} from '@/state/messages/online-presence'
 import {useConversationPlatform} from '@/state/people/queries/own-users/platform'
 import {useSession} from '@/state/session'
-import {usePresenceStatusQuery} from './online-presence'
 
 interface Props {
   otherUserDid: string

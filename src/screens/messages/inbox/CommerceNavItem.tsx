@@ -9,7 +9,7 @@ import {Count} from '@/components/studio-kit/Count'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {NavItem} from './items'
+import type {NavItem} from '@/lib/messages/inbox-items'
 import {useTint} from './tint'
 
 /** A row that leads to what is bought or sold. */

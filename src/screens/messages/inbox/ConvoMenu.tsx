@@ -24,13 +24,13 @@ import {BlockPrompt} from '@/components/moderation/BlockPrompt'
 import * as Prompt from '@/components/Prompt'
 import {makeProfileLink} from '@/lib/links/makers'
 import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useChatOperations} from '@/state/messages/useChatOperations'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {useOther} from '../conversation/useOther'
 import {ReportConversationPrompt} from '../reports/ReportConversationPrompt'
 import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
 import {LeaveIcon} from '../requests/LeaveIcon'
 import type {LateMenu} from './late-menu'
-import {useChatOperations} from './useChatOperations'
 
 interface ConvoMenuProps {
   menu: LateMenu

@@ -11,11 +11,11 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   activeSlot,
   arm,

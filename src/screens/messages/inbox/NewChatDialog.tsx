@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {SearchablePeopleList} from '@/components/people/SearchablePeopleList'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
-import {useOpenChatWith} from './useOpenChatWith'
+import {useOpenChatWith} from '@/state/messages/useOpenChatWith'
 
 interface Props {
   control: Dialog.DialogControl

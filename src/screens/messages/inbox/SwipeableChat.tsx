@@ -8,9 +8,9 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import * as Prompt from '@/components/Prompt'
 import {ACCENT_RAMP, STATUS_FILL, useTheme} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useChatOperations} from '@/state/messages/useChatOperations'
 import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
 import {GestureActionView, type SwipeActions} from './GestureActionView'
-import {useChatOperations} from './useChatOperations'
 
 interface Props {
   convo?: ConvoView

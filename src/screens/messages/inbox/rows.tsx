@@ -1,7 +1,7 @@
+import type {ListItem} from '@/lib/messages/inbox-items'
 import {ChatListItem, MirvakOnlyChatListItem} from './ChatListItem'
 import {CommerceNavItem} from './CommerceNavItem'
 import {GroupChatListItem} from './GroupChatListItem'
-import type {ListItem} from './items'
 
 /** One row of the list, whatever it leads to. */
 export function renderItem({item}: {item: ListItem}) {

@@ -2,14 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
+import {chatMatches, itemOf, type ListItem, type NavItem} from '@/lib/messages/inbox-items'
 import {type ChatFilter, isUnder} from '@/lib/messages/merge'
 import {matches} from '@/lib/strings/find'
 import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/messages/queries/search'
+import type {Chats} from '@/state/messages/useChats'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {useSession} from '@/state/session'
 import {isSellerRole} from '@/state/shell/preferences/launch'
-import {chatMatches, itemOf, type ListItem, type NavItem} from './items'
-import type {Chats} from './useChats'
 
 export type Row =
   | ListItem

@@ -1,6 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {resolvedKey} from '@/lib/messages/choice'
 import {memberKey} from '@/lib/messages/merge'
 import {logger} from '@/logger'
 import {
@@ -14,7 +15,6 @@ import {decrementBadgeCount} from '@/state/notifications/push/badge'
 import {usePrefetchMirvakUsers} from '@/state/people/queries/own-users/own-users'
 import {precacheProfile} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
-import {resolvedKey} from '../conversation/choice'
 
 /** Lays out all that a conversation's page will ask for, before it opens. */
 export function useOpenConvo() {

@@ -1,11 +1,11 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import type {ConvoItem} from '@/lib/messages/items'
+import {findArrival} from '@/lib/messages/unread-rows'
 import {announce} from '@/platform/accessibility'
 import {useAppState} from '@/platform/app-state'
 import {useMessageChat} from '../message/context'
 import {useSpoken} from '../message/useSpoken'
-import {findArrival} from './unread'
 
 /** Tells a screen reader what others say while the conversation is in front. */
 export function Arrivals({items}: {items: ConvoItem[]}) {

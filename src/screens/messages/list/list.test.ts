@@ -1,12 +1,12 @@
 import {expect, test, vi} from 'vitest'
 import {toZudiAppUrl} from '@/lib/links/urls'
 import type {ConvoItem} from '@/lib/messages/items'
+import {findUnread} from '@/lib/messages/unread-rows'
 import {MirvakConvoStatus} from '@/lib/messages/view'
 import {type ConvoState, ConvoStatus} from '@/state/messages/convo/state'
 import {followGrowth, type Growth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
 import {getFooterState} from './footer-state'
 import {composeMessage} from './send'
-import {findUnread} from './unread'
 
 const resting: Growth = {
   height: 2060,

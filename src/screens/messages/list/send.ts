@@ -2,10 +2,10 @@ import type {RecordEmbed} from '@/atproto/lexicon/embed'
 import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length} from '@/atproto/rich-text/utf8'
 import {shortenLinks} from '@/lib/links/rich-text'
+import {postOf} from '@/lib/messages/link-data'
 import {logger} from '@/logger'
 import {stripInvalidMentions} from '@/state/composer/finish'
 import {leadsTo} from '../composer/quoted-post'
-import {postOf} from '../embeds/link-data'
 import type {ChatActions, Outgoing} from './chat-actions'
 
 interface Written {

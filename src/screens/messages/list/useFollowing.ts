@@ -1,9 +1,9 @@
 import {useEffect, useRef, useState} from 'react'
 import {type AnimatedRef, scrollTo, useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useStable} from '@/base/useStable'
 import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
-import {useStable} from '@/components/List/useStable'
 import {useKeyboardHandler} from '@/platform/keyboard/views'
 import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
 

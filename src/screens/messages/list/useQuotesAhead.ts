@@ -1,10 +1,10 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import type {ConvoItem} from '@/lib/messages/items'
+import {postOf, readLink} from '@/lib/messages/link-data'
 import {getMirvakExtensions} from '@/lib/messages/view'
 import {fetchResolveLinkQuery} from '@/state/queries/resolve-link'
 import {useAgent} from '@/state/session'
-import {postOf, readLink} from '../embeds/link-data'
 
 const quoteIn = (item: ConvoItem): string[] => {
   const embed = item.type === 'message' && getMirvakExtensions(item.message)?.originalEmbed

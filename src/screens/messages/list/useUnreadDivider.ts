@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import type {ConvoItem} from '@/lib/messages/items'
-import {findUnread} from './unread'
+import {findUnread} from '@/lib/messages/unread-rows'
 
 /** Found once, before the conversation counts as read. It goes with the page. */
 export function useUnreadDivider(items: ConvoItem[], unread: number | undefined, userDid: string) {

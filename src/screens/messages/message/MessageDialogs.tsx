@@ -2,7 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {useOnce} from '@/components/controls/useOnce'
+import {useIsHere} from '@/base/useIsHere'
+import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
@@ -10,7 +11,6 @@ import * as Prompt from '@/components/Prompt'
 import {H3} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 
 interface EditProps {
   control: Dialog.DialogControl

@@ -1,12 +1,12 @@
 import {useLingui as useI18n} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, TextStyle} from 'react-native'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ConvoItem} from '@/lib/messages/items'
 import {messageTime} from '@/lib/messages/times'
+import {useTickEveryMinute} from '@/state/device/tick'
 
 export type MessageItemOf = Extract<ConvoItem, {type: 'message' | 'pending-message'}>
 

@@ -10,9 +10,9 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {ArrowCornerDownRight_Stroke2_Corner2_Rounded as Reply} from '@/components/icons/ArrowCornerDownRight'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {crossing, ICON_FROM, pullOf, REPLY_THRESHOLD} from './swipe'
 
 interface Props {

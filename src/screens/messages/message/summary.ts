@@ -1,5 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {asText} from '@/base/values'
 import {ChainLink_Stroke2_Corner0_Rounded as Link} from '@/components/icons/ChainLink'
 import {Document_Stroke2_Corner0_Rounded as Document} from '@/components/icons/Document'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
@@ -22,8 +23,6 @@ interface Summed {
   embedData?: unknown
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
-
 /** A message in one line: its words, or what it carries in place of them. */
 export function summaryOf(i18n: Pick<I18n, '_'>, {text, embedType, embedData}: Summed): Summary {
   const {data} = readEmbed({type: embedType ?? '', data: embedData})
@@ -35,17 +34,17 @@ export function summaryOf(i18n: Pick<I18n, '_'>, {text, embedType, embedData}: S
   })
   switch (embedType) {
     case 'image':
-      return say(Picture, i18n._(msg`Photo`), {picture: textOf(of.url) || undefined})
+      return say(Picture, i18n._(msg`Photo`), {picture: asText(of.url) || undefined})
     case 'video':
       return say(Video, i18n._(msg`Video`))
     case 'voice':
       return say(Microphone, i18n._(msg`Voice message`))
     case 'document':
-      return say(Document, textOf(of.originalName) || i18n._(msg`Document`))
+      return say(Document, asText(of.originalName) || i18n._(msg`Document`))
     case 'location':
-      return say(Pin, textOf(of.name) || i18n._(msg`Place`))
+      return say(Pin, asText(of.name) || i18n._(msg`Place`))
     case 'link':
-      return say(Link, textOf(of.title) || i18n._(msg`Link`))
+      return say(Link, asText(of.title) || i18n._(msg`Link`))
     case 'invite':
       return say(Link, i18n._(msg`Invitation`))
   }

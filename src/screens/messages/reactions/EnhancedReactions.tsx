@@ -6,6 +6,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {groupReactionsByEmoji, type ReactionGroup} from '@/lib/messages/reaction-groups'
 import {hasAlreadyReacted} from '@/lib/messages/reactions'
 import {type Member, useMessageChat} from '../message/context'
 import {
@@ -19,7 +20,6 @@ import {
   REACTION_PILL_RADIUS,
   useChatBubbleColors,
 } from '../message/look'
-import {groupReactionsByEmoji, type ReactionGroup} from './groups'
 import {ReactionUserListDialog, ReactionUserListModal} from './people'
 
 interface Props {

@@ -6,10 +6,10 @@ import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {ReactionGroup} from '@/lib/messages/reaction-groups'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import type {Member} from '../message/context'
-import type {ReactionGroup} from './groups'
 
 const FACE = 40
 const DID_START = 16

@@ -4,10 +4,10 @@ import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {groupReactionsByEmoji} from '@/lib/messages/reaction-groups'
 import {MessageChatProvider} from '../message/context'
 import {TypingIndicator} from '../typing/TypingIndicator'
 import EnhancedReactions from './EnhancedReactions'
-import {groupReactionsByEmoji} from './groups'
 import {ReactionPickerWithContext, ReactionsSummary} from './summaries'
 
 vi.mock('expo-image', () => ({Image: () => null}))

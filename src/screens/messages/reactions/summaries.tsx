@@ -5,8 +5,8 @@ import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {groupReactionsByEmoji} from '@/lib/messages/reaction-groups'
 import {type Member, useMessageChat} from '../message/context'
-import {groupReactionsByEmoji} from './groups'
 
 interface RowProps {
   message: MessageView

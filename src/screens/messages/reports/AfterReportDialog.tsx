@@ -10,12 +10,12 @@ import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isOwnConvoId} from '@/lib/messages/choice'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {type ChatParts, useLeaveChat} from '@/state/messages/useLeaveChat'
 import {useProfileBlockMutationQueue} from '@/state/people/queries/profile/block'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
-import {isOwnConvoId} from '../conversation/choice'
-import {type ChatParts, useLeaveChat} from '../requests/useLeaveChat'
 
 export interface AfterReportParams {
   /** The reported message. */

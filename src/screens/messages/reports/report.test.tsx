@@ -8,7 +8,7 @@ import {MirvakReportDialog} from './MirvakReportDialog'
 /** The report that is under way; its answer comes when the test gives it. */
 const backend = vi.hoisted(() => ({answer: (): void => {}}))
 
-vi.mock('@/components/Toast', () => ({show() {}, showError() {}}))
+vi.mock('@/state/shell/toasts', () => ({show() {}, showError() {}}))
 vi.mock('@/lib/messages/api/conversations', () => ({
   reportConversation: () =>
     new Promise<void>(resolve => {

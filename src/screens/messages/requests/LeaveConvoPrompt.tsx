@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
-import {type ChatParts, useLeaveChat} from './useLeaveChat'
+import {type ChatParts, useLeaveChat} from '@/state/messages/useLeaveChat'
 
 /** Asks before a conversation is left. */
 export function LeaveConvoPrompt({control, ...chat}: ChatParts & {control: DialogControl}) {

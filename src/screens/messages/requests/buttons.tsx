@@ -14,11 +14,11 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLeaveChat} from '@/state/messages/useLeaveChat'
 import {useProfileBlockMutationQueue} from '@/state/people/queries/profile/block'
 import {AfterReportDialog} from '../reports/AfterReportDialog'
 import {ReportConversationPrompt} from '../reports/ReportConversationPrompt'
 import {useAcceptConversation} from './useAcceptConversation'
-import {useLeaveChat} from './useLeaveChat'
 
 interface Common extends Omit<ButtonProps, 'label' | 'onPress' | 'children'> {
   convo?: ConvoView

@@ -13,8 +13,8 @@ const {useUpdateAllRead} = await import('@/state/messages/queries/all-read')
 const {useListConvosQuery} = await import('@/state/messages/queries/list')
 const {useMuteConvo} = await import('@/state/messages/queries/mute')
 const {useOwnConversations} = await import('@/state/messages/queries/own')
-const {createGroup} = await import('../groups/create')
-const {forwardTo} = await import('../forward/forward')
+const {createGroup} = await import('@/state/messages/groups/create')
+const {forwardTo} = await import('@/state/messages/forward')
 
 const {amina, youssef, hugo, salma, lea} = sandbox.accounts
 const calls = callsTo(sandbox)

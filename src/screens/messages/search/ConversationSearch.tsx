@@ -18,12 +18,12 @@ import {
   useMessageSearch,
   useSearchState,
 } from '@/state/messages/queries/search'
+import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from '@/state/messages/search'
 import {useBackButton} from '@/state/shell/layers'
 import {HEAD_H} from '../head/HeadFrame'
 import type {MessagesListHandle} from '../list/MessagesList'
 import type {Member} from '../message/context'
 import {SearchResult} from './SearchResult'
-import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from './state'
 
 interface Props {
   /** Where a found message is shown. */

@@ -7,10 +7,10 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {WireMessage} from '@/lib/messages/api/types'
+import {snippetOf} from '@/lib/messages/snippet'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useSession} from '@/state/session'
 import type {Member} from '../message/context'
-import {snippetOf} from './snippet'
 
 interface Props {
   message: Pick<WireMessage, 'sender' | 'text' | 'createdAt'>

@@ -5,7 +5,7 @@ import {PersonX_Stroke2_Corner0_Rounded_Large as Nobody} from '@/components/icon
 import {Error as LoadError} from '@/components/List/Error'
 import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/settings/settings-kit'
 import {Loading} from '@/components/studio-kit/Loading'
-import {useMirvakPrivacy} from './privacy'
+import {useMirvakPrivacy} from '@/state/messages/privacy'
 
 /** For those who use the own chat. */
 export function MirvakPrivacySettings() {

@@ -13,9 +13,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
 import {normalizeWaveform} from '@/lib/messages/waveform'
+import {seekVoice, toggleVoice, useVoice, type VoiceNote} from '@/state/messages/voice/player'
 import {HELD} from '../message/held'
 import {useChatBubbleColors} from '../message/look'
-import {seekVoice, toggleVoice, useVoice, type VoiceNote} from './player'
 import {AnimatedScrubber, AnimatedWaveformBar, BAR_WIDTH, StillBar, spanOf} from './waveform'
 
 const BARS = 36

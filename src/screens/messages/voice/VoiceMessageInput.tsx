@@ -7,9 +7,9 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
+import type {VoiceRecording} from '@/state/messages/voice/recording'
 import {RoundButton} from '../composer/RoundButton'
 import {Levels} from './Levels'
-import type {VoiceRecording} from './recording'
 import {useVoiceRecording} from './useVoiceRecording'
 
 interface Props {

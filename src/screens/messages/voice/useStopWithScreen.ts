@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {stopVoice} from './player'
+import {stopVoice} from '@/state/messages/voice/player'
 
 /** A voice note is heard no longer than its page is in front. */
 export function useVoiceStopsWithScreen() {

@@ -1,9 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import * as Toast from '@/components/Toast'
+import {stopVoice} from '@/state/messages/voice/player'
+import {
+  cancelRecording,
+  startRecording,
+  stopRecording,
+  useRecordingState,
+} from '@/state/messages/voice/recording'
 import {useAudioPermissions} from './permission'
-import {stopVoice} from './player'
-import {cancelRecording, startRecording, stopRecording, useRecordingState} from './recording'
 
 /** A voice note while it is spoken. It is dropped with the screen. */
 export function useVoiceRecording() {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {LoadError} from '@/components/List/LoadError'

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {useLeave} from '@/components/forms/useLeave'
 import {LoadError} from '@/components/List/LoadError'
 import {SHEET, SheetChips} from '@/components/MirvakSheet'
@@ -22,6 +21,7 @@ import {
 } from '@/lib/money/payout-countries/details'
 import {useMethodWords} from '@/lib/money/payout-countries/words'
 import {usePayoutMethodQuery, useSetupPayoutMethodMutation} from '@/state/money/queries/payouts'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {DetailFields} from './DetailFields'
 
 /** Where the platform sends a seller's money. */

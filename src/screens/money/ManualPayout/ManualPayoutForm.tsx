@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ComponentProps, useState} from 'react'
 import {View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {CopyButton} from '@/components/controls/CopyButton'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {
   SHEET,
   SheetButton,
@@ -16,7 +17,6 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {AdminPayout} from '@/lib/money/api/admin-payouts'

@@ -15,7 +15,8 @@ import {statusOf} from './status'
 import {usePayoutFacts} from './usePayoutFacts'
 
 /** A formula reads from the left in every language. */
-const [LTR, END] = ['\u2066', '\u2069']
+const LTR = '\u2066'
+const END = '\u2069'
 
 interface Props {
   payout: Payout

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/orders/address-form/Field'
 import {Text} from '@/components/Text/Text'

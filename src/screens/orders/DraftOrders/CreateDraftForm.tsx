@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {useIsHere} from '@/base/useIsHere'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
 import {useRow} from '@/components/kit/row'
@@ -13,7 +14,6 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {
@@ -25,9 +25,9 @@ import {
   variantName,
 } from '@/lib/orders/draft-order'
 import {LONGEST_DRAFT_NOTE} from '@/lib/orders/limits'
+import {useMakeDraft} from '@/state/orders/useMakeDraft'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
-import {useMakeDraft} from './useMakeDraft'
 
 interface Props {
   /** The drafts that are there already, once that is known. */

@@ -10,11 +10,11 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const told = vi.hoisted(() => [] as string[])
-vi.mock('@/components/Toast', () => ({
+vi.mock('@/state/shell/toasts', () => ({
   show: () => told.push('done'),
   showError: () => told.push('failed'),
 }))
-vi.mock('@/components/Alert/ask-first', () => ({askFirst: async () => true}))
+vi.mock('@/state/shell/ask-first', () => ({askFirst: async () => true}))
 vi.mock('@/components/orders/OrderCard', () => ({
   OrderCard: ({children}: PropsWithChildren) => children,
 }))

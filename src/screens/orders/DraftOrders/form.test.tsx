@@ -15,7 +15,7 @@ const backend = vi.hoisted(() => ({
 }))
 const bowl = {id: 'bowl', title: 'Bowl', price: 100, currency: 'MAD'}
 
-vi.mock('@/components/Toast', () => ({show: () => {}}))
+vi.mock('@/state/shell/toasts', () => ({show: () => {}}))
 vi.mock('@/components/edit-sheet/EditSheet', () => ({
   useEditUnsaved() {},
   EditBody: ({

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {CircleBanSign_Stroke2_Corner0_Rounded as CallOff} from '@/components/icons/CircleBanSign'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
@@ -32,8 +31,9 @@ import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
 import {findByWords} from '@/lib/strings/find'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
+import {type Batch, useBatch} from '@/state/orders/useBatch'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {type Batch, useBatch} from './useBatch'
 
 /** Which orders, and the statuses that they are asked for by. */
 const FILTERS = {

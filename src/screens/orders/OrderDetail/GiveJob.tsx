@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {
   MirvakSheet,
   SheetChips,

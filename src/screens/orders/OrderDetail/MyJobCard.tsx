@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {attempt} from '@/base/attempt'
-import {askFirst} from '@/components/Alert/ask-first'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
-import {jobTitle} from '@/components/notifications/own/texts'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
+import {jobTitle} from '@/lib/notifications/own-texts'
 import {bringsCash} from '@/lib/orders/cash'
 import type {Job} from '@/lib/team/api/jobs'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
 import {
   useAcceptJobMutation,
   useCompleteJobMutation,

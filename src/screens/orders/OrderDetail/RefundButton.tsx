@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {askFirst} from '@/components/Alert/ask-first'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {useRefundOrderMutation} from '@/state/orders/queries/orders'
+import {askFirst} from '@/state/shell/ask-first'
 
 interface Props {
   orderId: string

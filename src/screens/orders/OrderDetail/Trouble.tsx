@@ -16,11 +16,11 @@ import {isFileOrder} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import {canComplain, canReturn} from '@/lib/orders/rights'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
 import {SentBackDialog} from './SentBackDialog'
-import {useTroubleOf} from './useTroubleOf'
 
 interface Props {
   order: CommerceOrder

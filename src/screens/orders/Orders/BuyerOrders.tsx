@@ -7,11 +7,11 @@ import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
 import {startBusiness} from '@/state/business/pill/start'
+import {usePurchases} from '@/state/orders/usePurchases'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {Purchases} from '../Purchases/Purchases'
-import {usePurchases} from '../Purchases/usePurchases'
 
 /** The orders of whoever sells nothing are what they have bought. */
 export function BuyerOrders() {

@@ -7,7 +7,6 @@ import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
 import {orderStatusRole} from '@/components/orders/status-colors'
-import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
 import {ICON_SIZE, Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
@@ -22,6 +21,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {canCallOff} from '@/lib/orders/rights'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 
 interface Props {
   query: {

@@ -5,11 +5,11 @@ import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {SubscriptionsPane} from '@/components/subscriptions/subscriptions-pane/SubscriptionsPane'
 import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {usePurchases} from '@/state/orders/usePurchases'
 import {BookingsPane} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
 import {QuotesPane} from './QuotesPane'
 import {ShelfRow} from './ShelfRow'
-import type {usePurchases} from './usePurchases'
 
 interface Props {
   purchases: ReturnType<typeof usePurchases>

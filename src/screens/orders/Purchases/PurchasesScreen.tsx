@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {RefreshControl} from 'react-native'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
 import {useTheme} from '@/components/theme'
+import {usePurchases} from '@/state/orders/usePurchases'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {Purchases} from './Purchases'
-import {usePurchases} from './usePurchases'
 
 /** All that somebody has bought, booked and subscribed to. */
 export function PurchasesScreen({route}: ScreenProps<'MyPurchases'>) {

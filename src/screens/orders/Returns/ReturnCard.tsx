@@ -3,7 +3,6 @@ import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {momentText} from '@/components/orders/moment'
 import {
   RETURN_TONES,
   useReturnReasonLabels,
@@ -15,10 +14,11 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {OrderReturn} from '@/lib/orders/api/returns'
+import {momentText} from '@/lib/orders/moment'
+import {summarizeReturn} from '@/lib/orders/return-summary'
 import {isolated} from '@/lib/strings/text'
+import {useReturnActions} from '@/state/orders/useReturnActions'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {summarizeReturn} from './summary'
-import {useReturnActions} from './useReturnActions'
 
 /** When something was asked for. */
 const formatAppointment = (date: string | undefined) => momentText(date)

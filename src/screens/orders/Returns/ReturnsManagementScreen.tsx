@@ -16,13 +16,13 @@ import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import type {OrderReturn} from '@/lib/orders/api/returns'
+import {summarizeReturn} from '@/lib/orders/return-summary'
 import {findByWords} from '@/lib/strings/find'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {LoadMoreRow} from './LoadMoreRow'
 import {ReturnCard} from './ReturnCard'
-import {summarizeReturn} from './summary'
 
 const FILTERS = ['all', 'pending', 'approved', 'shipped_back', 'received'] as const
 type Filter = (typeof FILTERS)[number]

@@ -1,9 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {askFirst} from '@/components/Alert/ask-first'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {Loader} from '@/components/Loader/Loader'
 import {useLatestSale} from '@/components/orders/useLatestSale'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -18,6 +16,8 @@ import {
   useRefusalWords,
   useSaleActionMutation,
 } from '@/state/orders/queries/sales/actions'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
 import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {

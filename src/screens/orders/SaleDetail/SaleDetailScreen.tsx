@@ -5,10 +5,10 @@ import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useSale} from '@/state/orders/useSale'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {SaleBody} from './SaleBody'
-import {useSale} from './useSale'
 
 /** One thing that was sold, and the seller's answer to it. */
 export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {

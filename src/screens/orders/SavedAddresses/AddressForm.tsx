@@ -3,6 +3,7 @@ import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
+import {useIsHere} from '@/base/useIsHere'
 import {Alert} from '@/components/Alert/Alert'
 import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
 import {SHEET, SheetEditor, SheetRow, SheetSwitchRow} from '@/components/MirvakSheet'
@@ -13,7 +14,6 @@ import {
 import {Field} from '@/components/orders/address-form/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 import {
   type AddressErrors,
   addressProblems,

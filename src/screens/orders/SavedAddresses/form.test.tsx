@@ -9,7 +9,7 @@ import {change, write, writeNew, writing} from './writing'
 /** What was asked of the backend last; its answer comes when the test gives it. */
 const backend = vi.hoisted(() => ({answer: (): void => {}}))
 
-vi.mock('@/components/Toast', () => ({show() {}, showError() {}}))
+vi.mock('@/state/shell/toasts', () => ({show() {}, showError() {}}))
 vi.mock('@/components/Alert/Alert', () => ({
   Alert: {
     alert: (_title: string, _message: string, buttons: {onPress?(): void}[]) =>

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {PLACED} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED} from '@/components/controls/useOnce'
 import {useStandsStill} from '@/components/controls/useStandsStill'
 import * as Dialog from '@/components/Dialog'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
@@ -19,6 +18,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError, textOf} from '@/lib/errors/texts'
 import type {StoryList} from '@/lib/stories/api/stories'
 import {showAlert} from '@/platform/alert'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {
   useDeleteStoryListMutation,

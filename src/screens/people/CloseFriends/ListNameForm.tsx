@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
@@ -12,6 +11,7 @@ import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {LONGEST_LIST_NAME} from '@/lib/people/limits'
 import type {StoryList} from '@/lib/stories/api/stories'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useCreateStoryListMutation, useUpdateStoryListMutation} from '@/state/stories/queries/lists'
 
 interface Props {

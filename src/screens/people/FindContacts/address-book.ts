@@ -1,6 +1,6 @@
 import type {ProfileView} from '@/atproto/lexicon/actor'
+import {normalizePhoneNumber} from '@/lib/people/phone-numbers'
 import type {DeviceContact} from '@/platform/contacts'
-import {normalizePhoneNumber} from './phone/phone-numbers'
 import type {ContactMatch} from './state'
 
 /** An account that has the number at this place of the uploaded list. */

@@ -1,6 +1,11 @@
 import {i18n} from '@lingui/core'
 import {beforeAll, expect, test} from 'vitest'
 import type {ProfileView} from '@/atproto/lexicon/actor'
+import {
+  constructFullPhoneNumber,
+  getCountryCodeFromPastedNumber,
+  processPhoneNumber,
+} from '@/lib/people/phone-numbers'
 import type {DeviceContact} from '@/platform/contacts'
 import {
   contactsWithPhoneNumbersOnly,
@@ -9,11 +14,6 @@ import {
   normalizeContactBook,
 } from './address-book'
 import {readCode} from './phone/OTPInput'
-import {
-  constructFullPhoneNumber,
-  getCountryCodeFromPastedNumber,
-  processPhoneNumber,
-} from './phone/phone-numbers'
 import {type FindContactsFlowState, reducer} from './state'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))

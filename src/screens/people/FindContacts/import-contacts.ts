@@ -1,5 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {MOST_CONTACTS} from '@/lib/people/limits'
+import {constructFullPhoneNumber} from '@/lib/people/phone-numbers'
 import {
   type DeviceContact,
   getContactsPermission,
@@ -12,7 +13,6 @@ import {
   getMatchedContacts,
   normalizeContactBook,
 } from './address-book'
-import {constructFullPhoneNumber} from './phone/phone-numbers'
 import type {ContactMatch, StateOf} from './state'
 
 export class PermissionDeniedError extends Error {

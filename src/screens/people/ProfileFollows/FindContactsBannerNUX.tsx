@@ -8,8 +8,8 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {useInternalState} from '@/state/people/find-contacts-banner'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {useInternalState} from './find-contacts-banner'
 
 /** Invites to look for friends in the address book, until it is sent away. */
 export function FindContactsBannerNUX() {

@@ -9,7 +9,7 @@ const {metrics} = await import('@/state/analytics/metrics')
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {Nux} = await import('@/state/first-run-notices/notices')
 const {useNux} = await import('@/state/first-run-notices/use-nux')
-const {useInternalState} = await import('./find-contacts-banner')
+const {useInternalState} = await import('@/state/people/find-contacts-banner')
 const {usePagingMetric} = await import('./paging-metric')
 
 const track = vi.spyOn(metrics, 'track').mockImplementation(() => {})

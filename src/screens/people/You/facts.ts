@@ -1,16 +1,16 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {type Sale, saleFromBooking} from '@/lib/orders/sale'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import {useSaleLine} from '@/screens/studio/Today/lines'
-import {onTheirWay} from '@/screens/studio/Today/today'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {onTheirWay} from '@/state/studio/today'
 import type {Fact} from './sections'
 
 const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {attempt} from '@/base/attempt'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
@@ -14,6 +13,7 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   control: Dialog.DialogControl

@@ -7,7 +7,6 @@ import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {useOpenChat} from '@/components/orders/useOpenChat'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
 import {Status} from '@/components/studio-kit/Status'
@@ -23,6 +22,7 @@ import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
+import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const CHANGE_MS = 280
@@ -119,7 +119,8 @@ function useWhen(request: QuoteRequest): {when?: string; timeZone?: string} {
   const {t, i18n} = useLingui()
   const {serviceId, details, proposedAt, preferredAt} = request
   const timeZone = usePlaceZone(useServiceQuery(serviceId).data)
-  const [from, to] = [details?.date_from, details?.date_to]
+  const from = details?.date_from
+  const to = details?.date_to
   if (typeof from === 'string' && typeof to === 'string') {
     const [first, last] = [from, to].map(day =>
       i18n.date(dateFromKey(day), {day: 'numeric', month: 'short'}),

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import * as Layout from '@/components/Layout'
@@ -23,12 +23,12 @@ import {
   useQuoteRequestsQuery,
   useWithdrawQuoteMutation,
 } from '@/state/quotes/queries/quotes'
+import {useAccept} from '@/state/quotes/useAccept'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useSureChange} from '@/state/trade/queries/sure'
 import {DeclineSheet} from './DeclineSheet'
 import {MyQuoteCard} from './MyQuoteCard'
-import {useAccept} from './useAccept'
 
 const isOffTheTable = async (id: string) =>
   ['declined', 'cancelled'].includes((await getQuoteRequest(id)).status)

@@ -3,7 +3,6 @@ import {useFocusEffect} from '@react-navigation/native'
 import {useCallback, useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
@@ -15,6 +14,7 @@ import {Switch} from '@/components/rides/courier/Switch'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   type CourierDesk,
   type CourierHands,

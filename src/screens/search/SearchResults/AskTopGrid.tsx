@@ -5,9 +5,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {useRow} from '@/components/kit/row'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
-import {useAskSearchPosts} from '@/components/search/ask-posts'
 import {EmbeddedInsetContext} from '@/components/search/inset'
-import {useLoadOn} from '@/components/search/load-on'
 import {FailedState, LoadingState} from '@/components/search/states'
 import {
   GRID_COLUMNS,
@@ -21,6 +19,8 @@ import {atoms as a} from '@/components/theme'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useA11y} from '@/state/device/a11y'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useLoadOn} from '@/state/queries/useLoadOn'
+import {useAskSearchPosts} from '@/state/search/ask-posts'
 import {CloseBy} from './CloseBy'
 
 const AHEAD = 600

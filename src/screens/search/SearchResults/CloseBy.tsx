@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {ScrollView} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {useSimilarTiles} from '@/components/search/ask-posts'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {EmptyState, LoadingState} from '@/components/search/states'
 import {TileRows} from '@/components/search/tiles'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useSimilarTiles} from '@/state/search/ask-posts'
 
 /** Nothing has the words that were searched for: what comes close to them, in whatever language. */
 export function CloseBy({query}: {query: string}) {

@@ -2,6 +2,7 @@ import {Plural, useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
+import {asText} from '@/base/values'
 import {Document_Stroke2_Corner0_Rounded as Page} from '@/components/icons/Document'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import type {IconComponent} from '@/components/icons/template'
@@ -10,7 +11,6 @@ import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {PersonRow} from '@/components/people/PersonRow'
 import {EmbeddedInsetContext} from '@/components/search/inset'
-import {useLoadOn} from '@/components/search/load-on'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -18,9 +18,10 @@ import {searchLibraryPassages} from '@/lib/assistant/api/ask-hub'
 import {countsAsSearch} from '@/lib/search/words'
 import {useLanguagePrefs} from '@/state/preferences'
 import {STALE} from '@/state/queries'
+import {useLoadOn} from '@/state/queries/useLoadOn'
+import {useFoundPeople} from '@/state/search/found-people'
 import {useMirvakSearchHashtags, useMirvakSearchUsers} from '@/state/search/queries/own'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useFoundPeople} from './people'
 
 interface Props {
   query: string
@@ -96,13 +97,11 @@ interface Passage {
   text: string
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
-
 /** What can't be opened is left out. */
 const readPassages = (found: unknown[]): Passage[] =>
   found.flatMap(one => {
     const {id, title, text} = (one ?? {}) as Record<string, unknown>
-    return textOf(id) ? [{id: textOf(id), title: textOf(title), text: textOf(text)}] : []
+    return asText(id) ? [{id: asText(id), title: asText(title), text: asText(text)}] : []
   })
 
 export function LibraryTabPage({query, active}: Props) {

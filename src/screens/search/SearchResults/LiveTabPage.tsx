@@ -11,8 +11,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {SearchStream} from '@/lib/search/api/search'
 import {countsAsSearch} from '@/lib/search/words'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {type Found, useFoundPeople} from '@/state/search/found-people'
 import {useMirvakSearchLive} from '@/state/search/queries/own'
-import {type Found, useFoundPeople} from './people'
 
 /** Rows end so far above the foot at least. */
 export const LIST_END = 120

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {EmptyState} from '@/components/search/states'
 import {countsAsSearch} from '@/lib/search/words'
+import {useFoundPeople} from '@/state/search/found-people'
 import {selectUsers, useMirvakSearchTop} from '@/state/search/queries/own'
 import {setSpineSearch} from '@/state/search/search'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {AskTopGrid} from './AskTopGrid'
-import {useFoundPeople} from './people'
 import {UserResultsStrip} from './UserResultsStrip'
 
 /** Pictures and videos, with the people who fit over them. */

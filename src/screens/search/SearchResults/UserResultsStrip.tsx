@@ -5,7 +5,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
-import type {Found} from './people'
+import type {Found} from '@/state/search/found-people'
 
 const MOST_WITHOUT_ALL = 3
 const FACE = 56

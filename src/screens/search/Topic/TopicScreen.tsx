@@ -7,11 +7,11 @@ import * as Layout from '@/components/Layout'
 import {TabbedPages} from '@/components/Pager/TabbedPages'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
+import {readTopic} from '@/lib/search/topic'
 import {enforceLen, inAddress} from '@/lib/strings/text'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {TopicScreenTab} from './TopicScreenTab'
-import {readTopic} from './topic'
 
 const LONGEST = 40
 

@@ -4,8 +4,8 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import type {ListRef} from '@/components/List/List'
 import {FoundPosts} from '@/components/search/FoundPosts'
+import {readTopic} from '@/lib/search/topic'
 import type {SearchSort} from '@/state/search/queries/posts'
-import {readTopic} from './topic'
 
 interface Props {
   /** As the route carries it. */

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {type TextInputInstance, useWindowDimensions} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {QuietButton, SendButton} from '@/components/forms/buttons'
 import {PasswordField} from '@/components/forms/FormField'

@@ -5,9 +5,9 @@ import {Admonition} from '@/components/notes/Admonition'
 import {MirvakSettingsScreen} from '@/components/settings/settings-kit'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {chosenIcon, useIconId} from '@/state/device/app-icon'
 import {type AppIconEntry, useAppIconSets} from './icon-sets'
 import {AppIcon, AppIconImage, Group, Row, RowText, useAskForIcon} from './pieces'
-import {chosenIcon, useIconId} from './switching'
 
 /** With which icon the app stands on the phone. */
 export function AppIconSettingsScreen() {

@@ -9,7 +9,7 @@ import sunrise from '@/../assets/app-icons/android_icon_core_sunrise.png'
 import sunset from '@/../assets/app-icons/android_icon_core_sunset.png'
 import legacyDark from '@/../assets/app-icons/android_icon_legacy_dark.png'
 import legacyLight from '@/../assets/app-icons/android_icon_legacy_light.png'
-import {DEFAULT_ICON} from './switching'
+import {DEFAULT_ICON} from '@/state/device/app-icon'
 
 export interface AppIconEntry {
   /** By which the launcher knows it. */

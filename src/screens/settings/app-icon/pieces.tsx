@@ -10,8 +10,8 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_IOS} from '@/env'
+import {setAppIcon} from '@/state/device/app-icon'
 import type {AppIconEntry} from './icon-sets'
-import {setAppIcon} from './switching'
 
 /** Asks first: until the next start there is no way back. */
 export function useAskForIcon() {

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {failureOf} from '@/lib/account/login-failure'
 import {textOf} from '@/lib/errors/texts'
-import {failureOf} from '@/screens/account/Login/failure'
 
 /** Why the service did not do what a page asked of it; a code has words of its own. */
 export function useMailFailure() {

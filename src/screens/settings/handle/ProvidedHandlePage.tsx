@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
@@ -13,12 +13,12 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
 import {forceLTR} from '@/lib/strings/text'
-import {useServiceQuery} from '@/screens/account/Login/hosting/service-query'
 import {
   Requirement,
   RequirementText,
   useMissing,
 } from '@/screens/account/Signup/handle/requirements'
+import {useServiceQuery} from '@/state/account/service-query'
 import {useUpdateHandle} from '@/state/people/queries/handle'
 import {useSession} from '@/state/session'
 import {ChangeHandleError, OwnDomainOffer} from './messages'

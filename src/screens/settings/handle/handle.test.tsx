@@ -2,8 +2,8 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, render} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {domainOf} from '@/lib/account/domain'
 import {startSandbox} from '../../../../sandbox/server'
-import {domainOf} from './domain'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings

@@ -10,10 +10,10 @@ import {Divider} from '@/components/settings/settings-kit/list'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {InterestChips} from '@/screens/account/Onboarding/InterestChips'
+import {createInterestsSaver} from '@/state/account/interests'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
-import {createInterestsSaver} from './saver'
 
 /** The topics that shape what is suggested. They are saved by themselves. */
 export function InterestsSettingsScreen() {

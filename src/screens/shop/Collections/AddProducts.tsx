@@ -20,8 +20,8 @@ import {findByWords} from '@/lib/strings/find'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSession} from '@/state/session'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import type {Members} from '@/state/shop/seller/useMembers'
 import {rowsOf} from '@/state/trade/queries/pages'
-import type {Members} from './useMembers'
 
 interface Props extends Members {
   /** The ids of what is in it. */

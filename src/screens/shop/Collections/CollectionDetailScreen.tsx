@@ -20,9 +20,9 @@ import {
   useCollectionProductsQuery,
   useSellerCollectionsQuery,
 } from '@/state/shop/queries/collections'
+import {useMembers} from '@/state/shop/seller/useMembers'
 import {AddProducts} from './AddProducts'
 import {CollectionProductCard} from './CollectionProductCard'
-import {useMembers} from './useMembers'
 
 const itemOf = (product: CommerceProduct) => ({type: 'product' as const, key: product.id, product})
 const NONE: CommerceProduct[] = []

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SHEET, SheetChips, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
@@ -11,6 +10,7 @@ import {type Discount, getMyDiscounts} from '@/lib/shop/api/discounts'
 import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
 import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
 import {useStoreCurrency} from '@/state/money/queries/seller'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   useCreateDiscountMutation,
   useMyDiscountsQuery,

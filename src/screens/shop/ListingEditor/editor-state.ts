@@ -1,14 +1,14 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
-import type {PhotoSource} from '@/components/camera/ask-camera'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import {MAX_PHOTOS} from '@/lib/shop/limits'
 import {FIELD_OF, formOfProduct, isCounted, type ListingForm} from '@/lib/shop/listings/form'
 import {type ListingProblem, listingTitle} from '@/lib/shop/listings/rules'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {DraftOutcome} from '@/state/assistant/list-it'
-import type {Shot} from './photos/photo-door'
+import type {PhotoSource} from '@/state/device/ask-camera'
+import type {Shot} from '@/state/shop/seller/listing-photos'
 
 interface Editing {
   form: ListingForm

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import type {CameraWords} from '@/components/camera/ask-camera'
 import * as Toast from '@/components/Toast'
 import {draftListingFromPhotos} from '@/state/assistant/list-it'
+import type {CameraWords} from '@/state/device/ask-camera'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {takeListingPhotos, uploadListingPhoto} from '@/state/shop/seller/listing-photos'
 import type {Tools} from './editor-state'
-import {takeListingPhotos, uploadListingPhoto} from './photos/photo-door'
 
 const WRITTEN_LANGUAGES = ['en', 'fr', 'ar']
 

@@ -32,12 +32,12 @@ import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {stableOrder} from '@/state/shop/market/order'
 import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/shop/market/street'
+import {streetLines} from '@/state/shop/market/street-lines'
 import {RQKEY_ROOT as STALLS} from '@/state/shop/queries/stalls'
 import {GridSkeleton} from './GridSkeleton'
 import {type Held, hold} from './hold'
 import {StickyLanes} from './StickyLanes'
 import {StreetNews} from './StreetNews'
-import {streetLines} from './street-lines'
 import {useYourThings} from './useYourThings'
 
 interface Props {

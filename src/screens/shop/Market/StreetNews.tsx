@@ -7,8 +7,8 @@ import {GUTTER} from '@/components/shop/market/metrics'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {StreetLine} from '@/state/shop/market/street-lines'
 import {LiveDot} from './LiveDot'
-import type {StreetLine} from './street-lines'
 
 interface Props {
   lines: readonly StreetLine[]

@@ -1,6 +1,6 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {bookedZone} from '@/components/bookings/booked-zone'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import {
   type BookedTime,
   dayAndTime,

@@ -9,7 +9,7 @@ import {useBuying} from './useBuying'
 const navigation = vi.hoisted(() => ({navigate: vi.fn(), isFocused: vi.fn()}))
 const put = vi.hoisted(() => vi.fn(async () => {}))
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => navigation}))
-vi.mock('@/components/controls/useHaptics', () => ({useHaptics: () => () => {}}))
+vi.mock('@/state/preferences/useHaptics', () => ({useHaptics: () => () => {}}))
 vi.mock('@/components/orders/checkout/express', () => ({
   useExpressCheckout: () => ({isReady: false}),
 }))

@@ -1,4 +1,4 @@
-import {useOpenChat} from '@/components/orders/useOpenChat'
+import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useRequireAuth, useSession} from '@/state/session'
 
 /** Opens the chat with whoever sells it; nothing for the seller. */

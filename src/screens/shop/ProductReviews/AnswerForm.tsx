@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {LONGEST_REVIEW_ANSWER} from '@/lib/shop/limits'
 import type {ProductReview} from '@/lib/trade/api/types'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useReplyToReviewMutation} from '@/state/shop/queries/reviews'
 
 interface Props {

@@ -13,11 +13,11 @@ import type {StoreProfile} from '@/lib/trade/api/types'
 import {EditorLoading} from '@/screens/shop/ListingEditor/pieces'
 import {startBusiness} from '@/state/business/pill/start'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useShopRead} from '@/state/shop/useShopRead'
 import {Fields} from './Fields'
 import {Logo, useLogo} from './Logo'
 import {discard, typed, useForm} from './typed'
 import {useSaveProfile} from './useSaveProfile'
-import {useShopRead} from './useShopRead'
 import {WebStoreDoors} from './WebStoreDoors'
 
 export function ShopProfileBody() {

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import type {StoreInput} from '@/lib/shop/api/store'
 import type {ShopProfileDiff, ShopProfileForm} from '@/lib/shop/shop-profile/form'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
 import {typed} from './typed'
 

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {CountryField} from '@/components/orders/address-form/CountryField'
 import {Field} from '@/components/orders/address-form/Field'
@@ -9,6 +8,7 @@ import {useSending} from '@/components/shop/seller-list/DialogForm'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {getInventoryLocations, type InventoryLocation} from '@/lib/shop/api/inventory'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   useCreateInventoryLocationMutation,
   useInventoryLocationsQuery,

@@ -3,13 +3,13 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
 import {computeAvailable, heldOf, readChange, readCount} from '@/lib/shop/stock'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   useAdjustInventoryMutation,
   useSetInventoryLevelMutation,

@@ -6,8 +6,8 @@ import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
+import {resolveStore} from '@/lib/shop/api/resolve-name'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {resolveStore} from './resolve-name'
 import {StoreSkeleton} from './StoreSkeleton'
 
 /** Finds out whose store an address names, and makes way for it. */

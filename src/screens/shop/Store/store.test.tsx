@@ -11,7 +11,7 @@ vi.mock('expo-image', () => ({Image: () => null}))
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {resolveName, resolveStore} = await import('./resolve-name')
+const {resolveName, resolveStore} = await import('@/lib/shop/api/resolve-name')
 const {storeCount} = await import('./count')
 const {StarFilter} = await import('./ReviewsTab')
 const {ProductCollectionsBar} = await import('./ProductCollectionsBar')

@@ -18,7 +18,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import {useRequireAuth, useSession} from '@/state/session'
-import {useFollowAll} from './useFollowAll'
+import {useFollowAll} from '@/state/starter-packs/useFollowAll'
 
 interface Props {
   starterPack: StarterPackView

@@ -7,7 +7,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import {useDeletePack} from './useDeletePack'
+import {useDeletePack} from '@/state/starter-packs/useDeletePack'
 
 /** An own pack whose list is gone: nobody can be followed with it any more. */
 export function InvalidStarterPack({rkey}: {rkey: string}) {

@@ -11,7 +11,7 @@ import {useGlobalReportDialogControl} from '@/components/moderation/report/Repor
 import * as Prompt from '@/components/Prompt'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useDeletePack} from './useDeletePack'
+import {useDeletePack} from '@/state/starter-packs/useDeletePack'
 
 /** A maker changes their pack; anybody else can report it. */
 export function OptionsMenu({starterPack}: {starterPack: StarterPackView}) {

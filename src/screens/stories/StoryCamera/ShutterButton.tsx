@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import Svg, {Circle} from 'react-native-svg'
-import {useHaptics} from '@/components/controls/useHaptics'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 export const SHUTTER_BOX = 100
 export const SHUTTER_SIZE = 80

@@ -5,8 +5,8 @@ import {ThemeProvider} from '@/components/theme'
 import {useBlackWindow} from '@/screens/videos/VideoFeed/useBlackWindow'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {deliverNothing} from '@/state/stories/camera/serving'
 import {StoryCamera} from './StoryCamera'
-import {deliverNothing} from './serving'
 
 /** The camera as a page. Whoever waits for a shot hears of it, too, when there is none. */
 export function StoryCameraScreen({navigation, route}: ScreenProps<'StoryCamera'>) {

@@ -2,8 +2,8 @@ import {MAX_VIDEO_DURATION_S, MOST_REPLY_PICTURES} from '@/lib/stories/limits'
 import type {MediaFile} from '@/platform/photos'
 import {pickMedia} from '@/platform/photos'
 import {catalogPhotoLimit, deliverCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
+import {deliverPicks, type Serves, takesOnlyPhotos} from '@/state/stories/camera/serving'
 import type {Shot} from '@/state/stories/publish/aside'
-import {deliverPicks, type Serves, takesOnlyPhotos} from './serving'
 
 const QUALITY = 0.9
 

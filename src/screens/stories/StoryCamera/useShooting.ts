@@ -1,12 +1,12 @@
 import {useEffect, useRef, useState} from 'react'
 import {useStore} from '@/base/store'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {onAppStateChange} from '@/platform/app-state'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
 import type {CameraHandle} from '@/platform/camera-view'
 import {dropImage} from '@/platform/photos'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {createShooting} from '@/state/stories/camera/shooting'
 import type {Shot} from '@/state/stories/publish/aside'
-import {createShooting} from './shooting'
 
 interface Means {
   playSound: () => void

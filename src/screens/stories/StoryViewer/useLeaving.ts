@@ -59,7 +59,8 @@ export function useLeaving({did, story, flies}: Options) {
     }
     const rest = storyPictureRect(screen, knownAspect(picture))
     const by = scale.get()
-    const [x, y] = [screen.width / 2, screen.height / 2]
+    const x = screen.width / 2
+    const y = screen.height / 2
     const from = {
       x: x + (rest.x - x) * by,
       y: y + (rest.y - y) * by + offset.get(),

@@ -5,11 +5,11 @@ import {useFeedPlayers} from '@/platform/video-players'
 import {useSession} from '@/state/session'
 import {postUriOf} from '@/state/stories/faces'
 import {firstToShow} from '@/state/stories/opening'
+import {authorsFrom, type Spot, settle, step} from '@/state/stories/order'
 import {useViewStoryMutation} from '@/state/stories/queries/changes'
 import {markStorySeen} from '@/state/stories/seen'
 import {useClusterFaces} from '@/state/stories/stories-flight/cluster'
-import {authorsFrom, type Spot, settle, step} from './order'
-import {useStoriesOf} from './useStoriesOf'
+import {useStoriesOf} from '@/state/stories/useStoriesOf'
 
 /** So many lie ready behind the one on show. */
 const AHEAD = 2

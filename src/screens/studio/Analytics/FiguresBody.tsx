@@ -5,7 +5,7 @@ import {usePull} from '@/components/List/usePull'
 import {AnalyticsPeriodSelector} from '@/components/studio/analytics-period/AnalyticsPeriodSelector'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useFigureQueries} from './useFigureQueries'
+import {useFigureQueries} from '@/state/studio/useFigureQueries'
 
 /** The period, and below it the figures of that time. Pulling them down asks for all of them anew. */
 export function FiguresBody({children}: {children: ReactNode}) {

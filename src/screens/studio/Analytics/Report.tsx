@@ -4,7 +4,7 @@ import Animated, {useAnimatedStyle, withTiming} from 'react-native-reanimated'
 import {LoadError} from '@/components/List/LoadError'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
-import {useFigureQueries} from './useFigureQueries'
+import {useFigureQueries} from '@/state/studio/useFigureQueries'
 
 interface Asked<Data> {
   data?: Data

@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
+import {grownBy, percentText, points} from '@/lib/studio/percent'
 import {byRevenue, fmtNum, lastSegment, madeSources, shareOfDay} from './attribution/figures'
-import {grownBy, percentText, points} from './percent'
 import {sourceLabel} from './sources'
 import {fillOf} from './store/funnel-fill'
 

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react'
 import type {Tone} from '@/components/studio-kit/tones'
 import {isolated} from '@/lib/strings/text'
-import {percentText, points} from './percent'
+import {percentText, points} from '@/lib/studio/percent'
 
 /** The line under a figure: by how much it has changed, as "+12%". */
 export function useChange() {

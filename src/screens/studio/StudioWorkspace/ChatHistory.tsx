@@ -11,7 +11,7 @@ import {useSetVornPendingConversation} from '@/state/assistant/ask/page'
 import {dropFromHistory} from '@/state/assistant/conversations/history'
 import {useSetDrawerMode} from '@/state/shell/drawer/mode'
 import {useSetDrawerOpen} from '@/state/shell/drawer/open'
-import {studioChat} from './chat/chat'
+import {studioChat} from '@/state/studio/chat/chat'
 
 /** The kept conversations, in the drawer beside the studio. */
 export function ChatHistory() {

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
@@ -12,6 +11,7 @@ import {
   openBusinessFromPill,
   useBusinessPill,
 } from '@/state/business/pill/pill'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** The way to the business that one most likely wants now, and how much waits there. */
 export function BusinessPill() {

@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {saleFromBooking} from '@/lib/orders/sale'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {TodayState} from '@/state/studio/today'
 import {useSaleLine} from './lines'
 import {type BodyProps, Coming, NextStep, Section} from './parts'
-import type {TodayState} from './today'
 
 type Day = Extract<TodayState, {kind: 'person'}>
 

@@ -7,6 +7,7 @@ import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
+import type {Figure, TodayState} from '@/state/studio/today'
 import {useSaleLine} from './lines'
 import {
   type BodyProps,
@@ -17,7 +18,6 @@ import {
   type TodayLine,
   type TodayNumber,
 } from './parts'
-import type {Figure, TodayState} from './today'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
 

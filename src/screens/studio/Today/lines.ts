@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {bookedZone} from '@/components/bookings/booked-zone'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import type {TodayLine} from './parts'
 
 /** A sale as a line: it reads as in the list of orders. `isMine` are what the reader has bought and booked. */

@@ -8,7 +8,7 @@ import {LateLoader} from '@/components/Loader/LateLoader'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
-import type {TodayState} from './today'
+import type {TodayState} from '@/state/studio/today'
 
 export interface BodyProps<Today = TodayState> {
   today: Today

@@ -4,9 +4,8 @@ import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Mute_Stroke2_Corner0_Rounded as Muted} from '@/components/icons/Mute'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Loud} from '@/components/icons/SpeakerVolumeFull'
@@ -16,7 +15,6 @@ import {Loader, PlainLoader} from '@/components/Loader/Loader'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
-import {followFilm} from '@/components/videos/player/film-focus'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {mediaOf} from '@/lib/records/post'
 import {firstRange, type Range, type RangePart} from '@/lib/video-editor/stitch-range'
@@ -29,9 +27,11 @@ import {VideoView} from '@/platform/video-view'
 import {Disc} from '@/screens/stories/StoryCamera/Disc'
 import {useBlackWindow} from '@/screens/videos/VideoFeed/useBlackWindow'
 import {usePostQuery} from '@/state/posts/queries/query'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {fetchStitchSource, parseZudiVideoUrl} from '@/state/video-editor/stitch/source'
+import {followFilm} from '@/state/videos/film-focus'
 import {RangeStrip} from './RangeStrip'
 
 /** Chooses the part of somebody's video that one's own follows. */
@@ -211,7 +211,8 @@ function Chooser({range, isMuted, isBusy, onMute, onNext, ...strip}: ChooserProp
   const {row} = useReading()
   const {bottom} = useSafeAreaInsets()
   const clock = (ms: number) => clockAt(1, ms / 1000)
-  const [from, to] = [clock(range.startMs), clock(range.endMs)]
+  const from = clock(range.startMs)
+  const to = clock(range.endMs)
   const count = Math.round((range.endMs - range.startMs) / 100) / 10
   return (
     <View style={[styles.foot, {paddingBottom: 16 + bottom}]}>

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {SimpleSlider} from '@/components/controls/SimpleSlider'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {findClip} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {dragClip, endClipDrag, updateClip, useEditorStore} from '@/state/video-editor/store'
 
 /** How loud the selected clip is, and how its sound comes and goes. */

@@ -3,21 +3,17 @@ import {useEffect} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Loader} from '@/components/Loader/Loader'
-import {
-  stopSoundPreview,
-  useIsSoundPreviewed,
-  usePreviewEndsHere,
-} from '@/components/sounds/preview'
 import {type ChosenSound, SoundRow} from '@/components/sounds/SoundPickerContent'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {soundAddress} from '@/lib/player/sound-address'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {stopSoundPreview, useIsSoundPreviewed, usePreviewEndsHere} from '@/state/sounds/preview'
 import {useTrendingSoundsQuery} from '@/state/sounds/queries/sounds'
+import {addSound} from '@/state/video-editor/add-sound'
 import {setPlaying, useEditorStore} from '@/state/video-editor/store'
 import {useIsShortPhone} from '../frame/short-phone'
-import {addSound} from './add'
 
 /** What others listen to. Each can be heard before it is taken. */
 export function TrendingSounds() {

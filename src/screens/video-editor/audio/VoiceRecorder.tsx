@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import {useVoiceRecording} from '@/screens/messages/voice/useVoiceRecording'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {addAudioClip, getEditorState, setPlaying} from '@/state/video-editor/store'
 
 const BARS = 30

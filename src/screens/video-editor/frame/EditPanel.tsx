@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -8,6 +7,8 @@ import {atoms as a} from '@/components/theme'
 import {type EditorClip, findClip, isPicture} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {canSplit} from '@/lib/video-editor/timeline-rules'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {canReplace, handleReplace} from '@/state/video-editor/add-clip'
 import {
   deleteClip,
   duplicateClip,
@@ -26,7 +27,6 @@ import {
   TextToolIcon,
   TurnIcon,
 } from './icons'
-import {canReplace, handleReplace} from './media'
 import {PanelHeader} from './PanelHeader'
 
 /** What can be done to the selected clip. */

@@ -2,12 +2,12 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {type EditorTool, useEditorStore} from '@/state/video-editor/store'
 import {
   AdjustIcon,

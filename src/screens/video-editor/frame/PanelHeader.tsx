@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {setActiveTool} from '@/state/video-editor/store'
 
 /** The name of a panel, and the way out of it. */

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, StyleSheet, Text, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {atoms as a} from '@/components/theme'
 import {C, S} from '@/lib/video-editor/constants'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {addStickerClip} from '@/state/video-editor/store'
 import {PanelHeader} from './PanelHeader'
 

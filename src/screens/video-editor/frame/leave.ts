@@ -23,7 +23,8 @@ export function useLeaveEditor() {
   const goOut = useEffectEvent(() => {
     const {routes} = navigation.getState()
     const at = routes.findIndex(({name}) => name === 'VideoEditor')
-    const [trim, camera] = [routes[at - 2]?.name, routes[at - 1]?.name]
+    const trim = routes[at - 2]?.name
+    const camera = routes[at - 1]?.name
     // The camera that it was filmed with has done its part, and so has the choice before it.
     if (camera !== 'StoryCamera') goBack()
     else navigation.dispatch(StackActions.pop(trim === 'StitchTrim' ? 3 : 2))

@@ -1,11 +1,11 @@
 import {clipsOf, type EditorClip, findClip, isPicture} from '@/lib/video-editor/composition'
+import {getMediaClipAtTime} from '@/lib/video-editor/picture-clip'
 import {
   type EditorTool,
   getEditorState,
   selectClip,
   setActiveTool,
 } from '@/state/video-editor/store'
-import {getMediaClipAtTime} from '../preview/picture-clip'
 
 /** What each tool can change, where it works on the selected clip. */
 const WORKS_ON: Partial<Record<EditorTool, (clip: EditorClip) => boolean>> = {

@@ -1,6 +1,6 @@
 import {clipsOf, findClip, isPicture} from '@/lib/video-editor/composition'
+import {getMediaClipAtTime} from '@/lib/video-editor/picture-clip'
 import {type EditorState, useEditorStore} from '@/state/video-editor/store'
-import {getMediaClipAtTime} from '../preview/picture-clip'
 
 const selectedPicture = ({composition, selectedClipId}: EditorState) => {
   const clip = findClip(composition.tracks, selectedClipId)

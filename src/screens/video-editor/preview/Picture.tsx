@@ -7,6 +7,7 @@ import {atoms as a} from '@/components/theme'
 import {VideoFailure} from '@/components/videos/player/VideoFailure'
 import {clipsOf, isPicture} from '@/lib/video-editor/composition'
 import {S, TYPE} from '@/lib/video-editor/constants'
+import {getMediaClipAtTime} from '@/lib/video-editor/picture-clip'
 import {inOrder} from '@/lib/video-editor/timeline-rules'
 import type {VideoPlayer} from '@/platform/video-player'
 import {useVideoStatus} from '@/platform/video-players'
@@ -15,7 +16,6 @@ import {useEditorStore} from '@/state/video-editor/store'
 import {firstThumbnail} from '../timeline/thumbnails'
 import type {Canvas} from './Movable'
 import {AdjustOverlay, FilterOverlay} from './overlays'
-import {getMediaClipAtTime} from './picture-clip'
 
 /** The film or picture at the playhead, turned, mirrored and tinted as the clip says. */
 export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer | undefined}) {

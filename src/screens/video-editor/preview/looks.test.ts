@@ -1,10 +1,10 @@
 import {expect, test} from 'vitest'
 import type {EditorClip, EditorTextClip, TextAnimation} from '@/lib/video-editor/composition'
 import {FILTER_OVERLAYS} from '@/lib/video-editor/constants'
-import {getMediaClipAtTime} from './picture-clip'
+import {getMediaClipAtTime} from '@/lib/video-editor/picture-clip'
+import {volumeAt} from '@/lib/video-editor/volume'
 import {getTextAnimationStyle, textProgress} from './text-animation'
 import {adjustTints, filterTint} from './tints'
-import {volumeAt} from './volume'
 
 test.each<[TextAnimation, number, number, object[]]>([
   ['none', 0.5, 1, []],

@@ -8,6 +8,7 @@ import {
   isUnder,
   sourceTimeOf,
 } from '@/lib/video-editor/composition'
+import {getMediaClipAtTime} from '@/lib/video-editor/picture-clip'
 import {partOf} from '@/lib/video-editor/sent'
 import {inOrder} from '@/lib/video-editor/timeline-rules'
 import type {VideoPlayer} from '@/platform/video-player'
@@ -19,7 +20,6 @@ import {
   setPlaying,
   subscribeToEditor,
 } from '@/state/video-editor/store'
-import {getMediaClipAtTime} from './picture-clip'
 import {createSounds} from './sounds'
 
 const OWNER = 'video-editor'

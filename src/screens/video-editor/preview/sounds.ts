@@ -1,6 +1,6 @@
 import {type EditorAudioClip, isUnder, sourceTimeOf} from '@/lib/video-editor/composition'
+import {volumeAt} from '@/lib/video-editor/volume'
 import {openPlayer, type Player} from '@/platform/audio-player'
-import {volumeAt} from './volume'
 
 /** Built-in effects have no sound of their own here. */
 const isHeard = ({uri}: EditorAudioClip) => !uri.startsWith('mirvak://')

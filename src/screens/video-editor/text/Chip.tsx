@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {atoms as a} from '@/components/theme'
 import {C, S} from '@/lib/video-editor/constants'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
   label: string

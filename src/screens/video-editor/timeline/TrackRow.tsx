@@ -41,7 +41,8 @@ export function TrackRow({
   const transitions = track.type === 'video' ? clipsWithTransition(clips) : []
   /** The clip before, where its transition lies under the handle at this one's start. */
   const passingInto = (index: number) => {
-    const [before, clip] = [clips[index - 1], clips[index]]
+    const before = clips[index - 1]
+    const clip = clips[index]
     const isThere = before && clip && transitions.includes(before) && endOf(before) >= clip.startMs
     return isThere ? before : undefined
   }

@@ -9,11 +9,11 @@ import {FadingImage} from '@/components/media/FadingImage'
 import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import type {ImageItemEntry} from '@/state/videos/items'
+import {useViewTracking} from '@/state/videos/useViewTracking'
 import {toggleVideoStripImmersive} from '@/state/videos/video-strip/strip'
 import {ClipCover, ClipFrame} from './ClipFrame'
 import {aboveComments} from './fit'
 import {AskAboutClip} from './pieces'
-import {useViewTracking} from './useViewTracking'
 import {coverOf, useFeedPlace} from './watch-state'
 
 interface Props {

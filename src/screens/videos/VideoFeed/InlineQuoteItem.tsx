@@ -8,12 +8,12 @@ import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {buildLineWindows, splitLongLine} from '@/lib/videos/quote-lines'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {FeedQuote} from '@/state/videos/items'
 import {pauseQuoteAudio, playQuoteAudio} from '@/state/videos/quote-audio/quote-audio'
 import {useQuoteAudioState} from '@/state/videos/quote-audio/useQuoteAudioState'
 import {useVideoStripControl} from '@/state/videos/video-strip/strip'
-import {buildLineWindows, splitLongLine} from './quote-lines'
 import {useStartsItself} from './watch-state'
 
 interface Props {

@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useId} from 'react'
 import {useStore} from '@/base/store'
-import {SOUND_PREVIEW} from '@/components/sounds/preview'
 import {getAudioFocusOwner, registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
+import {SOUND_PREVIEW} from '@/state/sounds/preview'
 import type {ActiveIndexStore} from '@/state/videos/active-index'
 import {assignmentsAt, postersAround, type VideoFeedPage} from '@/state/videos/items'
 import type {PlayerPool} from '@/state/videos/playback'

@@ -17,6 +17,7 @@ import {Scrubber} from '@/screens/videos/VideoFeed/clip/controls/Scrubber'
 import {SoundName} from '@/screens/videos/VideoFeed/clip/sound/SoundName'
 import {useSoundOverlay} from '@/screens/videos/VideoFeed/clip/sound/useSoundOverlay'
 import type {VideoItemEntry} from '@/state/videos/items'
+import {useViewTracking} from '@/state/videos/useViewTracking'
 import {toggleVideoStripImmersive, useVideoStripControl} from '@/state/videos/video-strip/strip'
 import {ClipCover, ClipFrame} from './ClipFrame'
 import {aboveComments, aspectOfFilm, CONTROLS_ROOM, filmRect} from './fit'
@@ -27,7 +28,6 @@ import {
   useSettledFit,
   VideoItemPlaceholder,
 } from './pieces'
-import {useViewTracking} from './useViewTracking'
 import {coverOf, useFeedPlace, usePlays} from './watch-state'
 
 interface Props {

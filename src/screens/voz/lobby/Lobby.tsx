@@ -9,7 +9,6 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import type {VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import type {WorldPage} from '@/components/voz/sheets/world/WorldSheet'
@@ -26,6 +25,7 @@ import {
 import {headerShade, type QuickSide, quickAsk} from '@/lib/voz/screen/lobby'
 import {type LobbyRow, lobbyRows} from '@/lib/voz/screen/rows'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
 import {useTaught} from '@/state/voz/taught'

@@ -16,7 +16,8 @@ export function QuickSides({ink, onPick}: {ink: LobbyInk; onPick: (side: QuickSi
     <Animated.View entering={FadeInDown.duration(160)} exiting={FadeOut.duration(90)}>
       <View testID="sigQuickSides" style={[styles.sides, row]}>
         {QUICK_SIDES.map(side => {
-          const [near, far] = [side, side]
+          const near = side
+          const far = side
           const label = t`${near} against ${far}`
           return (
             <Press

@@ -1,8 +1,8 @@
 import {useRoute} from '@react-navigation/native'
 import {useMemo} from 'react'
 import {useSession} from '@/state/session'
+import {readRoomParams, roomKey} from '@/state/voz/hosted/params'
 import {SidewaysPage} from '../SidewaysPage'
-import {readRoomParams, roomKey} from './params'
 import {SigRoom} from './SigRoom'
 
 /** A match that one player hosts for others. Another way in is another room, and so is another account. */

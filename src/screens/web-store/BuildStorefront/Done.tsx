@@ -9,8 +9,8 @@ import {Foot} from '@/components/orders/checkout/Foot'
 import {atoms as a, useTheme} from '@/components/theme'
 import {StorePage} from '@/components/web-store/StorePage'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {BuildState} from '@/state/web-store/build'
 import {previewTokenFromUrl, setVornDraft} from '@/state/web-store/draft'
-import type {BuildState} from './build'
 import {choices} from './choices'
 
 interface Props {

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
@@ -14,6 +13,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {LookTile} from '@/components/web-store/builder/LookTile'
 import {Swatches} from '@/components/web-store/Swatches'
 import {colorOfHue, HUES} from '@/lib/web-store/settings/choices'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {type Choices, choices, TASTES, type Taste, tasteLook} from './choices'
 
 interface Props {

@@ -5,11 +5,11 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {TemplateRows, ThemeRows} from '@/components/web-store/builder/LookRows'
-import {useInstall} from '@/components/web-store/publish/useInstall'
-import {usePublish} from '@/components/web-store/publish/usePublish'
 import {isolated} from '@/lib/strings/text'
 import type {Theme} from '@/lib/web-store/api/themes'
 import {useTemplatesQuery} from '@/state/web-store/queries/themes'
+import {useInstall} from '@/state/web-store/useInstall'
+import {usePublish} from '@/state/web-store/usePublish'
 
 interface Props {
   themes: readonly Theme[]

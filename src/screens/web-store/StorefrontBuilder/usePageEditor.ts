@@ -1,15 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import type {Section} from '@/lib/web-store/kinds'
-import {
-  type PagePlace,
-  useProjectSectionsQuery,
-  useSaveSectionsMutation,
-  useThemePageQuery,
-} from '@/state/web-store/queries/themes'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   afterSave,
   follow,
@@ -18,7 +12,13 @@ import {
   openPage,
   type PageDraft,
   type Row,
-} from './page-draft'
+} from '@/state/web-store/page-draft'
+import {
+  type PagePlace,
+  useProjectSectionsQuery,
+  useSaveSectionsMutation,
+  useThemePageQuery,
+} from '@/state/web-store/queries/themes'
 
 interface Opened extends PageDraft {
   place: PagePlace

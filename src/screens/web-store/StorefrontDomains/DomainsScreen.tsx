@@ -14,10 +14,10 @@ import {writtenHost} from '@/lib/links/written-host'
 import {forceLTR} from '@/lib/strings/text'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 import {useDomainsQuery, useRemoveDomainMutation} from '@/state/web-store/queries/domains'
+import {useCheck} from '@/state/web-store/useCheck'
 import {AddDomainSheet} from './AddDomainSheet'
 import {DomainCard} from './DomainCard'
 import {HelpStep} from './pieces'
-import {useCheck} from './useCheck'
 import {useOneOpen} from './useOneOpen'
 
 /** The names of their own under which sellers show their web store. */

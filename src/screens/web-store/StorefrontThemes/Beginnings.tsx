@@ -8,9 +8,9 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useInstall} from '@/components/web-store/publish/useInstall'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {useTemplatesQuery} from '@/state/web-store/queries/themes'
+import {useInstall} from '@/state/web-store/useInstall'
 import {Btn, Card, PressCard, Sep, SLabel} from './pieces'
 
 /** What a new look can be made from, or by whom. */

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {askFirst} from '@/components/Alert/ask-first'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useRemove} from '@/components/shop/seller-list/useRemove'
 import * as Toast from '@/components/Toast'
-import {usePublish} from '@/components/web-store/publish/usePublish'
 import {isolated} from '@/lib/strings/text'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useDeleteThemeMutation, useDuplicateThemeMutation} from '@/state/web-store/queries/themes'
+import {usePublish} from '@/state/web-store/usePublish'
 import type {ThemeDeeds} from './ThemeRow'
 
 /** What can be done with a look. */

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import {normalizeCode} from '@/lib/account/email-code'
+import {failureOf} from '@/lib/account/login-failure'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
-import {failureOf} from '@/screens/account/Login/failure'
 import {useServiceErrorText} from '@/screens/account/Login/useServiceErrorText'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {type SessionAccount, useSessionApi} from '@/state/session'
 
 interface Options {

@@ -9,9 +9,9 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ListState} from '@/shell/messages/inbox/pages/Page'
+import {useAskContext} from '@/state/assistant/ask/useAskContext'
 import {useInboxData} from '@/state/messages/inbox-island/data'
 import {AskContextPicker} from './AskContextPicker'
-import {useAskContext} from './useAskContext'
 
 /** Picks the conversation that a question is about, and how much of it goes along. */
 export function AboutStage({footSpace, onBack}: {footSpace: number; onBack: () => void}) {

@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
-import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {RevealContext} from '@/components/assistant/cards/reveal'
 import {Pill} from '@/components/assistant/thread/Pill'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
@@ -15,6 +13,8 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useThreadPlace} from '@/screens/assistant/ask/thread/useThreadPlace'
+import {onCardConfirmed} from '@/state/assistant/cards/buyer'
+import {useAssistantQuestionAnswers} from '@/state/assistant/cards/question'
 import {
   type AssistantRoom,
   getAssistantRoom,

@@ -10,7 +10,7 @@ const runListIt = vi.hoisted(() => vi.fn<() => Promise<boolean>>())
 vi.mock('@/state/assistant/rooms/photos', () => ({runListIt, attachPhotoForAi: vi.fn()}))
 
 const {closeApp, openApp, signIn} = await import('@/state/queries/testing')
-const {changeAskIsland, getAskIsland} = await import('./state')
+const {changeAskIsland, getAskIsland} = await import('@/state/assistant/ask/island')
 const {useAskAssistant} = await import('./useAskAssistant')
 
 afterEach(closeApp)

@@ -1,17 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
 import {attempt} from '@/base/attempt'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import * as Toast from '@/components/Toast'
 import {uploadSmallerImage} from '@/lib/api/mirvak/pictures'
 import {pickMedia} from '@/platform/photos'
+import {
+  changeAskIsland,
+  getAskIsland,
+  joinContexts,
+  useAskIsland,
+} from '@/state/assistant/ask/island'
+import {useAskContext} from '@/state/assistant/ask/useAskContext'
 import {openKeptChat} from '@/state/assistant/rooms/open'
 import {attachPhotoForAi, runListIt} from '@/state/assistant/rooms/photos'
 import {getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {useAskContext} from '../context/useAskContext'
-import {changeAskIsland, getAskIsland, joinContexts, useAskIsland} from './state'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** What can be asked in the ask island. */
 export function useAskAssistant() {

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import type {ConfirmCard} from '@/components/assistant/cards/seller/VornCard'
-import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
 import {textOf} from '@/lib/errors/texts'
@@ -12,6 +11,7 @@ import {
   newMessageId,
   type RoomMessage,
 } from '@/state/assistant/rooms/rooms'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /**
  * Does what a card of a room proposes, one at a time. What became of it is a line of the room; when that

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {
   SheetButton,
   SheetGroup,
@@ -16,6 +15,7 @@ import {isolated} from '@/lib/strings/text'
 import type {PlusPageProps} from '@/shell/bottom-bar/plus/PlusPage'
 import {Lead, useLeave, Waiting} from '@/shell/bottom-bar/plus/pieces'
 import {undoChange, useLedger} from '@/state/assistant/memory'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {shortDate, useStatusWords} from './words'
 
 /** One thing that the assistant changed: from what to what, and the way back. */

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {SheetButton, SheetNoteText, SheetScroll, useSheetHead} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import type {PlusPageProps} from '@/shell/bottom-bar/plus/PlusPage'
 import {Lead, useLeave, Waiting} from '@/shell/bottom-bar/plus/pieces'
 import {forgetFact, useMemory} from '@/state/assistant/memory'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {keyWords} from './words'
 
 /** One thing that the assistant knows of the user. */

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {SheetEditor, SheetField, SheetNoteText} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {MirvakSheet} from '@/components/MirvakSheet'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   closePlusSheet,
   plusBack,

@@ -2,12 +2,12 @@ import {useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
 import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetPageActive, useSheetInk} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
 import {SlidingPage} from '@/shell/sliding/SlidingPage'
 import {SLIDE_EASING} from '@/shell/sliding/slide'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   bindPlusStackBack,
   closePlusSheet,

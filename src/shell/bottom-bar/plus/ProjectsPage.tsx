@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
-import {useOnce} from '@/components/controls/useOnce'
 import {
   SheetButton,
   SheetGroup,

@@ -3,8 +3,7 @@ import {useQuery} from '@tanstack/react-query'
 import {Image} from 'expo-image'
 import type {ComponentProps} from 'react'
 import {StyleSheet, type TextStyle, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {GlobeIcon} from '@/components/icons/GlobeIcon'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import {ShareRIcon} from '@/components/icons/ShareRIcon'
@@ -35,6 +34,7 @@ import {
   pageQueryOptions,
   usePageMutation,
 } from '@/state/business/queries/pages'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useWhyNot} from './why-not'
 
 /** Stands in an icon's place while its work is done. */

@@ -13,7 +13,7 @@ vi.mock('@/lib/business/api/pages', () => ({
   deletePage: renamePage,
   getPage: async () => ({id: 'page', slug: '', url: '', title: 'Home', sections: []}),
 }))
-vi.mock('@/components/Toast', () => ({show: () => {}}))
+vi.mock('@/state/shell/toasts', () => ({show: () => {}}))
 vi.mock('../go', () => ({useGo: () => () => {}}))
 
 test('once the name is saved there is nothing to save, though the page is not read anew yet', async () => {

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {ArticleIcon} from '@/components/icons/ArticleIcon'
 import {CancelIcon} from '@/components/icons/CancelIcon'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -21,6 +20,7 @@ import {
   useDeletePageMutation,
   usePageMutation,
 } from '@/state/business/queries/pages'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {useGo} from '../go'
 import {DANGER_TINT} from '../remove'

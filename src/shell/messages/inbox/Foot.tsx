@@ -24,13 +24,13 @@ import {
   useSentence,
 } from '@/state/messages/inbox-island/sentence'
 import {inboxIsland, useInboxIsland} from '@/state/messages/inbox-island/view-state'
+import {useHerePoint} from '@/state/places/useHerePoint'
 import {usePageComposer} from '@/state/shell/hub/composer'
 import {useChatTitle} from './AskWindow'
 import {stopTalking, useInboxAsk, useTalking} from './ask/useInboxAsk'
 import {Field} from './Field'
 import {InboxWholeBar} from './InboxWholeBar'
 import {AskStrip, Pill, Strip} from './strip/AskStrip'
-import {useHerePoint} from './useHerePoint'
 
 interface Props {
   isWhole: boolean

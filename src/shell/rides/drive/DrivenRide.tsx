@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import * as Prompt from '@/components/Prompt'
 import {GoButton, QuietButton} from '@/components/rides/courier/buttons'

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {moneyText} from '@/components/studio-kit/Money'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {createDriveDesk, type DriveHands} from '@/state/rides/drive/desk'
 
 /** The work of a driver, for as long as its page is shown. */

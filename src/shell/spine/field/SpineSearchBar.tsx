@@ -7,7 +7,6 @@ import Animated, {
   type SharedValue,
   useAnimatedStyle,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Magnifier} from '@/components/icons/MagnifyingGlass'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
@@ -17,6 +16,7 @@ import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme
 import {useIsAskAnswering} from '@/state/assistant/threads'
 import {useAction} from '@/state/home/explore/action'
 import {threadReplyAction, useThreadReply} from '@/state/posts/handoffs/thread-reply'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {closeField, getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
 import {useStage} from '@/state/shell/spine/stage'

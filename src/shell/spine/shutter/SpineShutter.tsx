@@ -8,9 +8,9 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import type {BarRest} from '@/state/shell/spine/bar-rest'
 import {type CameraSeat, cameraSeat} from '@/state/shell/spine/camera-seat'
 

@@ -66,7 +66,8 @@ function Bar({at, look: {heights, color, up, down}}: {at: number; look: Look}) {
   const [[high, low]] = useState(() =>
     [up, down].map(({least, more}) => least + Math.random() * more),
   )
-  const [rise, fall] = [up.ms(at), down.ms(at)]
+  const rise = up.ms(at)
+  const fall = down.ms(at)
   useEffect(() => {
     if (isCalm) return
     const moves = withSequence(

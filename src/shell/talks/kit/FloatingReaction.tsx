@@ -11,7 +11,9 @@ import {Text} from '@/components/Text/Text'
 import {useA11y} from '@/state/device/a11y'
 
 export const FLOAT_MS = 2500
-const [RISE, FROM_FOOT, FROM_EDGE] = [180, 80, 20]
+const RISE = 180
+const FROM_FOOT = 80
+const FROM_EDGE = 20
 
 /** An emoji that somebody in the room sent. It rises and fades. */
 export function FloatingReaction({emoji, id}: {emoji: string; id: number}) {

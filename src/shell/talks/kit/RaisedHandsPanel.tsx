@@ -1,7 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {useNamed} from '@/components/kit/named'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {callOf} from '@/components/live/Speaker'

@@ -86,7 +86,8 @@ export function useSaidPlaces(action?: SentenceAction) {
     setSlots({[name]: value && {value, weak: false}})
   })
   const isWanted = isStay || action?.key === 'ride' || action?.key === 'eat'
-  const [from, where] = [action?.slots.from?.value, action?.slots.where?.value]
+  const from = action?.slots.from?.value
+  const where = action?.slots.where?.value
   const isKnown = isStay || point !== undefined
   useEffect(() => {
     if (isWanted && isKnown && from && isOnlySaid(from)) void look('from', from)

@@ -28,7 +28,8 @@ export function switchWant(want: Want) {
 
 /** Puts a sentence in front that belongs to no tab. The tab's own waits there for it to end. */
 export function beginOutside(action: SentenceAction) {
-  const [now, tab] = [getAction(), getExploreTab()]
+  const now = getAction()
+  const tab = getExploreTab()
   if (now && ownsTab(now, tab)) keepTabAction(tab, now)
   replaceAction(action)
 }

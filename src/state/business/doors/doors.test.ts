@@ -40,7 +40,8 @@ const stay = (startsAt: string, hours = 44, status = 'confirmed') =>
 
 test('the next stay is the next night away from home within two weeks', () => {
   const lesson = stay(at(4), 17.99)
-  const [short, long] = [stay(at(9), 18), stay(at(6))]
+  const short = stay(at(9), 18)
+  const long = stay(at(6))
   expect(nextStay([lesson, short], NOW)).toBe(short)
   expect(nextStay([short, long, lesson], NOW)).toBe(long)
   expect(nextStay([stay(at(5), 44, 'cancelled_customer')], NOW)).toBeUndefined()

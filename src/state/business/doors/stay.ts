@@ -1,10 +1,10 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {HOUR} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {dateLocale} from '@/locale/helpers'
 
-const HOUR = 3600_000
 const DAY = 24 * HOUR
 /** Whoever stays that long sleeps there. */
 const SHORTEST_STAY = 18 * HOUR

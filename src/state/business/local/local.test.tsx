@@ -49,7 +49,8 @@ test('an idea whose answer was lost is carried up to the project that it has mad
 test('one that did not get through waits for the next start; a refusal keeps nothing', async () => {
   const app = await openApp(zineb, useProjects)
   await app.find(({isLoading}) => !isLoading)
-  const [before, stood] = [creations(), made().length]
+  const before = creations()
+  const stood = made().length
   sandbox.faults.next(CREATE, {method: 'POST', drop: true, times: 2})
   const {id} = await act(() => app.now.save(idea))
   await expect.poll(() => creations() - before).toBe(2)

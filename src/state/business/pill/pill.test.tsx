@@ -59,7 +59,9 @@ test('work that waits decides, then what was looked at last, then what is new', 
 
   const place = (name: string, jobs: number, pending = false) =>
     ({name, jobs: Array(jobs), pending}) as unknown as Workplace
-  const [idle, asked, busy] = [place('idle', 0), place('asked', 0, true), place('busy', 2)]
+  const idle = place('idle', 0)
+  const asked = place('asked', 0, true)
+  const busy = place('busy', 2)
   expect(pickWorkplace([idle, asked, busy], pickProject(all, bookings))).toBeUndefined()
   expect(pickWorkplace([idle, asked, busy], pickProject(all))).toBe(busy)
   expect(pickWorkplace([idle, asked], pickProject(all))).toBe(asked)

@@ -283,10 +283,8 @@ test('a muted author takes the whole slice along, except on their own page', () 
 test('a further page leaves those before as they are, and repeats nothing of them', () => {
   const select = createPageSelection()
   const inputs = {feedTuners: [], moderationOpts, isDiscover: false}
-  const [one, two] = [
-    page([{post: post('a', 1)}]),
-    page([{post: post('a', 1)}, {post: post('a', 2)}]),
-  ]
+  const one = page([{post: post('a', 1)}])
+  const two = page([{post: post('a', 1)}, {post: post('a', 2)}])
   const first = select({pages: [one], pageParams: []}, inputs)
   const both = select({pages: [one, two], pageParams: []}, inputs)
   expect(both.pages[0]).toBe(first.pages[0])

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {Storage} from '@/storage'
 
 /** The matches that this phone runs or follows in rooms, and what it asked of them. */

@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 import {
   type GameRoom,
   presenceOf,

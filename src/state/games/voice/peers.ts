@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {between} from '@/lib/games/voice/between'
 import {Storage} from '@/storage'
 

@@ -98,10 +98,8 @@ test.each([
 ])('a list of %i goes with its items, and nothing else', async (size, calls) => {
   const app = await openApp(amina, useWrites)
   const {agent, create, remove} = app.now
-  const [gone, kept] = [
-    await create.mutateAsync({purpose: CURATE, name: 'Goes'}),
-    await create.mutateAsync({purpose: CURATE, name: 'Stays'}),
-  ]
+  const gone = await create.mutateAsync({purpose: CURATE, name: 'Goes'})
+  const kept = await create.mutateAsync({purpose: CURATE, name: 'Stays'})
   const people = Object.values(sandbox.accounts).slice(0, size)
   const fill = (list: string, {did}: {did: string}) =>
     agent.createRecord('app.zudi.graph.listitem', {list, subject: did})

@@ -26,7 +26,8 @@ vi.mock('@/platform/webrtc', () => ({
   async capture({camera}: {camera?: string}) {
     await new Promise(done => setTimeout(done, 10))
     if (phone.isRefused) throw new Error('Permission denied.')
-    const [sound, picture] = [[new Track('audio')], camera ? [new Track('video')] : []]
+    const sound = [new Track('audio')]
+    const picture = camera ? [new Track('video')] : []
     return {
       getAudioTracks: () => sound,
       getVideoTracks: () => picture,

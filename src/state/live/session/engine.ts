@@ -54,7 +54,8 @@ const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as cons
 const OWNER = 'space'
 const HEARTBEAT_MS = 30_000
 /** A viewer can be there before the host's picture has reached the server. */
-const [LOOK_AGAIN_MS, LOOKS] = [2000, 3]
+const LOOK_AGAIN_MS = 2000
+const LOOKS = 3
 const STATUS_AGAIN_MS = (LIVE_MINUTES - 10) * 60_000
 
 export interface Wish {

@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 import {readTable, type TableRecord} from '@/lib/mariass/api/tables'
 import {noticeFor, openingMessage, type TableOpening} from '@/lib/mariass/match/opening'
 import {type Announced, Announcer} from '@/lib/mariass/match/pace'

@@ -72,7 +72,8 @@ test('the shortest wish decides how often is asked, and nobody is asked for noth
 test('each entry is handed out once, to those whom it concerns', async () => {
   const {agent, add} = openLog()
   const bus = new MessagesEventBus({agent})
-  const [all, some] = [heard(bus), heard(bus, 'b')]
+  const all = heard(bus)
+  const some = heard(bus, 'b')
   await pass(0)
   add(entry('2'), entry('3', 'b'))
   await pass(60_000)

@@ -234,10 +234,8 @@ test('a later word doesn’t overtake one that found no way out', async () => {
 })
 
 test('who leaves before it has loaded has neither joined nor read it', async () => {
-  const [first, second] = [
-    await openTalk(calls, 'amina', 'leila'),
-    await openTalk(calls, 'amina', 'omar'),
-  ]
+  const first = await openTalk(calls, 'amina', 'leila')
+  const second = await openTalk(calls, 'amina', 'omar')
   await second.start()
   await first.theySay('Unread')
   const held = sandbox.faults.hold(first.messages, {method: 'GET'})

@@ -20,7 +20,8 @@ export async function openTalk(calls: Calls, one: string, other: string, isNew =
   const [me = '', them = ''] = people.map(({did}) => did)
   const as = (token: string) => async (path: string, body?: object, method?: string) =>
     (await calls.ask(CHAT + path, {token, body, method})).data
-  const [ask, theyAsk] = [as(mine), as(theirs)]
+  const ask = as(mine)
+  const theyAsk = as(theirs)
   const {id} = await ask('/convo', {members: [them]})
   // What the world begins with is gone for both.
   if (isNew) for (const leave of [ask, theyAsk]) await leave(`/convo/${id}/leave`, {})

@@ -23,7 +23,8 @@ export interface NeedsYou {
 const by =
   <Row>(time: (row: Row) => string, newestFirst = false) =>
   (a: Row, b: Row) => {
-    const [first, second] = [Date.parse(time(a)), Date.parse(time(b))]
+    const first = Date.parse(time(a))
+    const second = Date.parse(time(b))
     if (Number.isNaN(first) || Number.isNaN(second)) {
       return Number(Number.isNaN(first)) - Number(Number.isNaN(second))
     }

@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {registerAccountReset} from '@/base/account-scope'
+import {MINUTE} from '@/base/time'
 import {IS_GAMES_APP} from '@/env'
 import {
   listMirvakNotifications,
@@ -28,7 +29,6 @@ const MOST_SOCIAL = 30
 /** As far as the count reads, when all that it finds is unread. */
 const MOST_PAGES = 4
 const MOST_OWN = 100
-const MINUTE = 60_000
 
 /** The unread rows of the page of notifications, where one tells of everybody who liked a post. */
 async function countSocial(agent: Agent, moderationOpts: ModerationOpts | undefined) {

@@ -126,7 +126,9 @@ test('payouts end with a short page, and with one that only repeats', () => {
   })
   const next = (...pages: ReturnType<typeof page>[]) =>
     payouts.nextPayouts(pages.at(-1)!, pages, 20)
-  const [first, second, last] = [page(0, 20), page(20, 20), page(40, 7)]
+  const first = page(0, 20)
+  const second = page(20, 20)
+  const last = page(40, 7)
   expect([next(first), next(first, second), next(first, second, last)]).toEqual([20, 40, undefined])
   expect([next(first, first), next(first, page(0, 0)), payouts.nextPayouts({}, [{}], 20)]).toEqual(
     Array(3).fill(undefined),

@@ -59,7 +59,8 @@ test('a picture that opens a page waits for that page alone', () => {
 })
 
 test('what waits for a landing runs once, at the landing or soon after', () => {
-  const [first, second] = [vi.fn(), vi.fn()]
+  const first = vi.fn()
+  const second = vi.fn()
   afterFlightLands(first)
   afterFlightLands(second)
   flightLanded()
@@ -72,7 +73,8 @@ test('what waits for a landing runs once, at the landing or soon after', () => {
 })
 
 test('a flight finds the landing that is offered, now or in time', async () => {
-  const [ref, other] = [{current: null}, {current: null}]
+  const ref = {current: null}
+  const other = {current: null}
   const waiting = awaitLanding('a', 100)
   offerLanding({postUri: 'b', ref: other})
   offerLanding({postUri: 'a', ref})

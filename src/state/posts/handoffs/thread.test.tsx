@@ -65,7 +65,8 @@ test('the reply bar hears of changes alone, and always presses the newest action
     post: {liked: false, likes: 1, replies: 0, saved: false, saves: 0},
     ...changes,
   })
-  const [old, current] = [vi.fn(), vi.fn()]
+  const old = vi.fn()
+  const current = vi.fn()
   const draws = vi.fn(useThreadReply)
   renderHook(draws)
   const first = reply()

@@ -3,7 +3,7 @@ import {msg, plural} from '@lingui/core/macro'
 import {createTyped, registerAccountReset} from '@/base/account-scope'
 import {createOnce, createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {backendWords} from '@/lib/errors/texts'
 import {
   bidOnDelivery,
@@ -109,7 +109,6 @@ const OFFERED = msg`Your offer is with the rider, who chooses now.`
 
 const isApproved = (provider?: RideProvider): provider is RideProvider =>
   provider?.status === 'approved'
-const isGone = (error: unknown) => error instanceof MirvakApiError && error.status === 404
 
 /** The work of a driver from the sign-up to the fare. The page draws its state. */
 export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
@@ -289,7 +288,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         tell(i18n._(OFFERED))
       } catch (error) {
         const isThere = () => now().requests.some(one => one.id === id && one.bid)
-        if (!isGone(error)) return refused(error, isThere, OFFERED)
+        if (!isMissing(error)) return refused(error, isThere, OFFERED)
         change(all => all.filter(one => one.id !== id))
         tell(i18n._(msg`This rider is no longer looking.`))
       }
@@ -307,7 +306,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         tell(i18n._(DELIVERY_OFFERED))
       } catch (error) {
         const isThere = () => now().deliveries.some(one => one.id === id && one.bid)
-        if (!isGone(error)) return refused(error, isThere, DELIVERY_OFFERED)
+        if (!isMissing(error)) return refused(error, isThere, DELIVERY_OFFERED)
         change(all => all.filter(one => one.id !== id))
         tell(i18n._(DELIVERY_GONE))
       }

@@ -1,4 +1,5 @@
 import {need, number, row, text} from '@/atproto/lexicon/read'
+import {DAY} from '@/base/time'
 import {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {timeout} from '@/lib/async/wait'
 import {messageOf} from '@/lib/errors/log'
@@ -16,8 +17,6 @@ interface Note {
 
 export const readNote = row<Note>({work: need(text), at: need(number)})
 
-/** Whoever has not switched on here for so long may drive with another phone by now. */
-const DAY_MS = 24 * 3600_000
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]
 
@@ -45,7 +44,7 @@ export async function goOffline(
   pauses = PAUSES,
 ) {
   const note = account.get(noteOf(did), readNote)
-  if (!note || !(Date.now() - note.at < DAY_MS)) return
+  if (!note || !(Date.now() - note.at < DAY)) return
   const backendToken = await token
   if (!backendToken) return
   const client = new MirvakApiClient()

@@ -6,7 +6,9 @@ import {RondaWatcher, viewOf} from './watch'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-const [HOST, GUEST, OTHER] = ['did:plc:host', 'did:plc:guest', 'did:plc:other']
+const HOST = 'did:plc:host'
+const GUEST = 'did:plc:guest'
+const OTHER = 'did:plc:other'
 
 /** A live whose server carries everything as text. */
 function openRoom() {

@@ -106,7 +106,8 @@ test('a reset settles when it has been applied, at once without navigators, and 
 })
 
 test('each listener ends for itself', () => {
-  const [one, other] = [vi.fn(), vi.fn()]
+  const one = vi.fn()
+  const other = vi.fn()
   const stop = listenSoftReset(one)
   const stopOther = listenSoftReset(other)
   emitSoftReset()

@@ -90,7 +90,8 @@ test('an ask window over a room is made small before the room closes', () => {
 })
 
 test('the top ask window is told of when it changes, and only then', () => {
-  const [a, b] = [() => {}, () => {}]
+  const a = () => {}
+  const b = () => {}
   const heard = vi.fn()
   const stop = askWindowMinimizeStore.subscribe(heard)
   const top = () => askWindowMinimizeStore.get()?.press

@@ -26,7 +26,8 @@ test('a search asks for what is known, and for nothing while too little is', () 
     const {enabled, dated, queryKey} = staySearchOptions({where: '', guests: 2, ...search})
     return [enabled, dated, ...queryKey.slice(2)]
   }
-  const [from, to] = [inDays(2), inDays(4)]
+  const from = inDays(2)
+  const to = inDays(4)
   const [first, leaving] = [2, 4].map(days => shiftKey(today, days))
   expect(keyOf({})).toEqual([false, false, '', '', '', 2, '__browse__'])
   expect(keyOf({from, to: from})[0]).toBe(false)

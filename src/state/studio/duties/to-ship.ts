@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {firstOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord, someText} from '@/base/values'
+import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import {nextStepOf} from '@/lib/orders/next-step'
 import {mergeSales} from '@/lib/orders/sale'
@@ -45,8 +46,6 @@ export function ordersToShip(orders: CommerceOrder[], bookings: Booking[] = []):
   return orders.filter(order => sold.delete(order.id) && leadsToShipping(order))
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
-
 export function unfulfilledOrder(
   order: CommerceOrder,
   words: {customer: string; item: string},
@@ -54,15 +53,16 @@ export function unfulfilledOrder(
   const wire = order as unknown as Wire
   const {id, currency = 'USD', status = 'pending', createdAt} = order
   const buyer = isRecord(wire.buyer) ? wire.buyer : {}
-  const told = (...names: string[]) => textOf(firstOf(wire, ...names))
+  const told = (...names: string[]) => someText(firstOf(wire, ...names))
   return {
     id,
     orderId: id,
     currency,
     status,
     number: told('orderNumber', 'number') ?? `#${id.slice(-6)}`,
-    buyerName: told('buyerDisplayName', 'buyerName') ?? textOf(buyer.displayName) ?? words.customer,
-    buyerAvatar: told('buyerAvatar', 'buyer_avatar') ?? textOf(buyer.avatar),
+    buyerName:
+      told('buyerDisplayName', 'buyerName') ?? someText(buyer.displayName) ?? words.customer,
+    buyerAvatar: told('buyerAvatar', 'buyer_avatar') ?? someText(buyer.avatar),
     productId: told('productId', 'product_id') ?? '',
     productTitle: told('productTitle', 'product_title') ?? words.item,
     productImage: told('productImage', 'product_image'),

@@ -104,7 +104,8 @@ export async function exportVideo(
   const items = collectMediaUris(seen)
   const mediaKeys: Record<string, string> = {}
   for (const [index, item] of items.entries()) {
-    const [number, count] = [index + 1, items.length]
+    const number = index + 1
+    const count = items.length
     onProgress(
       Math.round((number / count) * 40),
       i18n._(msg`Uploading media ${number}/${count}...`),

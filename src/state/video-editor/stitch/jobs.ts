@@ -129,7 +129,8 @@ export function retryStitch(id: string) {
 }
 
 registerTyped(() => {
-  const [stopped, shown] = [[...running], jobs.get()]
+  const stopped = [...running]
+  const shown = jobs.get()
   for (const [, {control}] of stopped) control.abort()
   running.clear()
   jobs.set(new Map())

@@ -1,6 +1,7 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Agent} from '@/atproto/agent'
+import {pause} from '@/base/pause'
 import {logger} from '@/logger'
 import {isFileThere} from '@/platform/files'
 import {compressVideo} from './compress'
@@ -11,8 +12,6 @@ import {createVideoAgent, uploadVideo} from './upload'
 const MAX_FAILURES = 50
 const PAUSE_MS = 1500
 const PAUSE_AFTER_FAILURE_MS = 5000
-
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
 /**
  * Makes a film smaller, sends it, and waits until a post can embed it. Each step is told by an action;

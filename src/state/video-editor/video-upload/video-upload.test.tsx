@@ -144,7 +144,8 @@ test.each(['compressing', 'uploading', 'processing'])(
 )
 
 test('each job tells its own film alone', () => {
-  const [mine, other] = [new AbortController(), new AbortController()]
+  const mine = new AbortController()
+  const other = new AbortController()
   const state = createVideoState(asset, mine)
   const progress = {type: 'update_progress', progress: 0.5} as const
   expect(videoReducer(state, {...progress, signal: other.signal})).toBe(state)

@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import type {SigView} from '@/lib/voz/engine/protocol'
 import type {SigState} from '@/lib/voz/engine/types'
 import {keepRoomMatch, roomMatch} from '@/state/games/rooms/kept'

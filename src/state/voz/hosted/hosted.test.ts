@@ -15,7 +15,9 @@ import {actWord, readLobby, readStep, stepWord} from './wire'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-const [HOST, GUEST, OTHER] = ['did:plc:host', 'did:plc:guest', 'did:plc:other']
+const HOST = 'did:plc:host'
+const GUEST = 'did:plc:guest'
+const OTHER = 'did:plc:other'
 
 /** Two people, each on their side. */
 function dealt(): HostedSigGame {
@@ -61,7 +63,8 @@ function makeRoom() {
 
 function opened(game = dealt()) {
   const room = makeRoom()
-  const [hostLine, guestLine] = [room.lineOf(HOST), room.lineOf(GUEST)]
+  const hostLine = room.lineOf(HOST)
+  const guestLine = room.lineOf(GUEST)
   const guest = renderHook(() => useFollowedGame(guestLine))
   const host = renderHook(
     ({presence}) => useHostedGame({game, line: hostLine, code: 'SAND24', presence, inFront: true}),
@@ -129,7 +132,8 @@ test('a seat is moved by whoever has it, in the match that is played, and once',
     settle()
   }
   const {state, feed} = host.result.current
-  const [next, {seq}] = [nextOf(state), feed]
+  const next = nextOf(state)
+  const {seq} = feed
   const say = (from: string, word: object) => act(() => room.lineOf(from).send(word))
   say(OTHER, actWord(7, seq, next))
   say(GUEST, actWord(6, seq, next))

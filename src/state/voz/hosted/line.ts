@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import type {GameRoomHook} from '@/state/games/rooms/useGameRoom'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
 

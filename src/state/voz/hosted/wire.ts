@@ -1,4 +1,5 @@
-import {isRecord, isTame, whole} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
+import {isTame, whole} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/voz/engine/errors'
 import {type SigView, sigViewFor, stateOfView} from '@/lib/voz/engine/protocol'
 import type {SigAction, SigEvent, SigState, Team} from '@/lib/voz/engine/types'

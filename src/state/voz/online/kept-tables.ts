@@ -1,7 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {createStore} from '@/base/store'
-import {isRecord} from '@/lib/games/stored'
+import {isRecord} from '@/base/values'
 import {askLiveTable, leftTableName, readSigTable} from '@/lib/voz/api/tables'
 import {isPlaying} from '@/lib/voz/table/record'
 import {account} from '@/storage'

@@ -9,11 +9,11 @@ import {atoms as a} from '@/components/theme'
 import type {ConfirmationCard as Asked, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {cardRun} from '@/state/assistant/card-runs'
+import {choiceOf, holdSlot} from '@/state/assistant/cards/buyer'
+import {dayTitle} from '@/state/assistant/cards/buyer-texts'
 import {useRevealed} from '../reveal'
 import {ConfirmationCard} from './ConfirmationCard'
-import {choiceOf, holdSlot} from './flow'
 import {Line, Trouble} from './Line'
-import {dayTitle} from './texts'
 
 /** Stands in for a confirmation as long as there is none. */
 const NOBODY = {}

@@ -12,14 +12,14 @@ import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards
 import {formatDuration} from '@/lib/bookings/durations'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {cardRun} from '@/state/assistant/card-runs'
+import {loadTimes} from '@/state/assistant/cards/buyer'
+import {joined, sellerLine} from '@/state/assistant/cards/buyer-texts'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useRevealed} from '../reveal'
 import {AvailabilityCard} from './AvailabilityCard'
-import {loadTimes} from './flow'
 import {Trouble} from './Line'
 import {Picture} from './Picture'
 import {usePrice} from './rows'
-import {joined, sellerLine} from './texts'
 
 export const ServiceRow = ({card}: {card: ServiceCard}) =>
   card.bookingUnit === 'night' ? <StayRow card={card} /> : <HourRow card={card} />

@@ -20,8 +20,14 @@ import type {
 import {isolated} from '@/lib/strings/text'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {openAskScreen} from '@/state/assistant/ask/intent'
+import {
+  joined,
+  orderStatusWord,
+  rideStatusWord,
+  sellerLine,
+  spanText,
+} from '@/state/assistant/cards/buyer-texts'
 import {Picture} from './Picture'
-import {joined, orderStatusWord, rideStatusWord, sellerLine, spanText} from './texts'
 
 /** An amount for the end of a row, and as it is read out. */
 export function usePrice(amount?: number, currency?: string) {

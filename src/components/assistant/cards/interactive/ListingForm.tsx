@@ -9,9 +9,9 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {productArgs} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {useOutcome, useTyped} from '@/state/assistant/cards/run'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, Field, Part} from './kit'
-import {useOutcome, useTyped} from './run'
 
 type Product = ReturnType<typeof productArgs>
 

@@ -6,8 +6,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useStatusColors, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {answerVornQuestion, useVornQuestionHaptic} from '@/state/assistant/cards/question'
 import {CardShell, CardTitle, Hairline, Part} from './kit'
-import {answerVornQuestion, useVornQuestionHaptic} from './question'
 
 /** A question with the answers that there are to it. Who asked it notes which one was chosen. */
 export function VornQuestionCard({card}: {card: AnswerCard}) {

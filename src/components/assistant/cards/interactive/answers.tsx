@@ -1,16 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {isRecord} from '@/base/values'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {isRecord} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asText} from '@/lib/assistant/cards/fields'
+import {dismissCard, runAction, useOutcome} from '@/state/assistant/cards/run'
 import {DiffLines} from './DiffLines'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, CardText, CardTitle, Hairline, Part} from './kit'
-import {dismissCard, runAction, useOutcome} from './run'
 
 interface Props {
   card: AnswerCard
@@ -24,7 +24,8 @@ export function InteractiveConfirmCard({card}: Props) {
   if (state === 'dismissed') return null
   if (state === 'done') return <Finished />
   const isRunning = state === 'running'
-  const [title, message] = [asText(card.title), asText(card.message)]
+  const title = asText(card.title)
+  const message = asText(card.message)
   return (
     <CardShell borderColor={`${SEMANTIC.warning}25`}>
       <View style={[row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
@@ -61,7 +62,8 @@ export function InteractiveConfirmCard({card}: Props) {
 export function ProposalCard({card}: Props) {
   const {t} = useLingui()
   const state = useOutcome(card)
-  const [title, summary] = [asText(card.title), asText(card.summary)]
+  const title = asText(card.title)
+  const summary = asText(card.summary)
   if (state === 'dismissed') return null
   if (state === 'done') return <Finished about={title} />
   const isRunning = state === 'running'

@@ -14,11 +14,11 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
 import {isolated} from '@/lib/strings/text'
 import {isStorePage} from '@/lib/web-store/page-address'
+import {runAction, useOutcome} from '@/state/assistant/cards/run'
 import {navigate} from '@/state/shell/navigation/ref'
 import {previewTokenFromUrl, setVornDraft} from '@/state/web-store/draft'
 import {Finished} from './Finished'
 import {CardShell, CardTitle, Part} from './kit'
-import {runAction, useOutcome} from './run'
 
 interface Props {
   card: AnswerCard

@@ -8,12 +8,12 @@ import {asNumber, asRecords, asText} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {isolated} from '@/lib/strings/text'
-import {sellerStatusWord} from '../buyer/texts'
+import {sellerStatusWord} from '@/state/assistant/cards/buyer-texts'
+import {runAction, useOutcome, useTyped} from '@/state/assistant/cards/run'
 import {CountField} from './CountField'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, CardTitle, Field, KV, Part} from './kit'
 import {ListingForm} from './ListingForm'
-import {runAction, useOutcome, useTyped} from './run'
 
 interface Props {
   card: AnswerCard

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isAvailable} from '@/lib/shop/variant-choice'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import type {Wanted} from './useWanted'
 
 /** Size, colour and the like: one row of chips for each. */

@@ -5,8 +5,8 @@ import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ReactionMap} from '@/lib/posts/api/reactions'
+import {heldBy} from '@/lib/posts/reactions'
 import {useAgent} from '@/state/session'
-import {heldBy} from './edit'
 
 interface Props {
   reactions: ReactionMap

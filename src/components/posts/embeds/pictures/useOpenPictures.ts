@@ -1,9 +1,9 @@
 import {createRef, type RefObject, useState} from 'react'
 import type {HostInstance} from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
-import {useLightboxControls} from '@/components/media/lightbox'
 import {useLightboxPost} from '@/components/media/lightbox-post'
 import {rectOf} from '@/components/media/rect-of'
+import {useLightboxControls} from '@/state/shell/lightbox'
 
 type Frame = RefObject<HostInstance | null>
 

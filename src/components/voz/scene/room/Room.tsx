@@ -46,7 +46,8 @@ function Cushions({room}: Props) {
       `M${x} ${y + h * 0.1}Q${x + w / 2} ${y - h * 0.2} ${x + w} ${y + h * 0.1}` +
       `Q${x + w * 1.05} ${y + h / 2} ${x + w} ${y + h * 0.9}` +
       `Q${x + w / 2} ${y + h * 1.16} ${x} ${y + h * 0.9}Q${x - w * 0.05} ${y + h / 2} ${x} ${y + h * 0.1}Z`
-    const [cx, cy] = [x + w / 2, y + h / 2]
+    const cx = x + w / 2
+    const cy = y + h / 2
     return (
       <G key={x}>
         <Ellipse cx={cx + 5} cy={y + h} rx={w * 0.54} ry={h * 0.16} fill={WINK.shadow} />
@@ -91,7 +92,8 @@ function Cushions({room}: Props) {
 /** It stands on the rug's left end, around its flame. */
 function Lantern({room}: Props) {
   const {metal, metalDeep, pane} = LANTERNS[room.lantern]
-  const [light, glass] = [`light-${useId()}`, `pane-${useId()}`]
+  const light = `light-${useId()}`
+  const glass = `pane-${useId()}`
   return (
     <G>
       <Defs>

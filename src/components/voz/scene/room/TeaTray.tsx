@@ -28,7 +28,8 @@ export const TRAY_BOX = {
 /** The pot stands behind, two glasses in front of it: each where its steam rises. */
 export function TeaTray({room}: {room: RoomChoice}) {
   const look = TEAS[room.tea]
-  const [metal, plate] = [`pot-${useId()}`, `tray-${useId()}`]
+  const metal = `pot-${useId()}`
+  const plate = `tray-${useId()}`
   return (
     <G>
       <Defs>

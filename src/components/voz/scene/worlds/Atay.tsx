@@ -10,7 +10,8 @@ const LATTICE =
 /** Two squares laid over each other, as on the tiles of the towns. */
 const star = (x: number, y: number, r: number) => {
   const points = Array.from({length: 16}, (_, i) => {
-    const [reach, angle] = [i % 2 ? r * 0.765 : r, (i * Math.PI) / 8]
+    const reach = i % 2 ? r * 0.765 : r
+    const angle = (i * Math.PI) / 8
     return `${(x + reach * Math.sin(angle)).toFixed(1)} ${(y - reach * Math.cos(angle)).toFixed(1)}`
   })
   return `M${points.join('L')}Z`

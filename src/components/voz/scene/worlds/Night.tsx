@@ -45,7 +45,8 @@ export const crescent = (x: number, y: number, r: number) =>
 
 export function NightBack() {
   const id = useId()
-  const [way, moon] = [`n-way-${id}`, `n-moon-${id}`]
+  const way = `n-way-${id}`
+  const moon = `n-moon-${id}`
   return (
     <G>
       <Defs>

@@ -43,7 +43,8 @@ export function Palm({x, base, height, lean}: Props) {
 export const rings = (x: number, base: number, height: number, lean: number) =>
   Array.from({length: 12}, (_, k) => {
     const t = k / 12
-    const [cx, y] = [x + lean * t * t, base - height * t]
+    const cx = x + lean * t * t
+    const y = base - height * t
     return `M${cx - 6 + 2 * t} ${y}L${cx + 6 - 2 * t} ${y - 3}`
   }).join('')
 

@@ -34,7 +34,8 @@ const LINES = [0, 1, 2, 3, 4].map(i => {
 
 function SkyAndFloor({world}: {world: WorldId}) {
   const id = useId()
-  const [sky, floor] = [`sky-${world}-${id}`, `floor-${world}-${id}`]
+  const sky = `sky-${world}-${id}`
+  const floor = `floor-${world}-${id}`
   const look = WORLDS[world]
   return (
     <G>

@@ -46,13 +46,15 @@ const TURN = 12
 /** The way of the pieces: from one's own row, at the bottom, to the far one. */
 export function PathDiagram({cols}: {cols: number}) {
   const x = (col: number) => 16 + (col * 268) / (cols - 1)
-  const [left, right] = [x(0), x(cols - 1)]
+  const left = x(0)
+  const right = x(cols - 1)
   const turn = (row: number, at: number, by: number) =>
     `Q${at + by} ${(rowY(row) + rowY(row + 1)) / 2} ${at} ${rowY(row + 1)}`
   const way =
     `M${left} ${rowY(0)}H${right}${turn(0, right, TURN)}H${left}${turn(1, left, -TURN)}` +
     `H${right}${turn(2, right, TURN)}H${left}`
-  const [tipX, tipY] = [left + 8, rowY(3)]
+  const tipX = left + 8
+  const tipY = rowY(3)
   const head = `M${tipX} ${tipY - 5}L${left} ${tipY}L${tipX} ${tipY + 5}`
   const line = {fill: 'none', stroke: S.gold, strokeWidth: 2, strokeLinecap: 'round'} as const
   return (

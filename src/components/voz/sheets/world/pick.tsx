@@ -2,11 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Svg, {Circle, Path} from 'react-native-svg'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, type SheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {SFONT, SRADIUS} from '@/lib/voz/look/look'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props<Id extends string> {
   title: string

@@ -1,7 +1,8 @@
 import {id as idOf, need, number, row, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
-import {isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {readWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 import {resourcePlace} from './resources'
 

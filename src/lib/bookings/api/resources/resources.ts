@@ -1,8 +1,9 @@
 import {flag, id as idOf, list, number, orNone, type Read, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
 import {formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
-import {isRecord, readWire, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {readWire, toWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 const PATH = `${COMMERCE}/resources`

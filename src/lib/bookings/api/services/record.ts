@@ -10,8 +10,9 @@ import {
   row,
   text,
 } from '@/atproto/lexicon/read'
+import {isRecord, jsonOf} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {fieldOf, isRecord, jsonOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
+import {fieldOf, numberOf, toWire, type Wire} from '@/lib/api/mirvak/wire'
 
 export type ServiceStatus = 'active' | 'draft' | 'archived'
 export type ServiceMode = 'in_person' | 'remote' | 'phone' | 'at_customer'

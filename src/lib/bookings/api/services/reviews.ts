@@ -1,7 +1,8 @@
 import {orNone} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
-import {isRecord, numberOf, readWire, textsOf, type Wire} from '@/lib/api/mirvak/wire'
+import {numberOf, readWire, textsOf, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 
 const place = (serviceId: string) => `${COMMERCE}/services/${idInPath(serviceId)}/reviews`

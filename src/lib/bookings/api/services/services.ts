@@ -1,5 +1,6 @@
 import {having, need, number} from '@/atproto/lexicon/read'
 import {createGather} from '@/base/gather'
+import {isRecord} from '@/base/values'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
@@ -9,7 +10,7 @@ import {
 } from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
-import {isRecord, readWire, type Wire} from '@/lib/api/mirvak/wire'
+import {readWire, type Wire} from '@/lib/api/mirvak/wire'
 import type {PostLink} from '@/lib/shop/api/products'
 import {COMMERCE} from '@/lib/trade/api/request'
 import {readServices, type Service, type ServiceInput, toCamel, toSnake} from './record'

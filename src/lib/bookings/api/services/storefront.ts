@@ -1,7 +1,8 @@
 import {id, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {publicGet} from '@/lib/api/mirvak/public'
 import {formQuery, ifSet} from '@/lib/api/mirvak/request'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import {readServices, type Service} from './record'
 
 /** What everybody sees of those who can be booked. */

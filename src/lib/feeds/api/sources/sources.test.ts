@@ -220,7 +220,8 @@ test('a change of account says nothing about the suggestions', async () => {
   vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 30 * 60_000})
   const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
   const client = getMirvakApiClient()
-  const [did, token] = [client.getCurrentDid()!, client.getJwtToken()!]
+  const did = client.getCurrentDid()!
+  const token = client.getJwtToken()!
   const feed = new api.SuggestedFeedAPI({agent, feedUri: discover})
   answer('suggested', {delayMs: 100})
   const page = feed.fetch({limit: 4})

@@ -1,6 +1,6 @@
 import {createStore} from '@/base/store'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {timeout} from '@/lib/async/wait'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {viewerLangs} from '@/lib/feeds/api/viewer-langs'

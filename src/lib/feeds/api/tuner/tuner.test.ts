@@ -115,7 +115,9 @@ test('replies in the timeline are those among people whom the reader knows', () 
   const person = (name: string, followed = false) => post(name, 1, {followed}).author
   const friend = person('friend', true)
   const other = person('other', true)
-  const [stranger, stranger2, me] = [person('a'), person('b'), person('me')]
+  const stranger = person('a')
+  const stranger2 = person('b')
+  const me = person('me')
   const cases: [Parameters<typeof shouldDisplayReplyInFollowing>[0], boolean][] = [
     [{author: stranger, parentAuthor: me}, false],
     [{author: friend}, true],

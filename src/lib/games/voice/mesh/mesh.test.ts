@@ -2,7 +2,9 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {VoiceWire} from '../wire'
 import {HandPeer, HandTable} from './testing'
 
-const [A, B, C] = ['did:web:a', 'did:web:b', 'did:web:c']
+const A = 'did:web:a'
+const B = 'did:web:b'
+const C = 'did:web:c'
 const newMic = () => ({kind: 'audio'}) as MediaStreamTrack
 
 let table: HandTable

@@ -1,6 +1,6 @@
 import {flag, need, number, or, orNone, row, some, text} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 import {listOf, streamPath} from './streams'
 
 export type GuestStatus =

@@ -12,9 +12,9 @@ import {
   some,
   text,
 } from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, promised, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
-import {isRecord} from '@/lib/api/mirvak/wire'
 
 /** The games that can be played in a live. */
 export const LIVE_GAMES = ['sig', 'mariass', 'ronda'] as const

@@ -27,7 +27,8 @@ interface Owner {
 }
 
 const FAR_PAST = Number.NEGATIVE_INFINITY
-const [CONNECTING, OPEN] = [0, 1]
+const CONNECTING = 0
+const OPEN = 1
 const REFUSALS = 2
 
 /** One socket to the tables at a time, for as long as somebody wants it. It notices a dead one by itself. */

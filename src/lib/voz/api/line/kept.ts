@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import type {SigMessage, SigSocket} from './types'
 

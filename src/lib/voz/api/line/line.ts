@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 import {SIG_CLOCK, SIG_PROTOCOL, type SigView, stateOfView} from '@/lib/voz/engine/protocol'
 import type {SigAction, SigEvent, SigState} from '@/lib/voz/engine/types'
 import type {SigInvite} from '@/lib/voz/table/invite'

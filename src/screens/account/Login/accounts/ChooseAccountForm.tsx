@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsHere} from '@/base/useIsHere'
 import {FormPage} from '@/components/forms/FormPage'
 import * as Toast from '@/components/Toast'
-import {useIsHere} from '@/components/useIsHere'
 import {displayHandle} from '@/lib/strings/handles'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {type SessionAccount, useSession} from '@/state/session'

@@ -1,8 +1,8 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {showNotice} from '@/components/NoticeSheet/notices'
 import {displayHandle} from '@/lib/strings/handles'
 import type {OtherHost} from '@/state/session/agent/create'
+import {showNotice} from '@/state/shell/notices'
 
 /** Whoever answers for a saved account gets its password from then on: only its owner can tell if that is right. */
 export async function askAboutHost({handle, saved, answering}: OtherHost): Promise<boolean> {

@@ -14,7 +14,7 @@ vi.mock('@/state/session', () => ({useSessionApi: () => ({resumeSession})}))
 vi.mock('@/state/account/logged-out/view', () => ({
   useLoggedOutViewControls: () => ({requestSwitchToAccount}),
 }))
-vi.mock('@/components/Toast', () => ({show: vi.fn(), showError: vi.fn()}))
+vi.mock('@/state/shell/toasts', () => ({show: vi.fn(), showError: vi.fn()}))
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const account = (name: string, accessJwt?: string) =>

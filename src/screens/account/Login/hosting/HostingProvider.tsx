@@ -7,8 +7,8 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {hostOf, isReadableOnTheWay} from '@/lib/account/hosting-address'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {hostOf, isReadableOnTheWay} from './address'
 import {ServerInputDialog} from './ServerInputDialog'
 
 interface Props {

@@ -10,9 +10,9 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {hostOf, readServiceAddress, rememberAddress} from '@/lib/account/hosting-address'
 import {useAnalytics} from '@/state/analytics/analytics'
 import * as persisted from '@/state/persisted'
-import {hostOf, readServiceAddress, rememberAddress} from './address'
 
 interface Form {
   /** The chosen address, which is remembered with it. */

@@ -9,10 +9,10 @@ import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticke
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {normalizeCode} from '@/lib/account/email-code'
+import {failureOf} from '@/lib/account/login-failure'
 import {checkAndFormatResetCode} from '@/lib/account/reset-code'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {failureOf} from '../failure'
 import {useServiceErrorText} from '../useServiceErrorText'
 
 interface Props {

@@ -11,10 +11,10 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
+import {useHandleAvailability} from '@/state/account/handle-query'
 import {Position} from '../Position'
 import type {StepProps} from '../Signup'
 import {HandleSuggestions} from './HandleSuggestions'
-import {useHandleAvailability} from './handle-query'
 import {Requirement, RequirementText, useMissing} from './requirements'
 
 const ASK_EVERY = 500

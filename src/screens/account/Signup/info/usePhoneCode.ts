@@ -1,9 +1,9 @@
 import {useEffect, useRef, useState} from 'react'
 import {attempt} from '@/base/attempt'
-import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
+import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from '@/lib/account/api/phone-code'
 import {RESEND_AFTER} from '@/lib/account/limits'
+import {usePreemptivelyCompleteActivePolicyUpdate} from '@/state/first-run-notices/policy-update'
 import type {SignupAction} from '../state'
-import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from './phone-code'
 import {useInfoTexts} from './texts'
 
 interface Options {

@@ -10,8 +10,8 @@ import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {textOf} from '@/lib/errors/texts'
 import {setAskDrawer, useAskComposer} from '@/state/assistant/ask/composer'
 import {dropFromHistory} from '@/state/assistant/conversations/history'
+import type {Talk} from '@/state/assistant/talk/talk'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
-import type {Talk} from '../talk/talk'
 import {RecentDrawer} from './RecentDrawer'
 
 /** The kept conversations, beside the one on screen. */

@@ -1,8 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {DAY} from '@/base/time'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
-
-const DAY_MS = 86_400_000
 
 interface DayGroup {
   key: 'today' | 'yesterday' | 'week' | 'before'
@@ -22,7 +21,7 @@ export function groupByDay(
     {key: 'week', label: translate(msg`This week`), chats: []},
     {key: 'before', label: translate(msg`Earlier`), chats: []},
   ]
-  const from = [today, today - DAY_MS, today - 7 * DAY_MS, Number.NEGATIVE_INFINITY]
+  const from = [today, today - DAY, today - 7 * DAY, Number.NEGATIVE_INFINITY]
   for (const chat of chats) {
     const at = Date.parse(chat.updated_at) || 0
     groups[from.findIndex(start => at >= start)]!.chats.push(chat)

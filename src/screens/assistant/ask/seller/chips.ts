@@ -1,6 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {SellerRole} from './role'
+import type {SellerRole} from '@/state/assistant/talk/seller-role'
 
 export interface SellerChip {
   key: 'setup' | 'photo' | 'week' | 'post'

@@ -13,8 +13,8 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
 import type {SetupStep} from '@/lib/assistant/api/setup'
-import {saveListingDraft} from '../seller/listing'
-import type {AskEntry} from '../talk/entry'
+import type {AskEntry} from '@/state/assistant/talk/entry'
+import {saveListingDraft} from '@/state/assistant/talk/listing'
 import {UserWords} from './UserWords'
 
 export interface EntryActions {

@@ -2,9 +2,9 @@ import {useEffect, useRef, useState} from 'react'
 import type {HostInstance} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useStable} from '@/base/useStable'
 import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
-import {useStable} from '@/components/List/useStable'
 import {isFarFromEnd} from '@/screens/messages/list/follow'
 
 /** What is brought into sight keeps so much distance from the edge, where the conversation fades out. */

@@ -12,8 +12,8 @@ import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {atoms as a, useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {setAskListening, useAskComposer} from '@/state/assistant/ask/composer'
+import type {Talk} from '@/state/assistant/talk/talk'
 import {useA11y} from '@/state/device/a11y'
-import type {Talk} from '../talk/talk'
 import {useAskVoice} from './useAskVoice'
 
 /** Speaks in place of typing. Words in the field take the room of its buttons. */

@@ -3,9 +3,9 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {useStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import {type AskComposer, setAskListening, useAskComposer} from '@/state/assistant/ask/composer'
+import type {Talk} from '@/state/assistant/talk/talk'
+import {createVoiceLoop} from '@/state/assistant/talk/voice-loop'
 import {voiceAvailable} from '@/state/assistant/voice/listen'
-import type {Talk} from '../talk/talk'
-import {createVoiceLoop} from './loop'
 
 /** Lets people speak with the Ask screen, in the mode that its field is in. */
 export function useAskVoice(talk: Talk, isFocused: boolean) {

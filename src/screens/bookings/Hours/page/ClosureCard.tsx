@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {ActionCalendar} from '@/components/actions/pickers/ActionCalendar'
-import type {Span} from '@/components/bookings/pick-time/month'
+import type {Span} from '@/lib/bookings/month'
 import {dateFromKey} from '@/lib/days'
 import {setAskBarOffer} from '@/state/messages/inbox-island/bar-offer'
 

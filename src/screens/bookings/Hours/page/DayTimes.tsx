@@ -2,15 +2,15 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {useActionCard} from '@/components/actions/pickers/card'
-import type {useHoursChanges} from '@/components/bookings/hours/useHoursChanges'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
 import {TimeChip} from '@/components/bookings/pick-time/TimeChip'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
+import {halfHours} from '@/lib/bookings/half-hours'
 import {type Times, toHHMM, USUAL_TIMES} from '@/lib/bookings/hours'
-import {halfHours} from './half-hours'
+import type {useHoursChanges} from '@/state/bookings/hours/useHoursChanges'
 
 interface Props {
   weekday: number

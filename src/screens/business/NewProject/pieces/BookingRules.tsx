@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
 import type {ProjectDraft} from '@/lib/business/draft/draft'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {CHECK_IN, CHECK_OUT, TimeChips} from './TimeChips'
 
 export type Rules = Pick<ProjectDraft, 'instant' | 'checkIn' | 'checkOut'>

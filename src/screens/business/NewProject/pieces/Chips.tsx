@@ -1,5 +1,5 @@
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetChips} from '@/components/MirvakSheet'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props<Option extends string> {
   label: string

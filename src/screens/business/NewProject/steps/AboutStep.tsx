@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetField, SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
 import {ABOUT_MAX} from '@/lib/business/limits'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 import {BareQuestion} from '../bare'
 

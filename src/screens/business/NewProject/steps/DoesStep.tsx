@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {DOINGS, type Doing} from '@/lib/business/draft/draft'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 import {useDoingWords} from '../words'
 

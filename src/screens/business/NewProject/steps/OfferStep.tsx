@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetSwitchRow} from '@/components/MirvakSheet'
 import type {OfferLine} from '@/lib/business/draft/draft'
+import {useCurrency} from '@/state/business/useCurrency'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {PriceNote} from '../pieces/PriceNote'
 import {PriceRow} from '../pieces/PriceRow'
 import {StepLoader} from '../pieces/StepLoader'
-import {useCurrency} from '../useCurrency'
 
 interface Props {
   offers: OfferLine[]

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
@@ -8,10 +7,11 @@ import {SHEET, SheetField, SheetGroup, SheetRow, useSheetInk} from '@/components
 import type {OfferLine} from '@/lib/business/draft/draft'
 import {newOfferLine} from '@/lib/business/draft/offers'
 import {NAME_MAX} from '@/lib/business/limits'
+import {useCurrency} from '@/state/business/useCurrency'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 import {PriceNote} from '../pieces/PriceNote'
 import {PriceRow} from '../pieces/PriceRow'
-import {useCurrency} from '../useCurrency'
 
 interface Props {
   offers: OfferLine[]

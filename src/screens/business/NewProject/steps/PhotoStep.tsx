@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CameraRIcon} from '@/components/icons/CameraRIcon'
 import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Loader} from '@/components/Loader/Loader'
@@ -10,6 +9,7 @@ import {usePicked} from '@/components/photos/usePickPhoto'
 import {atoms as a} from '@/components/theme'
 import {pickPhoto} from '@/lib/media/picker'
 import {picking} from '@/platform/picking'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 
 interface Props {

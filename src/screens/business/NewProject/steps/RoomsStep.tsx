@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetGroup, SheetRow, useSheetInk} from '@/components/MirvakSheet'
 import type {RoomLine} from '@/lib/business/draft/draft'
 import {newRoomLine} from '@/lib/business/draft/rooms'
+import {useCurrency} from '@/state/business/useCurrency'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {Ask} from '../Ask'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {PriceNote} from '../pieces/PriceNote'
 import {RoomFields} from '../pieces/RoomFields'
 import {StepLoader} from '../pieces/StepLoader'
-import {useCurrency} from '../useCurrency'
 
 interface Props {
   rooms: RoomLine[]

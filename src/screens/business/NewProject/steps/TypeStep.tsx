@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {KIND_PLAYBOOKS} from '@/lib/business/draft/draft'
 import type {ProjectKind} from '@/lib/business/kind'
+import {useAllPlaybooks} from '@/state/business/queries/useAllPlaybooks'
 import {Ask} from '../Ask'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {StepLoader} from '../pieces/StepLoader'
-import {useAllPlaybooks} from '../useAllPlaybooks'
 
 interface Props {
   kind: ProjectKind | null

@@ -18,10 +18,10 @@ import {
   useBusiness,
 } from '@/state/business/business'
 import {going} from '@/state/business/make/going'
+import {tabWizard} from '@/state/business/make/one-line'
+import {useDraftDefaults, useFailedPlaybook} from '@/state/business/make/playbook'
 import {reopenAfterSignIn} from '@/state/business/open'
 import {useRequireAuth, useSession} from '@/state/session'
-import {useDraftDefaults, useFailedPlaybook} from './playbook'
-import {tabWizard} from './wizard'
 
 /** The answers to the question that is open, and the way to make the business. */
 export function CreateBody() {

@@ -3,9 +3,9 @@ import {useLingui} from '@lingui/react/macro'
 import {type BusinessQuestion, stepOf} from '@/lib/business/draft/questions'
 import type {ProjectKind} from '@/lib/business/kind'
 import type {BusinessState} from '@/state/business/business'
+import {openQuestion} from '@/state/business/make/one-line'
 import {type BusinessModel, BusinessSentence, type Part} from '../BusinessSentence'
 import {useWhatWord} from '../words'
-import {openQuestion} from './wizard'
 
 /** How much of a business its sentence tells. */
 const SHAPES: Record<ProjectKind, BusinessModel['shape']> = {

@@ -3,7 +3,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {SheetField} from '@/components/MirvakSheet'
 import {usePlaceRoomWords} from '@/screens/business/NewProject/words'
-import {forgetMissedLine, readBusinessLine, useLineState} from './line'
+import {forgetMissedLine, readBusinessLine, useLineState} from '@/state/business/make/line'
 
 /** One sentence can answer most of the questions. */
 export function LineField() {

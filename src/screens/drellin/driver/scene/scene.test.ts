@@ -29,13 +29,15 @@ test('after a bank the colours fade within a second or two', () => {
 })
 
 test('a pillar is made the same way each time, and stands on the dark', () => {
-  const [one, two] = [spireGeometry(2), spireGeometry(2)]
+  const one = spireGeometry(2)
+  const two = spireGeometry(2)
   expect(one.getAttribute('position').array).toEqual(two.getAttribute('position').array)
   for (const geometry of [one, minaretGeometry(1)]) {
     geometry.computeBoundingBox()
     expect(geometry.boundingBox!.min.y).toBe(-48)
     // Its top looks up.
-    const [normals, masks] = [geometry.getAttribute('normal'), geometry.getAttribute('aMask')]
+    const normals = geometry.getAttribute('normal')
+    const masks = geometry.getAttribute('aMask')
     for (let i = 0; i < masks.count; i++) {
       if (masks.getX(i) === 3) expect(normals.getY(i)).toBeCloseTo(1)
     }
@@ -74,7 +76,8 @@ test('the camera turns a third of the way, and jumps only when it is told to', (
 })
 
 test('two scenes share nothing', () => {
-  const [one, two] = [makeShared(), makeShared()]
+  const one = makeShared()
+  const two = makeShared()
   one.uTime.value = 5
   one.uBallColor.value.set(0, 0, 0)
   expect([two.uTime.value, two.uBallColor.value.r]).toEqual([0, 1])

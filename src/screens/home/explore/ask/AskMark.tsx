@@ -2,7 +2,6 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {Pressable} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
 import {
@@ -16,6 +15,7 @@ import {useWaitingChats} from '@/state/home/waiting-chats'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 
 /** What waits for the user, the most pressing first. */
@@ -23,7 +23,8 @@ function useWaitingLines() {
   const {t} = useLingui()
   const needs = toConfirmOf(useNeedsYou())
   const {total: chats} = useWaitingChats()
-  const [bookings, orders] = [needs.bookings.length, needs.orders.length]
+  const bookings = needs.bookings.length
+  const orders = needs.orders.length
   return [
     bookings &&
       t`${plural(bookings, {one: 'a booking is waiting for you to confirm', other: '# bookings are waiting for you to confirm'})}`,

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {EXPLORE_BAR_H} from '@/components/home/handover'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {fromStart} from '@/components/kit/along'
@@ -10,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {centresOf, type Frame, stripScroll} from '@/components/tab-strip/line'
 import {atoms as a, useTheme} from '@/components/theme'
 import {editSlot} from '@/state/home/explore/action'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {ROW_PAD, TAB_PAD} from './Row'
 
 interface Props {

@@ -3,13 +3,13 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {TappableSentence} from '@/components/actions/sentence/TappableSentence'
 import {Word} from '@/components/actions/sentence/Word'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import {useExploreTabNames, useExploreTabs} from '@/state/home/explore/list'
 import {goToTab, useExploreTab} from '@/state/home/explore/tab'
 import {type ExploreTab, FOLLOWING, isTopicTab, SUGGESTED} from '@/state/home/explore/tabs'
 import {useFollowsPosted} from '@/state/home/queries/explore/posted'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 const MOST = 3
 /** It has a tab of its own, and is told where there is nothing else to tell. */

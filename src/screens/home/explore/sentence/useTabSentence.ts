@@ -1,5 +1,4 @@
 import {useEffect, useEffectEvent} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {useAppState} from '@/platform/app-state'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -22,6 +21,7 @@ import {
 import {useExploreHere} from '@/state/home/explore/ask'
 import {useExploreTab} from '@/state/home/explore/tab'
 import {type ExploreTab, ownsTab, tabActionKey} from '@/state/home/explore/tabs'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {closeField} from '@/state/search/search'
 import {useBackButton} from '@/state/shell/layers'
 import {bindTabTalk, getStage, setTabTalk, useStage} from '@/state/shell/spine/stage'

@@ -1,7 +1,7 @@
 import {useEffect, useRef} from 'react'
-import {useHaptics} from '@/components/controls/useHaptics'
 import type {LibraryQuote} from '@/lib/library/api/types'
 import {useAudioPlayerStore} from '@/state/player/AudioPlayerProvider'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** The player needs a moment before it can be moved. */
 const SEEK_AFTER = 600

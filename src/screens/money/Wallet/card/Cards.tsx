@@ -7,13 +7,13 @@ import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/compo
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {useExpiryWords} from '@/components/money/saved-cards/useExpiryWords'
-import {cardName, type SavedCard} from '@/components/money/saved-cards/words'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
+import {cardName, type SavedCard} from '@/lib/money/saved-card'
+import {useAddCard} from '@/state/money/cards/useAddCard'
 import {useSavedPaymentMethodsQuery} from '@/state/money/queries/payments'
-import {useAddCard} from './useAddCard'
 import {WalletCardSheet} from './WalletCardSheet'
 
 /** The saved cards in the wallet. */

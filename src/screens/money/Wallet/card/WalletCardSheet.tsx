@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {
   MirvakSheet,
@@ -13,9 +13,9 @@ import {
   SheetScroll,
   useSheetPages,
 } from '@/components/MirvakSheet'
-import {cardExpiry, cardName, type SavedCard} from '@/components/money/saved-cards/words'
 import * as Toast from '@/components/Toast'
 import {useStatusColors} from '@/components/theme'
+import {cardExpiry, cardName, type SavedCard} from '@/lib/money/saved-card'
 import {isolated} from '@/lib/strings/text'
 import {useDeletePaymentMethodMutation} from '@/state/money/queries/payments'
 

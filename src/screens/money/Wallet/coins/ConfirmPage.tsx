@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import {SheetButton, SheetFacts, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import type {CoinPack} from '@/lib/money/store-catalogue'

@@ -3,10 +3,10 @@ import {useLingui} from '@lingui/react/macro'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
-import {useRestorePurchases} from '@/components/subscriptions/subscribe/useRestorePurchases'
 import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
 import {useCoinPacksQuery} from '@/state/money/store-purchases/hooks'
 import {priceText} from '@/state/money/store-purchases/store'
+import {useRestorePurchases} from '@/state/subscriptions/useRestorePurchases'
 
 /** The packs with their prices. They are known without the store: nobody waits for them. */
 export function StorePage({onPick}: {onPick: (pack: CoinPack) => void}) {
@@ -16,7 +16,8 @@ export function StorePage({onPick}: {onPick: (pack: CoinPack) => void}) {
 
   const noteOf = ({coins, bonusCoins, isBestValue}: CoinPack) => {
     if (bonusCoins <= 0) return
-    const [own, free] = [i18n.number(coins), i18n.number(bonusCoins)]
+    const own = i18n.number(coins)
+    const free = i18n.number(bonusCoins)
     return isBestValue ? t`Best value: ${own} + ${free} free` : t`${own} + ${free} free`
   }
   const nameOf = (pack: CoinPack) => {

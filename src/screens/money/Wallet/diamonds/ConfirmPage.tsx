@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {useIsHere} from '@/base/useIsHere'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {
   SheetButton,
@@ -12,7 +13,6 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
-import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
 import {termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {useMethodLine, useUsd} from '@/screens/money/Wallet/diamonds/kit/words'

@@ -34,7 +34,8 @@ export function HomePage({onGo}: {onGo: (page: 'amount' | 'method' | 'history') 
   const terms = termsOf(balance.data)
   const {available, least, leastUsd} = terms
   const worth = usd(worthOf(available, terms))
-  const [some, money] = [diamondsText(least), usd(leastUsd)]
+  const some = diamondsText(least)
+  const money = usd(leastUsd)
   const isEnough = available >= least
   return (
     <SheetScroll

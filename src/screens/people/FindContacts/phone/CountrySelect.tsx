@@ -11,8 +11,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {flagOf} from '@/lib/money/payout-countries/countries'
 import {FIND_CONTACTS_COUNTRIES} from '@/lib/people/find-contacts'
+import {callingCodeOf} from '@/lib/people/phone-numbers'
 import {forceLTR} from '@/lib/strings/text'
-import {callingCodeOf} from './phone-numbers'
 
 const NAMES: Record<string, MessageDescriptor> = {
   US: msg`United States`,

@@ -4,14 +4,19 @@ import {View} from 'react-native'
 import {isXrpcError} from '@/atproto/xrpc'
 import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
+import {useIsHere} from '@/base/useIsHere'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
 import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
-import {useIsHere} from '@/components/useIsHere'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {isFindContactsFeatureEnabled} from '@/lib/people/find-contacts'
+import {
+  constructFullPhoneNumber,
+  getCountryCodeFromPastedNumber,
+  processPhoneNumber,
+} from '@/lib/people/phone-numbers'
 import {logger} from '@/logger'
 import {PhoneIcon} from '@/screens/account/Signup/info/PhoneIcon'
 import {useGeolocation} from '@/state/device/geolocation'
@@ -19,11 +24,6 @@ import {useAgent} from '@/state/session'
 import {ErrorText, Frame} from '../Frame'
 import type {StepProps} from '../state'
 import {CountrySelect} from './CountrySelect'
-import {
-  constructFullPhoneNumber,
-  getCountryCodeFromPastedNumber,
-  processPhoneNumber,
-} from './phone-numbers'
 
 interface Props extends StepProps<'1: phone input'> {
   onSkip: () => void

@@ -9,13 +9,13 @@ import {atoms as a} from '@/components/theme'
 import {canSubscribeTo} from '@/lib/people/activity-subscription'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useFollowing} from '@/state/people/useFollowing'
 import {useSession} from '@/state/session'
 import {openProfileIsland} from '@/state/shell/islands/requests'
 import {EditProfileButton} from '../edit/EditProfileButton'
 import {MessageProfileButton} from './MessageProfileButton'
 import {ProfileMenu} from './ProfileMenu'
 import {UnblockButton} from './UnblockButton'
-import {useFollowing} from './useFollowing'
 
 interface Props {
   profile: ProfileViewDetailed

@@ -3,9 +3,9 @@ import {Pressable} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {useDialogControl} from '@/components/Dialog'
 import {VerificationCheck} from '@/components/people/VerificationCheck/badges'
-import {useSimpleVerificationState} from '@/components/people/VerificationCheck/simple-state'
 import {VerificationsDialog} from '@/screens/people/Profile/verification/VerificationsDialog'
 import {VerifierDialog} from '@/screens/people/Profile/verification/VerifierDialog'
+import {useSimpleVerificationState} from '@/state/people/verification'
 
 /** The badge beside the title of a profile; it tells what it stands for. */
 export function VerificationBadge({profile}: {profile: ProfileViewDetailed}) {

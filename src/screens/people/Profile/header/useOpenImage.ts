@@ -1,7 +1,7 @@
 import type {RefObject} from 'react'
 import type {HostInstance} from 'react-native'
-import {type LightboxImageSource, useLightboxControls} from '@/components/media/lightbox'
 import {rectOf} from '@/components/media/rect-of'
+import {type LightboxImageSource, useLightboxControls} from '@/state/shell/lightbox'
 
 const SQUARE = {width: 1000, height: 1000}
 const WIDE = {width: 3000, height: 1000}

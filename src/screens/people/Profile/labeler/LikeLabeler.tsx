@@ -2,9 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {View} from 'react-native'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
+import {useOnce} from '@/base/useOnce'
 import {Button} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
 import {useLikesText} from '@/components/feeds/card/useLikesText'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Liked,
@@ -18,6 +17,7 @@ import {makeProfileLink} from '@/lib/links/makers'
 import {logger} from '@/logger'
 import {storeLabelerLike} from '@/state/moderation/queries/labelers/info'
 import {useLikeMutation, useUnlikeMutation} from '@/state/moderation/queries/labelers/like'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
 
 /** The heart of a labeler, and who else likes it. */

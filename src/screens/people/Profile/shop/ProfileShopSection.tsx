@@ -23,8 +23,8 @@ import {cleanError} from '@/lib/errors/texts'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useProfileShopThings} from '@/state/shop/useProfileShopThings'
 import {ServiceMark} from './ServiceMark'
-import {useProfileShopThings} from './useProfileShopThings'
 
 interface Props extends PageProps {
   ref?: Ref<PageHandle>

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useTheme} from '@/components/theme'
 import {kindSeed, useOpenNewProject} from '@/state/business/open'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** Begins another shop. */

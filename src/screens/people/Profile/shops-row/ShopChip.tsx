@@ -1,21 +1,21 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Shop} from '@/lib/shop/api/shops'
+import {shopName} from '@/lib/shop/shop-name'
 import {openBusinessStatus} from '@/state/business/business'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {openExplore} from '@/state/home/explore/open'
 import {BUSINESS} from '@/state/home/explore/tabs'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useShopFollowMutation} from '@/state/shop/queries/shops/shops'
-import {shopName} from './shop-name'
 
 interface Props {
   shop: Shop

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {useOnce} from '@/components/controls/useOnce'
+import {useOnce} from '@/base/useOnce'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'

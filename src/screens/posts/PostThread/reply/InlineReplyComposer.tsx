@@ -18,6 +18,7 @@ import {SelectMediaButton} from '@/screens/composer/media/SelectMediaButton'
 import {ToolbarButton} from '@/screens/composer/ToolbarButton'
 import {useComposerControls} from '@/state/composer/composer'
 import {openCameraForReply} from '@/state/composer/composer-camera'
+import {type ReplyThreadItems, waitForReply} from '@/state/posts/comments/wait-for-reply'
 import {OtherApp} from './OtherApp'
 import {ReplyBar} from './ReplyBar'
 import {ReplyHead} from './ReplyHead'
@@ -25,7 +26,6 @@ import {ReplyParts} from './ReplyParts'
 import type {ReplyTarget} from './reply-context'
 import {shareReply} from './share-reply'
 import {useInlineReply} from './useInlineReply'
-import {type ReplyThreadItems, waitForReply} from './wait-for-reply'
 
 interface Props {
   replyTo: ReplyTarget

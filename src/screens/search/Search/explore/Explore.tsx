@@ -16,6 +16,7 @@ import {useGetSuggestedFeedsQuery} from '@/state/feeds/queries/source/suggested-
 import {createGetTrendsQueryKey} from '@/state/home/queries/explore/trends'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useLanguagePrefs} from '@/state/preferences'
+import {useSuggestedUsers} from '@/state/search/useSuggestedUsers'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedRow} from '../results/SearchScreenFeedsResults'
 import {type PeopleItem, peopleItems} from './items'
@@ -25,7 +26,6 @@ import {SuggestedProfileCard} from './SuggestedProfileCard'
 import {ExploreTrendingTopics} from './trends/ExploreTrendingTopics'
 import {ExploreScreenLiveEventFeedsBanner} from './trends/LiveEvents'
 import {useLoadEnoughProfiles} from './useLoadEnoughProfiles'
-import {useSuggestedUsers} from './useSuggestedUsers'
 
 const FEEDS_AT_FIRST = 3
 

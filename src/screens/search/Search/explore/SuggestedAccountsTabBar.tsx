@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {boostInterests} from '@/components/people/follow-dialog/choose'
 import {InterestTabs} from '@/components/people/follow-dialog/InterestTabs'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
+import {boostInterests} from '@/lib/people/suggested'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {popularInterests, useInterestsDisplayNames} from '@/state/interests'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'

@@ -9,7 +9,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {peopleItems} = await import('./items')
 const {useLoadEnoughProfiles} = await import('./useLoadEnoughProfiles')
-const {useSuggestedUsers} = await import('./useSuggestedUsers')
+const {useSuggestedUsers} = await import('@/state/search/useSuggestedUsers')
 
 const {amina} = sandbox.accounts
 const SEARCH = 'app.zudi.actor.searchActors'

@@ -4,7 +4,7 @@ import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {IconComponent} from '@/components/icons/template'
 import {UserCircle_Stroke2_Corner0_Rounded as PersonIcon} from '@/components/icons/UserCircle'
 import {cleanError} from '@/lib/errors/texts'
-import type {SuggestedUsers} from './useSuggestedUsers'
+import type {SuggestedUsers} from '@/state/search/useSuggestedUsers'
 
 /** What stands in the list of people to follow, from top to bottom. */
 export type PeopleItem =

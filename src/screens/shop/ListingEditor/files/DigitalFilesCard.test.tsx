@@ -10,7 +10,7 @@ vi.mock('@/lib/trade/api/uploads', async load => ({
   uploadDigitalAsset,
 }))
 const said: string[] = []
-vi.mock('@/components/Toast', () => ({
+vi.mock('@/state/shell/toasts', () => ({
   show: (text: string) => void said.push(text),
   showError: (_: unknown, text: string) => void said.push(text),
 }))

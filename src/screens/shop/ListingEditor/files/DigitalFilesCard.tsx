@@ -1,14 +1,13 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/Download'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
-import {usePickFileToSell} from '@/components/shop/usePickFileToSell'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -21,7 +20,8 @@ import {
   useAttachDigitalAssetMutation,
   useDigitalAssetsQuery,
   useRemoveDigitalAssetMutation,
-} from './digital-files'
+} from '@/state/shop/seller/digital-files'
+import {usePickFileToSell} from '@/state/shop/seller/usePickFileToSell'
 import {FormField, MiniBtn, SectionLabel} from './pieces'
 
 /** The files that buyers of a product get. They are kept at once, without the listing's own saving. */

@@ -3,7 +3,6 @@ import {Image} from 'expo-image'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, LinearTransition} from 'react-native-reanimated'
-import type {PhotoSource} from '@/components/camera/ask-camera'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Image_Stroke2_Corner0_Rounded as Library} from '@/components/icons/Image'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
@@ -14,7 +13,8 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_PHOTOS} from '@/lib/shop/limits'
-import type {Shot} from './photo-door'
+import type {PhotoSource} from '@/state/device/ask-camera'
+import type {Shot} from '@/state/shop/seller/listing-photos'
 
 interface Props {
   images: readonly string[]

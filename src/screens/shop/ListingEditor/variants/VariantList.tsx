@@ -9,8 +9,8 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {optionNames, type VariantRow} from '@/lib/shop/variants'
+import type {Variants} from '@/state/shop/seller/useVariants'
 import {AddVariant} from './AddVariant'
-import type {Variants} from './useVariants'
 import {Variant} from './Variant'
 
 interface Props {

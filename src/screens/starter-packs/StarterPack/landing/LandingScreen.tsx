@@ -1,11 +1,11 @@
 import {useEffect} from 'react'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {showableRecord} from '@/lib/starter-packs/showable'
 import {LoggedOutScreenState, type SetScreenState} from '@/screens/account/LoggedOut/screen-state'
 import {useActiveStarterPack} from '@/state/account/logged-out/starter-pack'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 import {LandingScreenLoaded} from './LandingScreenLoaded'
-import {showableRecord} from './showable'
 
 /** The starter pack that somebody came for, before they have an account. */
 export default function LandingScreen({setScreenState}: {setScreenState: SetScreenState}) {

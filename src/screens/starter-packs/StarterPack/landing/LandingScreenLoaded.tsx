@@ -15,13 +15,13 @@ import {Logo} from '@/components/star/Logo'
 import {Joined} from '@/components/starter-packs/StarterPack'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, LinearGradientBackground, useTheme} from '@/components/theme'
+import {membersOf} from '@/lib/starter-packs/showable'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {LoggedOutScreenState, type SetScreenState} from '@/screens/account/LoggedOut/screen-state'
 import {AppClipOverlay} from './AppClipOverlay'
 import {isInAppClip, postAppClipMessage} from './app-clip'
-import {membersOf} from './showable'
 
 interface Props {
   starterPack: StarterPackView

@@ -7,7 +7,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, paletteWithAccent, useTheme} from '@/components/theme'
 import type {AttributionContent} from '@/lib/studio/api/analytics-reports'
-import {percentText} from '../percent'
+import {percentText} from '@/lib/studio/percent'
 import {sourceLabel} from '../sources'
 import {fmtNum, lastSegment} from './figures'
 

@@ -7,8 +7,8 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AttributionOverview} from '@/lib/studio/api/analytics-reports'
+import {percentText} from '@/lib/studio/percent'
 import {Channels} from '../Channels'
-import {percentText} from '../percent'
 import {ContentRow} from './ContentRow'
 import {byRevenue, madeSources} from './figures'
 
@@ -26,7 +26,8 @@ export function Overview({report: {content, days, revenueBySource}, currency}: P
   const {atoms} = useTheme()
   const sources = madeSources(revenueBySource)
   const taken = sum(sources, one => one.revenue)
-  const [orders, clicks] = [sum(content, one => one.orders), sum(content, one => one.clicks)]
+  const orders = sum(content, one => one.orders)
+  const clicks = sum(content, one => one.clicks)
   return (
     <View style={[a.px_lg, a.pt_sm, a.gap_xl]}>
       <Surface>

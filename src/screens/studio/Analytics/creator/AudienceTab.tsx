@@ -11,12 +11,12 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {countryName} from '@/lib/orders/address-countries'
 import {upperFirst} from '@/lib/strings/text'
 import type {Share} from '@/lib/studio/api/analytics-reports'
+import {percentText} from '@/lib/studio/percent'
 import {languageName} from '@/locale/language-names'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useAnalyticsPeriod} from '@/state/studio/period'
 import {useAudienceInsightsQuery} from '@/state/studio/queries/analytics/audience'
 import {FiguresBody} from '../FiguresBody'
-import {percentText} from '../percent'
 import {Report} from '../Report'
 
 const SHOWN = 5

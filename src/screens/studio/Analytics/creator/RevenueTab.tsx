@@ -22,7 +22,8 @@ export function RevenueTab() {
   const navigation = useNavigationDeduped()
   const {currency} = useStoreCurrency()
   const days = periodToDays(useAnalyticsPeriod())
-  const [takings, sources] = [t`Takings for each day`, t`Where your sales came from`]
+  const takings = t`Takings for each day`
+  const sources = t`Where your sales came from`
   return (
     <StudioScreen testID="creatorRevenue">
       <FiguresBody>

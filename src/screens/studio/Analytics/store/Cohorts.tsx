@@ -7,8 +7,8 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {percentText} from '@/lib/studio/percent'
 import {useCohortsQuery} from '@/state/studio/queries/analytics/sales'
-import {percentText} from '../percent'
 import {Report} from '../Report'
 
 /** Who first bought in which month, and how many of them came back in each month after it. */

@@ -8,7 +8,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FunnelStage} from '@/lib/studio/api/analytics-reports'
-import {percentText} from '../percent'
+import {percentText} from '@/lib/studio/percent'
 import {fillOf} from './funnel-fill'
 
 /** How many go on from a look at the shop to a purchase. */

@@ -6,10 +6,10 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Surface} from '@/components/studio-kit/Surface'
 import {useStatusColors} from '@/components/theme'
+import {percentText, points} from '@/lib/studio/percent'
 import {segmentColor, useSegmentLabels} from '@/screens/orders/Customers/words'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useRepeatCustomersQuery, useSegmentsQuery} from '@/state/studio/queries/analytics/sales'
-import {percentText, points} from '../percent'
 import {Report} from '../Report'
 
 /** Which customers bring the money, and how many of them come back. */

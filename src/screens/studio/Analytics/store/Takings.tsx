@@ -4,12 +4,12 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Stat} from '@/components/studio-kit/Stat'
 import {Surface} from '@/components/studio-kit/Surface'
+import {grownBy} from '@/lib/studio/percent'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {
   useRevenueAnalyticsQuery,
   useRevenueCompareQuery,
 } from '@/state/studio/queries/analytics/sales'
-import {grownBy} from '../percent'
 import {Report} from '../Report'
 import {useChange} from '../useChange'
 import {MetricPair} from './MetricPair'

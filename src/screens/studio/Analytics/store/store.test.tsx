@@ -32,7 +32,7 @@ vi.mock('@/state/shop/queries/affiliates', () => ({
 vi.mock('@/platform/safe-area', () => ({
   useSafeAreaInsets: () => ({top: 0, bottom: 0, left: 0, right: 0}),
 }))
-vi.mock('../useFigureQueries', () => ({useFigureQueries: () => ({})}))
+vi.mock('@/state/studio/useFigureQueries', () => ({useFigureQueries: () => ({})}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

@@ -7,8 +7,8 @@ import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {getBriefing} from '@/lib/studio/briefing'
 import {useBriefingFigures} from '@/state/studio/briefing'
-import {getBriefing} from './briefing'
 
 /** How the shop stands, in short. */
 export const BriefingSheet = ({control}: {control: Dialog.DialogControl}) => (

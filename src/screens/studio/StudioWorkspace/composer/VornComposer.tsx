@@ -12,6 +12,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_ATTACHMENTS} from '@/lib/assistant/limits'
+import {type UploadStage, uploadChatPhoto} from '@/lib/studio/api/upload-chat-photo'
 import {pickMedia} from '@/platform/photos'
 import {useIsPicking} from '@/platform/picking'
 import {HeadButton} from '@/screens/assistant/ask/frame'
@@ -19,7 +20,6 @@ import {QuestionField} from '@/screens/assistant/ask/QuestionField'
 import {ensureCloudConsent} from '@/state/assistant/consent'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {IndeterminateBar} from './IndeterminateBar'
-import {type UploadStage, uploadChatPhoto} from './upload'
 
 interface Props {
   words: string

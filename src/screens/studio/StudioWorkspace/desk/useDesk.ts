@@ -1,9 +1,5 @@
 import {useState} from 'react'
 import {useDialogControl} from '@/components/Dialog'
-import {
-  getAssistantReturnToOrigin,
-  setVornReturnToOrigin,
-} from '@/components/studio/StudioScreen/open-assistant'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSession} from '@/state/session'
 import {type DrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'
@@ -11,6 +7,7 @@ import {setPendingDrawerReopen, useSetDrawerOpen} from '@/state/shell/drawer/ope
 import {catchSecondTap} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RouteName} from '@/state/shell/routes/table'
+import {getAssistantReturnToOrigin, setVornReturnToOrigin} from '@/state/studio/open-assistant'
 import {studioRoomByKey} from '@/state/studio/rooms/table'
 import {useZoomState} from '../exchange/useZoomState'
 import {type PaneSource, paneOfRoom, paneOfRoute, withScreen} from '../pane/rooms'

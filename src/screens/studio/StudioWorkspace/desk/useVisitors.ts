@@ -1,13 +1,13 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
-import {useAssistantQuestionAnswers} from '@/components/assistant/cards/interactive/question'
-import {setVornReturnToOrigin} from '@/components/studio/StudioScreen/open-assistant'
+import {someText} from '@/base/values'
 import {
   useSetIsVornActive,
   useSetVornPendingConversation,
   useVornPendingConversation,
 } from '@/state/assistant/ask/page'
 import {consumePendingChatPrefill} from '@/state/assistant/ask/pending-prefill'
+import {useAssistantQuestionAnswers} from '@/state/assistant/cards/question'
 import {
   useStudioChatCallback,
   useStudioSearchCallback,
@@ -15,18 +15,17 @@ import {
 } from '@/state/shell/drawer/mode'
 import {consumePendingDrawerReopen, setPendingDrawerReopen} from '@/state/shell/drawer/open'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {type StudioContext, studioChat} from '../chat/chat'
+import {type StudioContext, studioChat} from '@/state/studio/chat/chat'
+import {setVornReturnToOrigin} from '@/state/studio/open-assistant'
 import type {Desk} from './useDesk'
-
-const textOr = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
 /** What somebody asks about comes from anywhere in the app: only texts are taken from it. */
 function contextOf(given: object | undefined): StudioContext | null {
   const {documentTitle, documentAuthor, hiddenContext} = (given ?? {}) as Record<string, unknown>
   const context = {
-    documentTitle: textOr(documentTitle),
-    documentAuthor: textOr(documentAuthor),
-    hiddenContext: textOr(hiddenContext),
+    documentTitle: someText(documentTitle),
+    documentAuthor: someText(documentAuthor),
+    hiddenContext: someText(hiddenContext),
   }
   return Object.values(context).some(Boolean) ? context : null
 }
@@ -52,11 +51,9 @@ interface Props {
 export function useVisitors({params, desk, focus, onNewProject}: Props) {
   const isInFront = useIsFocused()
   const setActive = useSetIsVornActive()
-  const [chat, section, search] = [
-    useStudioChatCallback(),
-    useStudioSectionCallback(),
-    useStudioSearchCallback(),
-  ]
+  const chat = useStudioChatCallback()
+  const section = useStudioSectionCallback()
+  const search = useStudioSearchCallback()
   const pending = useVornPendingConversation()
   const setPending = useSetVornPendingConversation()
   const isTalking = isInFront && desk.top?.kind === 'chat' && !desk.activeZoom
@@ -95,7 +92,7 @@ export function useVisitors({params, desk, focus, onNewProject}: Props) {
     if (typeof id !== 'string' || !isInFront) return
     setPending(null)
     openChat()
-    void studioChat.restoreVornConversation(id, textOr(title))
+    void studioChat.restoreVornConversation(id, someText(title))
   }, [pending, setPending, isInFront])
 
   useEffect(() => {

@@ -12,11 +12,11 @@ import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {stockIn, useLowStockProducts} from '@/state/studio/duties/low-stock'
 import {quantityIn} from '@/state/studio/duties/restock'
+import {useRestock} from '@/state/studio/duties/useRestock'
 import {DutyList} from './DutyList'
 import {DutyRow} from './DutyRow'
 import {ProductThumb} from './pictures'
 import {Sliding, Step, StepAction, StepActions} from './Step'
-import {useRestock} from './useRestock'
 
 const QUICK = [5, 10, 25, 50]
 

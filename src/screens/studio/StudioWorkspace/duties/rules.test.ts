@@ -6,7 +6,10 @@ import {formatRelative} from './relative'
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
 const NOW = Date.parse('2026-05-08T10:00:00Z')
-const [SECOND, MINUTE, HOUR, DAY] = [1000, 60_000, 3_600_000, 86_400_000]
+const SECOND = 1000
+const MINUTE = 60_000
+const HOUR = 3_600_000
+const DAY = 86_400_000
 
 test.each<[number, string, string]>([
   [29 * SECOND, 'just now', 'now'],

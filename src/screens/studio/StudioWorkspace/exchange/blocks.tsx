@@ -10,7 +10,16 @@ import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
 import {useSegmentLabels} from '@/screens/orders/Customers/words'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {countIn, isLow, listIn, moneyIn, stockOf, stockRole, textIn, useExchange} from './data'
+import {
+  countIn,
+  isLow,
+  listIn,
+  moneyIn,
+  stockOf,
+  stockRole,
+  textIn,
+  useExchange,
+} from '@/state/studio/queries/exchange'
 import {CompactRow, ExchangeBlock} from './ExchangeBlock'
 
 const GREY = '#9CA3AF'

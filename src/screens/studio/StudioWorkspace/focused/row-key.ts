@@ -1,4 +1,4 @@
-import {isRecord} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
 
 const NAMES = ['id', 'orderId', 'productId']
 

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
 import {useStatusColors} from '@/components/theme'
@@ -8,6 +7,7 @@ import {useSegmentLabels} from '@/screens/orders/Customers/words'
 import {useReasonLabels} from '@/screens/orders/Dispute/labels'
 import {useDiscountWords} from '@/screens/shop/Discounts/useWords'
 import {whenWords} from '@/screens/shop/Market/words'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {timeAgo} from './time-ago'
 
 type Labels = Readonly<Record<string, string | undefined>>

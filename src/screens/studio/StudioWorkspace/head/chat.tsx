@@ -7,7 +7,7 @@ import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {HeadButton} from '@/screens/assistant/ask/frame'
-import {studioChat} from '../chat/chat'
+import {studioChat} from '@/state/studio/chat/chat'
 
 interface ButtonProps {
   onPress: () => void

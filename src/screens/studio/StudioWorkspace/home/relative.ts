@@ -1,7 +1,6 @@
 import type {I18n} from '@lingui/core'
+import {WEEK} from '@/base/time'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
-
-const WEEK = 604_800_000
 
 /** The short age of a conversation; its date from a week on. */
 export function formatRelative(time: string, i18n: I18n, now = Date.now()): string {

@@ -13,7 +13,7 @@ import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import type {ChatMessage, TurnStep} from '../chat/message'
+import type {ChatMessage, TurnStep} from '@/state/studio/chat/message'
 import {usePulse} from './motion'
 import {VornTurnSteps, VornTurnStepsCollapsed} from './steps'
 

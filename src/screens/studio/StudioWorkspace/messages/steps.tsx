@@ -8,7 +8,7 @@ import {Wrench_Stroke2_Corner2_Rounded as Wrench} from '@/components/icons/Wrenc
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {TurnStep} from '../chat/message'
+import type {TurnStep} from '@/state/studio/chat/message'
 import {Enter} from './Enter'
 import {usePulse} from './motion'
 

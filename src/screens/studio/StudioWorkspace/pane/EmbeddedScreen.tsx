@@ -8,8 +8,8 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import type {RouteName} from '@/state/shell/routes/table'
+import {useSellerDid} from '@/state/studio/seller'
 import {screenIn} from './screens'
-import {useSellerDid} from './seller'
 
 interface Props {
   route: RouteName

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
-import {useOnce} from '@/components/controls/useOnce'
 import type {Capability} from '@/lib/business/api/projects'
 import {randomUUID} from '@/platform/random'
 import {useCreatePlainProject} from '@/state/business/make/plain'

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {
   MirvakSheet,
   SHEET,
@@ -29,6 +28,7 @@ import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
 import {logger} from '@/logger'
 import {randomUUID} from '@/platform/random'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {usePlayerSearch} from '@/state/voz/friends/usePlayerSearch'
 import {useSigFriends, type VozFriendsView} from '@/state/voz/friends/useSigFriends'
 import {useAskSigOnSig, useSigOnSig} from '@/state/voz/online/on-sig'

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {EmojiSmile_Stroke2_Corner0_Rounded as Smile} from '@/components/icons/EmojiSmile'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
@@ -13,6 +12,7 @@ import {S, SFONT, scap} from '@/lib/voz/look/look'
 import {emoteFit, TALK, TALK_REST_SHARE, talkCardWidth} from '@/lib/voz/talk/layout'
 import {phraseWords} from '@/lib/voz/talk/phrases'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useHaptics} from '@/state/preferences/useHaptics'
 
 export const TalkMark = () => <Smile size={22} style={{color: S.text}} />
 

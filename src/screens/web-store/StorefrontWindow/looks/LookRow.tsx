@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {ScrollView} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {STORE_LOOKS} from '@/lib/web-store/look/looks'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {LookGem} from './LookGem'
 
 interface Props {

@@ -8,7 +8,9 @@ const section = (type: string, heading = ''): Section => ({
   blocks: [],
   hidden: false,
 })
-const [hero, text, twin] = [section('hero', 'Hi'), section('text', 'A'), section('text', 'A')]
+const hero = section('hero', 'Hi')
+const text = section('text', 'A')
+const twin = section('text', 'A')
 
 test.each<[what: string, now: Section[], index: number, place: number]>([
   ['it stands where it stood', [hero, text, twin], 2, 2],

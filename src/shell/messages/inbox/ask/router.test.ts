@@ -24,7 +24,10 @@ import {createRouter} from './router'
 const {turn} = vi.hoisted(() => ({turn: vi.fn()}))
 vi.mock('@/state/assistant/rooms/run-turn', () => ({runVornTurn: turn}))
 
-const [haptic, expand, leave, begin] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()]
+const haptic = vi.fn()
+const expand = vi.fn()
+const leave = vi.fn()
+const begin = vi.fn()
 const translate = (message: MessageDescriptor) => message.message ?? message.id
 const router = createRouter({haptic, expand, failText: 'No answer', translate})
 const type = (text: string) => inboxIsland.setQuery(text)

@@ -166,7 +166,8 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
   }
 
   function fillSlot(pick: StripPick) {
-    const [sentence, at] = [getSentence(), activeSlot()]
+    const sentence = getSentence()
+    const at = activeSlot()
     if (!sentence || at < 0) return
     haptic('Light')
     if (pick.opens === 'map') {
@@ -190,7 +191,8 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
 }
 
 function slotsOf(verb: 'ride' | 'eat' | 'stay', {rest, places, things}: SentenceHandover) {
-  const [place, thing] = [places[0]?.text, things[0]]
+  const place = places[0]?.text
+  const thing = things[0]
   const parsed = parseAction(verb, rest, {}) ?? {}
   // One eats a dish, and not the town that it is eaten in.
   const name = verb === 'eat' ? thing || place : place || thing

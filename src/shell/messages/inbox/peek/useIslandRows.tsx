@@ -1,14 +1,14 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {bookedZone} from '@/components/bookings/booked-zone'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
 import {
   bookingsOf,
@@ -43,7 +43,8 @@ interface Options {
   needs: {count: number; first?: string; open: () => void}
 }
 
-const [ORDERS, BOOKINGS] = [2, 3]
+const ORDERS = 2
+const BOOKINGS = 3
 
 /** What is worth a look now, one row of a kind at most. */
 export function useIslandRows({data, openPage, needs}: Options): IslandRow[] {

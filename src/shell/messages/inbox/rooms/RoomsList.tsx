@@ -9,7 +9,6 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {
   Pin_Stroke2_Corner0_Rounded as Pin,
   Pin_Filled_Corner0_Rounded as Pinned,
@@ -29,6 +28,7 @@ import {
   type HomeRoomKey,
   useHomeRooms,
 } from '@/state/home/home-rooms/rooms'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {MarkCircle, useLines} from '../pages/Page'
 import {ROOM_MARKS} from './marks'

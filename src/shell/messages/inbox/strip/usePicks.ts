@@ -1,9 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useTickEveryMinute} from '@/components/controls/tick'
 import {type Moment, momentOf} from '@/lib/assistant/ideas/moment'
 import type {Point} from '@/lib/places/geocode'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {
   type SentencePlace,
   type SentenceSlot,

@@ -60,7 +60,8 @@ export function greetingFallbackOf(
   const [named = ''] = name.trim().split(/\s+/)
   const part = partOf(now)
   if (first) {
-    const [hello, waiting] = [helloOf(translate, part, named), upperFirst(first, locale)]
+    const hello = helloOf(translate, part, named)
+    const waiting = upperFirst(first, locale)
     return translate(msg`${hello}. ${waiting}.`)
   }
   const [withName, plain] = OFFERS[part]

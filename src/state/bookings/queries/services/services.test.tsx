@@ -129,7 +129,8 @@ test('a confirmed booking leaves the list of those that wait', async () => {
 })
 
 test('the service of a post is asked for again after a failure, and as its seller changes it', async () => {
-  const [id, postUri] = ['surf-lesson', `at://${karim.did}/app.zudi.feed.post/waves`]
+  const id = 'surf-lesson'
+  const postUri = `at://${karim.did}/app.zudi.feed.post/waves`
   sandbox.faults.next('*/by-post/bulk', {status: 500})
   const app = await openApp(karim, () => {
     useBackend()

@@ -2,8 +2,7 @@ import {useEffect} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-
-const DAY = 24 * 3600_000
+import {DAY} from '@/base/time'
 
 interface Posted {
   /** The first of them, or nobody. */

@@ -1,3 +1,4 @@
+import {HOUR} from '@/base/time'
 import {type SentenceAction, townOf} from '@/lib/actions/action'
 import {interestKeywords} from '@/lib/feeds/api/interest-keywords'
 import {STALE} from '@/state/queries'
@@ -5,7 +6,6 @@ import {STALE} from '@/state/queries'
 /** How long what a tab shows counts as fresh. */
 export const TAB_FRESH_MS = STALE.MINUTES.FIVE
 
-const HOUR = 3600_000
 const HOURS = {today: 24, week: 7 * 24, month: 30 * 24}
 
 type Span = keyof typeof HOURS

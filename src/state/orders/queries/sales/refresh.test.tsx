@@ -76,7 +76,8 @@ test('news bring complaints and the jobs of the team up to date, too', async () 
   })
   await app.find(lists => lists.every(({length}) => length))
   const {ask, backendToken} = callsTo(sandbox)
-  const [lea, amina] = [await backendToken('lea'), await backendToken('amina')]
+  const lea = await backendToken('lea')
+  const amina = await backendToken('amina')
   const {data} = await ask('/api/v1/jobs/duties', {token: amina})
   const job = {...data.duties[0], orderId}
   await ask('/api/v1/jobs/assign', {token: amina, body: job})

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react'
-import {isRecord, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import type {Wire} from '@/lib/api/mirvak/wire'
 import type {Customer} from '@/lib/orders/api/customers'
 import {useScheduledStreamsQuery} from '@/state/live/queries/schedule'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'

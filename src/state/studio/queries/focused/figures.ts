@@ -1,6 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {fieldOf, isRecord, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {isRecord} from '@/base/values'
+import {fieldOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import {formatDuration} from '@/lib/bookings/durations'
 import {parseLocalDate} from '@/lib/days'
 import type {FocusedDashboardData, FocusedRow} from './result'

@@ -1,5 +1,5 @@
+import {isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
-import {isRecord} from '@/lib/api/mirvak/wire'
 
 /** Asks for something that not everybody has: where it is missing, the fallback stands for it. */
 export const safeApiGet =

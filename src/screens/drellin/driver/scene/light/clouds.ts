@@ -140,7 +140,8 @@ export class Sparks {
       const at = this.next
       this.next = (at + 1) % SPARKS
       const angle = ((i + Math.random()) / count) * 2 * Math.PI
-      const [dx, dz] = [Math.cos(angle), Math.sin(angle)]
+      const dx = Math.cos(angle)
+      const dz = Math.sin(angle)
       const fast = speed * vary()
       position.setXYZ(at, x + dx * spread, y, z + dz * spread)
       aSpeed.setXYZ(at, dx * fast, up * vary(), dz * fast)

@@ -21,7 +21,9 @@ void main() {
 }
 `
 
-const [tangent, view, side] = [new Vector3(), new Vector3(), new Vector3()]
+const tangent = new Vector3()
+const view = new Vector3()
+const side = new Vector3()
 const NOWHERE = 1e-8
 
 /** A strip of light through points, which always shows its broad side. */

@@ -24,10 +24,15 @@ const AHEAD = 34
 const MOST = BEHIND + AHEAD + 1
 const SPIRES = 4
 const MINARETS = 3
-const [START, GATE, JACKPOT, SPIRE] = [0, 1, 2, 3]
+const START = 0
+const GATE = 1
+const JACKPOT = 2
+const SPIRE = 3
 const MINARET = SPIRE + SPIRES
 const FADE_SECONDS = 1.5
-const [KIND, VARIANT, TURN] = [21, 22, 23]
+const KIND = 21
+const VARIANT = 22
+const TURN = 23
 
 const vertexShader = /* glsl */ `
 attribute float aMask;

@@ -48,11 +48,14 @@ export class Builder {
   walls(rings: readonly Ring[], n: number, random: Random): Spot[][] {
     const points = rings.map(ring => this.ringPoints(ring, n, random))
     for (let at = 0; at + 1 < rings.length; at++) {
-      const [{color: a, mask = 0}, {color: b}] = [rings[at], rings[at + 1]]
-      const [high, low] = [points[at], points[at + 1]]
+      const {color: a, mask = 0} = rings[at]
+      const {color: b} = rings[at + 1]
+      const high = points[at]
+      const low = points[at + 1]
       for (let i = 0; i < n; i++) {
         const j = (i + 1) % n
-        const [u, v] = [i / n, (i + 1) / n]
+        const u = i / n
+        const v = (i + 1) / n
         this.tri([high[i], low[j], low[i]], [a, b, b], mask, [u, v, u])
         this.tri([high[i], high[j], low[j]], [a, a, b], mask, [u, v, v])
       }
@@ -81,7 +84,8 @@ export class Builder {
       this.ringPoints({y, r, rot, color}, 4, () => 0.5).map(
         ([px, py, pz]): Spot => [px + x, py, pz + z],
       )
-    const [top, low] = [ring(yHigh, rHigh), ring(yLow, rLow)]
+    const top = ring(yHigh, rHigh)
+    const low = ring(yLow, rLow)
     const colors = [color, color, color] as const
     for (let i = 0; i < 4; i++) {
       const j = (i + 1) % 4

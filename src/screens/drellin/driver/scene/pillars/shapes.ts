@@ -68,7 +68,8 @@ export function startGeometry(): BufferGeometry {
 
 export function spireGeometry(k: number): BufferGeometry {
   const builder = new Builder()
-  const [sides, rot] = [7 + k, 0.2 * k]
+  const sides = 7 + k
+  const rot = 0.2 * k
   const rows: Row[] = [
     [0, 1, SANDSTONE, 0],
     [-0.22, 1.04, LEDGE, 0],

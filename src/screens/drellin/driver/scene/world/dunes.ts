@@ -26,7 +26,8 @@ export function duneRings(): BufferGeometry {
         Math.abs(Math.sin(3 * angle + seed)) * 0.55 +
         Math.abs(Math.sin(7.3 * angle + 2.1 * seed)) * 0.3 +
         Math.abs(Math.sin(17.1 * angle + 3.7 * seed)) * 0.15
-      const [x, z] = [Math.cos(angle) * radius, Math.sin(angle) * radius]
+      const x = Math.cos(angle) * radius
+      const z = Math.sin(angle) * radius
       positions.push(x, base + amplitude * (1 - dip), z, x, FOOT, z)
       colors.push(top.r, top.g, top.b, low.r, low.g, low.b)
       const k = first + 2 * i

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
-import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useOnce} from '@/components/controls/useOnce'
 import {LoadError} from '@/components/List/LoadError'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -15,6 +14,7 @@ import {
   usePayoutSettingsQuery,
   useRequestPayoutMutation,
 } from '@/state/money/queries/wallet/diamonds'
+import {askFirst} from '@/state/shell/ask-first'
 import {useDiamondsText, useRefusalWords, useUsd} from './words'
 
 interface Props {
@@ -67,7 +67,9 @@ export function WithdrawTab({amount, onAmount}: Props) {
       Alert.alert(title, refusalWords(isTooFew ? 'tooFew' : 'tooMany'))
       return
     }
-    const [some, money, method] = [diamondsText(typed), worth, settings.paymentMethod]
+    const some = diamondsText(typed)
+    const money = worth
+    const method = settings.paymentMethod
     const isSure = await askFirst({
       title: t`Cash out ${some}?`,
       message: t`You get ${money} by ${method}.`,

@@ -79,7 +79,9 @@ export function useRequestLine() {
 export function useRefusalWords({least, leastUsd, available}: Terms) {
   const {t} = useLingui()
   const diamondsText = useDiamondsText()
-  const [some, money, own] = [diamondsText(least), useUsd()(leastUsd), diamondsText(available)]
+  const some = diamondsText(least)
+  const money = useUsd()(leastUsd)
+  const own = diamondsText(available)
   return (refusal: 'tooFew' | 'tooMany') =>
     refusal === 'tooFew'
       ? t`The least that is paid out is ${some}, which is ${money}.`

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useRestock} from '@/screens/studio/StudioWorkspace/duties/useRestock'
 import {quantityIn} from '@/state/studio/duties/restock'
+import {useRestock} from '@/state/studio/duties/useRestock'
 import {type FormValues, InlineForm} from '../InlineForm'
 
 const QUICK = [10, 25, 50, 100]

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useShip} from '@/screens/studio/StudioWorkspace/duties/useShip'
 import {CARRIERS, type Carrier} from '@/state/studio/duties/ship'
+import {useShip} from '@/state/studio/duties/useShip'
 import {type FormValues, InlineForm} from '../InlineForm'
 
 interface Props {

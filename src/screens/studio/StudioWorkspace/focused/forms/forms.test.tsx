@@ -12,7 +12,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const navigate = vi.hoisted(() => vi.fn())
 const toasts = vi.hoisted(() => [] as string[])
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({navigate})}))
-vi.mock('@/components/Toast', () => ({
+vi.mock('@/state/shell/toasts', () => ({
   show: (text: string) => toasts.push(text),
   showError: (_: unknown, text: string) => toasts.push(text),
 }))

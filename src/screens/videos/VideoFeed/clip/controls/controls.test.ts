@@ -59,7 +59,9 @@ test('a playlist writes its counts and ages in its own way', () => {
     '25.0K',
     '1.2M',
   ])
-  const [minute, hour, day] = [60_000, 3_600_000, 86_400_000]
+  const minute = 60_000
+  const hour = 3_600_000
+  const day = 86_400_000
   const ages = [59 * minute, hour, day - minute, day, 6 * day, 7 * day, 20 * day]
   const start = Date.parse('2026-01-01T00:00:00Z')
   const written = ages.map(age => formatPlaylistAge(new Date(start).toISOString(), start + age))

@@ -1,9 +1,0 @@
-import type {Post, PostView} from '@/atproto/lexicon/feed'
-
-const DAY = 24 * 60 * 60 * 1000
-
-/** Whether a post says that it was written more than a day before anybody saw it. */
-export function isBackdated({record, indexedAt}: Pick<PostView, 'record' | 'indexedAt'>): boolean {
-  const claimed = new Date((record as Post).createdAt).getTime()
-  return new Date(indexedAt).getTime() - claimed > DAY
-}

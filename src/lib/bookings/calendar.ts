@@ -1,0 +1,166 @@
+import type {Booking} from '@/lib/bookings/api/record'
+import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {dateFromKey, keysBetween, localDateKey} from '@/lib/days'
+import {dateFormatIn} from '@/locale/date-format'
+
+export const DAY_END = 24 * 60
+const DEFAULT_RANGE = {hourStart: 8, hourEnd: 20}
+const MIN_SPAN = 6
+
+type Parts = Partial<Record<Intl.DateTimeFormatPartTypes, string>>
+
+const partsIn = (timeZone: string, instant: string, parts: Intl.DateTimeFormatOptions): Parts =>
+  Object.fromEntries(
+    dateFormatIn(timeZone, 'en-US', parts)
+      .formatToParts(new Date(instant))
+      .map(({type, value}) => [type, value]),
+  )
+
+/**
+ * Minutes after midnight, by the clocks of a zone. Without one they are those of the phone, as the opening
+ * hours and the line of the current time are.
+ */
+export function minutesInTz(instant: string, timeZone?: string): number {
+  const date = new Date(instant)
+  if (!timeZone) return date.getHours() * 60 + date.getMinutes()
+  const time = {hour: '2-digit', minute: '2-digit', hour12: false} as const
+  const {hour, minute} = partsIn(timeZone, instant, time)
+  // Some engines write midnight as hour 24.
+  return (Number(hour) % 24) * 60 + Number(minute)
+}
+
+/** The day ("2025-03-07") that an instant falls on in a zone, or else by the phone. */
+export function ymdInTz(instant: string, timeZone?: string): string {
+  if (!timeZone) return localDateKey(new Date(instant))
+  const date = {year: 'numeric', month: '2-digit', day: '2-digit'} as const
+  const {year, month, day} = partsIn(timeZone, instant, date)
+  return `${year}-${month}-${day}`
+}
+
+export interface Buffers {
+  before: number
+  after: number
+}
+
+export const buffersOf = (
+  services: readonly Pick<Service, 'id' | 'bufferBeforeMinutes' | 'bufferAfterMinutes'>[],
+): ReadonlyMap<string, Buffers> =>
+  new Map(
+    services.map(({id, bufferBeforeMinutes, bufferAfterMinutes}) => [
+      id,
+      {before: bufferBeforeMinutes ?? 0, after: bufferAfterMinutes ?? 0},
+    ]),
+  )
+
+type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt'>
+
+/** A booking's minutes on a day. One that began before it, or goes on after it, fills the day up to there. */
+function minutesOf({startsAt, endsAt}: Timed, day: string) {
+  return {
+    start: ymdInTz(startsAt) < day ? 0 : minutesInTz(startsAt),
+    end: ymdInTz(endsAt) > day ? DAY_END : minutesInTz(endsAt),
+  }
+}
+
+const CLOCK = /^(\d{1,2}):(\d{2})/
+
+function minutesOfClock(clock: string | null): number | undefined {
+  const [, hour, minute] = CLOCK.exec(clock ?? '') ?? []
+  return hour === undefined ? undefined : Number(hour) * 60 + Number(minute)
+}
+
+type Hours = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTime'>
+
+/** The hours that a day's grid shows: all in which the store is open or somebody comes. */
+export function computeGridRange(
+  storeHours: readonly Hours[],
+  day: string,
+  dayBookings: readonly Timed[],
+  bufferByServiceId: ReadonlyMap<string, Buffers>,
+): {hourStart: number; hourEnd: number} {
+  const weekday = dateFromKey(day).getDay()
+  const spans: [from: number, to: number][] = []
+  for (const {ruleType, weekday: openOn, startTime, endTime} of storeHours) {
+    const start = minutesOfClock(startTime)
+    const end = minutesOfClock(endTime)
+    if (ruleType !== 'weekly' || openOn !== weekday || start === undefined || end === undefined)
+      continue
+    spans.push([start, end > start ? end : DAY_END])
+  }
+  for (const booking of dayBookings) {
+    const {start, end} = minutesOf(booking, day)
+    const {before, after} = bufferByServiceId.get(booking.serviceId) ?? {before: 0, after: 0}
+    // Of whoever is there since an earlier day, only the hour of leaving matters.
+    const isThere = ymdInTz(booking.startsAt) < day
+    if (!isThere) spans.push([start - before, end + after])
+    else if (end < DAY_END) spans.push([end - 60, end + after])
+  }
+  const earliest = Math.min(...spans.map(([from]) => from))
+  const latest = Math.max(...spans.map(([, to]) => to))
+  if (!spans.length || latest <= earliest) return DEFAULT_RANGE
+  const hourStart = Math.max(0, Math.floor(earliest / 60))
+  const hourEnd = Math.min(24, Math.ceil(latest / 60))
+  if (hourEnd - hourStart >= MIN_SPAN) return {hourStart, hourEnd}
+  const widened = Math.min(24, hourStart + MIN_SPAN)
+  return {hourStart: Math.max(0, widened - MIN_SPAN), hourEnd: widened}
+}
+
+export interface Placed<Booked> {
+  booking: Booked
+  /** Minutes after midnight, without the buffers around it. */
+  start: number
+  end: number
+  /** Which of so many columns it stands in: bookings at the same time stand side by side. */
+  column: number
+  columns: number
+}
+
+/** Where the bookings of a day stand in its grid. */
+export function placeBookings<Booked extends Timed>(
+  bookings: readonly Booked[],
+  day: string,
+): Placed<Booked>[] {
+  const inOrder = bookings
+    .map(booking => ({booking, ...minutesOf(booking, day), column: 0, columns: 1}))
+    .sort((a, b) => a.start - b.start || b.end - a.end)
+  // Those that overlap, also by way of others, share their columns.
+  let group: Placed<Booked>[] = []
+  let groupEnd = Number.NEGATIVE_INFINITY
+  for (const placed of inOrder) {
+    if (placed.start >= groupEnd) group = []
+    const taken = group.filter(({end}) => end > placed.start).map(({column}) => column)
+    while (taken.includes(placed.column)) placed.column++
+    group.push(placed)
+    const columns = Math.max(...group.map(({column}) => column)) + 1
+    for (const one of group) one.columns = columns
+    groupEnd = Math.max(groupEnd, placed.end)
+  }
+  return inOrder
+}
+
+const AWAY: readonly string[] = ['cancelled_customer', 'cancelled_seller', 'rescheduled']
+
+/** What takes, or took, its time: by each day that it reaches into. A stay stands on all of its days. */
+export function bookingsByDay<Booked extends Timed & Pick<Booking, 'status'>>(
+  bookings: readonly Booked[],
+): ReadonlyMap<string, Booked[]> {
+  const days = new Map<string, Booked[]>()
+  for (const booking of bookings) {
+    if (AWAY.includes(booking.status)) continue
+    const {startsAt, endsAt} = booking
+    // What ends at midnight has nothing of the day that begins then.
+    const last = new Date(Math.max(Date.parse(startsAt), Date.parse(endsAt) - 1)).toISOString()
+    for (const day of keysBetween(ymdInTz(startsAt), ymdInTz(last))) {
+      days.set(day, [...(days.get(day) ?? []), booking])
+    }
+  }
+  return days
+}
+
+/** The Monday of a day's week. */
+export function mondayOf(date: Date): string {
+  const monday = new Date(date)
+  monday.setDate(date.getDate() - ((date.getDay() + 6) % 7))
+  return localDateKey(monday)
+}

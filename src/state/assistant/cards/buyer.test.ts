@@ -1,0 +1,143 @@
+import {i18n} from '@lingui/core'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {localDateKey, shiftKey} from '@/lib/days'
+import {backendToken} from '../../../../sandbox/http/backend'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+i18n.loadAndActivate({locale: 'en', messages: {}})
+const [show, showError] = vi.hoisted(() => [vi.fn(), vi.fn()])
+vi.mock('@/state/shell/toasts', () => ({show, showError}))
+/** In the evening today has hardly a time left; this day has all of them. */
+vi.mock('@/state/assistant/tools/clock', () => ({
+  deviceTimeZone: () => 'UTC',
+  todayIn: () => shiftKey(localDateKey(new Date()), 2),
+}))
+
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {cardRun} = await import('@/state/assistant/card-runs')
+const {choiceOf, confirmCard, dismissCard, holdSlot, loadTimes, noteShown, onCardConfirmed} =
+  await import('./buyer')
+
+const {did} = sandbox.accounts.amina!
+const service = () => ({type: 'service', id: 'surf-lesson', title: 'Surf'}) as const
+const runs = (name: string) =>
+  sandbox.requests
+    .filter(({path}) => path.endsWith('/tools/run'))
+    .map(({body}) => body as {name: string; timezone: string; requestKey?: string})
+    .filter(body => body.name === name)
+const stateOf = (card: object) => cardRun(card).outcome.get()
+
+async function heldSlot() {
+  const card = service()
+  await loadTimes(card)
+  const {cards} = stateOf(card) as unknown as {cards: Parameters<typeof holdSlot>[0][]}
+  const times = cards[0]!
+  await Promise.all([holdSlot(times, times.slots![0]!), holdSlot(times, times.slots![1]!)])
+  return choiceOf(times).get().confirmation!
+}
+
+beforeEach(() => {
+  getMirvakApiClient().setAuth(did, backendToken(did))
+  sandbox.requests.length = 0
+  show.mockClear()
+})
+afterEach(() => sandbox.faults.clear())
+afterAll(() => sandbox.close())
+
+test('a time is held and booked once, with one key for every try', async () => {
+  // Wherever the phone is, the hour is that of the place.
+  for (const resource of sandbox.diary.resourcesFor('surf-lesson')) resource.timezone = 'Asia/Tokyo'
+  const card = await heldSlot()
+  expect(runs('hold_slot')).toHaveLength(1)
+  const heard: unknown[] = []
+  const stop = onCardConfirmed(({action, cards}) => heard.push(action, cards[0]?.type))
+  const gone = noteShown(card)
+  sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+  await Promise.all([confirmCard(card), confirmCard(card)])
+  expect(stateOf(card).state).toBe('failed')
+  await confirmCard(card)
+  await confirmCard(card)
+  expect(stateOf(card)).toMatchObject({state: 'done', cards: [{type: 'booking'}]})
+  const keys = runs('create_booking').map(({requestKey}) => requestKey)
+  expect([keys.length, new Set(keys).size]).toEqual([2, 1])
+  const zones = [...runs('hold_slot'), ...runs('create_booking')].map(({timezone}) => timezone)
+  expect(new Set(zones)).toEqual(new Set(['Asia/Tokyo']))
+  expect(heard).toEqual(['create_booking', 'booking'])
+  expect(show).not.toHaveBeenCalled()
+  gone()
+  stop()
+})
+
+test.each(['Cancel', 'another time'])(
+  'a time that was booked without an answer is not lost by %s',
+  async way => {
+    const card = service()
+    await loadTimes(card)
+    const {cards} = stateOf(card) as unknown as {cards: Parameters<typeof holdSlot>[0][]}
+    const times = cards[0]!
+    const first = times.slots!.at(-1)
+    const second = times.slots![0]
+    await holdSlot(times, first!)
+    const asked = choiceOf(times).get().confirmation!
+    sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+    await confirmCard(asked)
+    if (way === 'Cancel') await dismissCard(asked)
+    else await holdSlot(times, second!)
+    expect(stateOf(asked)).toMatchObject({state: 'done', cards: [{type: 'booking'}]})
+    expect(runs('hold_slot')).toHaveLength(1)
+
+    // Who wants both can have both.
+    await holdSlot(times, second!)
+    expect(choiceOf(times).get().confirmation).not.toBe(asked)
+    sandbox.faults.next('/api/v1/ai/tools/run', {status: 500})
+    await confirmCard(choiceOf(times).get().confirmation!)
+    await dismissCard(choiceOf(times).get().confirmation!)
+    expect(stateOf(choiceOf(times).get().confirmation!).state).toBe('dismissed')
+  },
+)
+
+test('an order whose answer was lost is the same one when the assistant is asked for it again', async () => {
+  const args = {product_id: 'thyme-honey', quantity: 1}
+  const asked = (): Parameters<typeof confirmCard>[0] => ({
+    type: 'confirmation',
+    action: 'create_order',
+    args,
+    summary: {title: 'Honey'},
+  })
+  sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+  for (const card of [asked(), asked(), asked()]) await confirmCard(card)
+  const [first, again, another] = runs('create_order').map(({requestKey}) => requestKey)
+  expect([again === first, another === first]).toEqual([true, false])
+})
+
+test('whoever has left the card hears what became of it', async () => {
+  const card = await heldSlot()
+  await confirmCard(card)
+  expect(show).toHaveBeenCalledWith('Booked.', {type: 'success'})
+})
+
+test('a card that is sent away gives its time back, and does nothing any more', async () => {
+  const card = await heldSlot()
+  dismissCard(card)
+  await confirmCard(card)
+  expect(stateOf(card).state).toBe('dismissed')
+  const id = String(card.args!.hold_id)
+  await vi.waitFor(() =>
+    expect(sandbox.requests.some(one => one.method === 'DELETE' && one.path.endsWith(id))).toBe(
+      true,
+    ),
+  )
+  expect(runs('create_booking')).toEqual([])
+})
+
+test('times that can’t be loaded can be asked for again', async () => {
+  const card = service()
+  sandbox.faults.next('/api/v1/ai/tools/run', {status: 500})
+  await Promise.all([loadTimes(card), loadTimes(card)])
+  expect(stateOf(card).state).toBe('failed')
+  await loadTimes(card)
+  expect(stateOf(card).state).toBe('done')
+  expect(runs('get_availability')).toHaveLength(2)
+})

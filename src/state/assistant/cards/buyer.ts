@@ -1,0 +1,263 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createStore, type Store} from '@/base/store'
+import {backendDate} from '@/lib/api/mirvak/clock'
+import {isBuyerCard} from '@/lib/assistant/cards/buyer'
+import type {
+  AnswerCard,
+  AvailabilityCard,
+  BuyerCard,
+  CardSlot,
+  ConfirmationCard,
+  ServiceCard,
+} from '@/lib/assistant/cards/card'
+import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
+import {knownBookings} from '@/lib/bookings/api/bookings'
+import {deleteHold} from '@/lib/bookings/api/holds'
+import type {Booking} from '@/lib/bookings/api/record'
+import {findMade, isRefusal} from '@/lib/bookings/made'
+import {textOf} from '@/lib/errors/texts'
+import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
+import {todayIn} from '@/state/assistant/tools/clock'
+import {runTool} from '@/state/assistant/tools/run'
+import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
+import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {keepIntent} from '@/state/kept-intents'
+import {queryClient} from '@/state/queries/client'
+import {catchTapsUntilRest} from '@/state/shell/layers'
+import * as Toast from '@/state/shell/toasts'
+import {refresh} from '@/state/trade/queries/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {spanText} from './buyer-texts'
+
+const buyersOf = (cards: readonly unknown[]): BuyerCard[] => cards.filter(isBuyerCard)
+const firstOf = <Type extends BuyerCard['type']>(cards: readonly AnswerCard[], type: Type) =>
+  buyersOf(cards).find((card): card is Extract<BuyerCard, {type: Type}> => card.type === type)
+
+/** Looks for the free times of a service. They stay with its card. */
+export async function loadTimes(card: ServiceCard) {
+  const {outcome} = cardRun(card)
+  if (outcome.get().state === 'running') return
+  outcome.set({state: 'running'})
+  try {
+    const tz = await askPlaceZone(card.id)
+    const date = todayIn(tz)
+    const {cards, result} = await runTool('get_availability', {service_id: card.id, date, tz})
+    const about = {serviceId: card.id, serviceTitle: card.title, date, tz}
+    const times = firstOf(cards, 'availability') ?? availabilityFrom(result, about)
+    outcome.set({state: 'done', cards: [times as AvailabilityCard & AnswerCard]})
+  } catch (error) {
+    const message = textOf(error, i18n._(msg`The times could not be loaded.`))
+    outcome.set({state: 'failed', message})
+  }
+}
+
+/** Which of a day's times somebody wants, and what came of it. */
+interface Choice {
+  startsAt?: string
+  isHolding?: boolean
+  confirmation?: ConfirmationCard
+  error?: string
+}
+
+const choices = new WeakMap<object, Store<Choice>>()
+
+export function choiceOf(card: AvailabilityCard): Store<Choice> {
+  const known = choices.get(card)
+  if (known) return known
+  const store = createStore<Choice>({})
+  choices.set(card, store)
+  return store
+}
+
+const isRunning = (card?: ConfirmationCard) =>
+  card && cardRun(card).outcome.get().state === 'running'
+
+/** Keeps a time for the user until they say yes, or it runs out. */
+export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
+  const choice = choiceOf(card)
+  const {isHolding, confirmation: earlier} = choice.get()
+  if (isHolding || isRunning(earlier)) return
+  if (earlier && unsure.has(earlier) && !(await isFree(earlier))) return
+  const {startsAt, endsAt, resourceIds = []} = slot
+  choice.set({startsAt, isHolding: true})
+  const couldNot = i18n._(msg`This time could not be kept for you.`)
+  try {
+    const wanted = {
+      service_id: card.serviceId,
+      starts_at: startsAt,
+      ends_at: endsAt,
+      resource_ids: resourceIds,
+    }
+    const timezone = await askPlaceZone(card.serviceId)
+    const {cards, result} = await runTool('hold_slot', wanted, {timezone})
+    const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
+    choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
+  } catch (error) {
+    choice.set({error: textOf(error, couldNot)})
+  }
+}
+
+/** For a tool that kept the time and made no card of it. */
+function confirmationOf(
+  {serviceId, serviceTitle, tz}: AvailabilityCard,
+  {startsAt, endsAt}: CardSlot,
+  result: unknown,
+): ConfirmationCard | undefined {
+  const hold_id = holdIdOf(result)
+  if (!hold_id) return undefined
+  return {
+    type: 'confirmation',
+    action: 'create_booking',
+    args: {hold_id, service_id: serviceId, starts_at: startsAt, ends_at: endsAt},
+    summary: {title: serviceTitle, when: spanText(startsAt, endsAt, i18n.locale, tz)},
+  }
+}
+
+interface Confirmed {
+  /** The tool that has run. */
+  action: string
+  cards: BuyerCard[]
+}
+
+const listeners = new Set<(confirmed: Confirmed) => void>()
+
+/** Hears of everything that was confirmed on a card. Returns what ends it. */
+export function onCardConfirmed(listener: (confirmed: Confirmed) => void) {
+  listeners.add(listener)
+  return () => {
+    listeners.delete(listener)
+  }
+}
+
+const TOUCHED: {[action: string]: readonly (string | readonly unknown[])[]} = {
+  create_booking: BOOKINGS_SCOPE,
+  create_order: [KEYS.buyerOrders, KEYS.basket, KEYS.basketSummary],
+}
+
+const CONFIRM_MS = 45_000
+
+/** Since when a card was confirmed without an answer: nobody knows whether it was done. */
+const unsure = new WeakMap<ConfirmationCard, string>()
+
+const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): BuyerCard => ({
+  type: 'booking',
+  id,
+  serviceTitle: serviceTitle ?? '',
+  startsAt,
+  endsAt,
+  status,
+})
+
+/**
+ * Whether something else may take the place of a card. One that was booked although its answer was lost
+ * says so instead.
+ */
+async function isFree(card: ConfirmationCard): Promise<boolean> {
+  const heldAt = unsure.get(card)
+  const {service_id, starts_at} = card.args ?? {}
+  const holdId = holdIdOf(card.args)
+  if (!heldAt || card.action !== 'create_booking' || !holdId) return true
+  const {outcome} = cardRun(card)
+  outcome.set({state: 'running'})
+  try {
+    const about = {serviceId: String(service_id), startsAt: String(starts_at)}
+    const made = await findMade({holdId, heldAt, ...about})
+    unsure.delete(card)
+    if (!made) {
+      outcome.set({state: 'idle'})
+      return true
+    }
+    giveWay(card, {state: 'done', cards: [bookingCard(made) as unknown as AnswerCard]})
+    Toast.show(i18n._(msg`It was booked already.`), {type: 'success'})
+  } catch (error) {
+    outcome.set({state: 'failed', message: textOf(error, i18n._(msg`That did not work.`))})
+  }
+  return false
+}
+
+/** How many views show a card right now. */
+const shown = new WeakMap<object, number>()
+
+export function noteShown(card: object) {
+  const change = (by: number) => shown.set(card, (shown.get(card) ?? 0) + by)
+  change(1)
+  return () => void change(-1)
+}
+
+/** Its buttons go, and what slides into their place takes no tap that was meant for them. */
+function giveWay(card: ConfirmationCard, outcome: CardOutcome) {
+  if (shown.get(card)) catchTapsUntilRest()
+  cardRun(card).outcome.set(outcome)
+}
+
+/** A view hands on the language that it is drawn in. */
+export function doneLine(action: string, language = i18n): string {
+  if (action === 'create_booking') return language._(msg`Booked.`)
+  return action === 'create_order' ? language._(msg`Ordered.`) : language._(msg`Done.`)
+}
+
+const keepYes = keepIntent('yes')
+const thingOf = ({action, args}: ConfirmationCard) =>
+  `${action} ${args?.hold_id ?? args?.product_id ?? ''}`
+
+/**
+ * Does what the card asks the user to confirm: once, however often the button is pressed, and also when the
+ * answer was lost, the app ended, and somebody asks for the same again.
+ */
+export async function confirmCard(card: ConfirmationCard) {
+  const {outcome} = cardRun(card)
+  const {state} = outcome.get()
+  if (state !== 'idle' && state !== 'failed') return
+  outcome.set({state: 'running'})
+  const {action} = card
+  const {requestKey, end} = keepYes({action, args: card.args}, thingOf(card))
+  const since = unsure.get(card) ?? backendDate()
+  const refreshLists = () => {
+    if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
+  }
+  // Whoever has gone on to something else still hears what became of it.
+  const isLeft = () => !shown.get(card)
+  try {
+    const args = {...card.args, confirmed: true}
+    const timezone = await askPlaceZone(card.args?.service_id)
+    const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey, timezone})
+    const cards = buyersOf(reply.cards)
+    unsure.delete(card)
+    end()
+    for (const made of cards) {
+      if (made.type === 'booking' && made.id) knownBookings.add(made.id)
+    }
+    giveWay(card, {state: 'done', cards: cards as AnswerCard[]})
+    refreshLists()
+    for (const listener of [...listeners]) listener({action, cards})
+    if (isLeft()) Toast.show(doneLine(action), {type: 'success'})
+  } catch (error) {
+    const message = textOf(error, i18n._(msg`That did not work.`))
+    if (isRefusal(error)) {
+      unsure.delete(card)
+      end()
+    } else {
+      unsure.set(card, since)
+      refreshLists()
+    }
+    outcome.set({state: 'failed', message})
+    if (isLeft()) Toast.showError(error, message)
+  }
+}
+
+/** Gives the kept time back, too. */
+export async function dismissCard(card: ConfirmationCard) {
+  const {outcome} = cardRun(card)
+  const {state} = outcome.get()
+  if (state !== 'idle' && state !== 'failed') return
+  if (unsure.has(card)) {
+    if (!(await isFree(card))) return
+    if (card.action === 'create_order') {
+      Toast.show(i18n._(msg`It may have gone through. Have a look at your orders.`), {type: 'info'})
+    }
+  }
+  giveWay(card, {state: 'dismissed'})
+  const id = card.args?.hold_id
+  if (card.action === 'create_booking' && typeof id === 'string') deleteHold(id).catch(() => {})
+}

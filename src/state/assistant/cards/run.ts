@@ -1,0 +1,59 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createStore, type Store} from '@/base/store'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {textOf} from '@/lib/errors/texts'
+import {cardRun} from '@/state/assistant/card-runs'
+import {executeAction} from '@/state/assistant/execute'
+import * as Toast from '@/state/shell/toasts'
+
+/** False when it did not work and people know it already. */
+type Send = (requestKey: string) => Promise<unknown>
+
+const isOpen = (card: AnswerCard) => ['idle', 'failed'].includes(cardRun(card).outcome.get().state)
+
+/**
+ * Does what a card is for: once, however often its button is pressed. The outcome stays with the card,
+ * and is told wherever people are by then.
+ */
+export async function runCard(card: AnswerCard, send: Send, done?: string) {
+  if (!isOpen(card)) return
+  const {outcome, requestKey} = cardRun(card)
+  outcome.set({state: 'running'})
+  try {
+    if ((await send(requestKey)) === false) return outcome.set({state: 'idle'})
+    outcome.set({state: 'done', cards: []})
+    if (done) Toast.show(done, {type: 'success'})
+  } catch (error) {
+    const message = textOf(error, i18n._(msg`That did not work. Please try again.`))
+    outcome.set({state: 'failed', message})
+    Toast.showError(error, message)
+  }
+}
+
+export const runAction = (
+  card: AnswerCard,
+  action: string,
+  args: Record<string, unknown>,
+  done: string,
+) => runCard(card, requestKey => executeAction(action, args, {requestKey}), done)
+
+/** Closes it. Nothing is sent. */
+export function dismissCard(card: AnswerCard) {
+  if (isOpen(card)) cardRun(card).outcome.set({state: 'dismissed'})
+}
+
+export const useOutcome = (card: AnswerCard) => cardRun(card).outcome.useValue(({state}) => state)
+
+const typed = new WeakMap<AnswerCard, Store<object>>()
+
+/** What was typed on a card, as long as its conversation lives: a list takes its view away and back. */
+export function useTyped<T extends object>(card: AnswerCard, initial: () => T) {
+  let store = typed.get(card) as Store<T> | undefined
+  if (!store) {
+    store = createStore(initial())
+    typed.set(card, store as unknown as Store<object>)
+  }
+  const {set} = store
+  return [store.useValue(), (next: Partial<T>) => set(now => ({...now, ...next}))] as const
+}

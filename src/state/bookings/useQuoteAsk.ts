@@ -1,0 +1,69 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {attempt} from '@/base/attempt'
+import {useOnce} from '@/base/useOnce'
+import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
+import {textOf} from '@/lib/errors/texts'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
+import {forgetTypedBooking} from '@/state/bookings/typed'
+import {useCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
+import * as Toast from '@/state/shell/toasts'
+
+interface Options {
+  service: Service
+  /** Of the place. */
+  timeZone: string
+  archetype: ServiceArchetype
+  draft: Draft
+  setPhotos: (photos: DraftPhoto[]) => void
+}
+
+/** Asks the seller what a job would cost. */
+export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Options) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync: create} = useCreateQuoteRequestMutation()
+  const [request, setRequest] = useState<QuoteRequest>()
+
+  const onRequestQuote = () =>
+    once(async () => {
+      let photos = draft.photos
+      try {
+        photos = await uploadDraftPhotos(photos, setPhotos)
+      } catch (error) {
+        return Toast.showError(error, t`A photo could not be sent. Please try again.`)
+      }
+      const {address, partySize, details, dateFrom, dateTo} = buildExtras(draft, archetype)
+      const {slot, from, day, name, email, phone} = draft
+      const urls = photos.flatMap(({url}) => url || [])
+      await attempt(
+        async () => {
+          const made = await create({
+            serviceId: service.id,
+            input: {
+              description: draft.description.trim(),
+              ...(urls.length && {photos: urls}),
+              ...(address && {address}),
+              preferredAt: slot,
+              preferredDate: from ?? day,
+              timezone: timeZone,
+              partySize,
+              ...(details && {details}),
+              dateFrom,
+              dateTo,
+              customerName: name.trim(),
+              customerEmail: email.trim(),
+              customerPhone: phone.trim() || undefined,
+            },
+          })
+          setRequest(made)
+          forgetTypedBooking(service.id)
+        },
+        error => Toast.showError(error, textOf(error, t`Your request could not be sent.`)),
+      )
+    })
+  return {isAsking: isBusy, request, onRequestQuote}
+}

@@ -1,0 +1,105 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import type {SentenceAction} from '@/lib/actions/action'
+import {type EatDish, rankDishes} from '@/lib/food/dishes'
+import {preview} from '@/platform/preview'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+sandbox.otherSide.stop()
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const showNotice = vi.hoisted(() => vi.fn(async (_: {title: string}) => 'ok'))
+vi.mock('@/state/shell/notices', () => ({showNotice}))
+const show = vi.hoisted(() => vi.fn())
+vi.mock('@/state/shell/toasts', () => ({show}))
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {readFoodMenu} = await import('@/lib/food/api/requests')
+const {useMyOpenFoodOrdersQuery} = await import('@/state/food/queries/orders')
+const {useOrderDish} = await import('./useOrderDish')
+
+const {lea} = sandbox.accounts
+const CHECKOUT = '/api/v1/commerce/checkout'
+const HERE = {lat: 34.0201, lng: -6.8299}
+
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+  showNotice.mockClear()
+})
+afterAll(() => sandbox.close())
+
+const meals = () => sandbox.kitchens.ordersOf(lea.did).length
+
+const openHungry = () =>
+  openApp(lea, () => {
+    useBackend()
+    return {...useOrderDish(), open: useMyOpenFoodOrdersQuery(false).data}
+  })
+
+/** The first dish that one tap orders, as it stands on the menu now. */
+async function findDish() {
+  const menu = (await readFoodMenu('darnaji'))!
+  return rankDishes([{store: menu.store, menu}], 'meal:dinner')[0]!
+}
+
+const sentence = (lat = HERE.lat): SentenceAction => ({
+  key: 'eat',
+  editing: null,
+  inTab: true,
+  slots: {from: {value: {id: 'here', name: '', ...HERE, lat}, weak: false}},
+})
+
+test('one wish is one meal, also when its place has a name by the next press, or the phone has moved', async () => {
+  const app = await openHungry()
+  const dish = await findDish()
+  const order = (lat?: number) => act(() => app.now.orderDish(sentence(lat), dish))
+  const before = meals()
+  await app.find(({open}) => open?.length === before)
+  sandbox.faults.next(CHECKOUT, {lose: true})
+  preview.place = undefined
+  expect(await order()).toBe(false)
+  preview.place = {latitude: HERE.lat, longitude: HERE.lng, street: 'Rue Souika', city: 'Rabat'}
+  expect(await order()).toBe(true)
+  expect(meals() - before).toBe(1)
+
+  await app.find(({open}) => open?.length === before + 1)
+  sandbox.faults.next(CHECKOUT, {lose: true})
+  expect(await order()).toBe(false)
+  expect(await order(HERE.lat + 0.001)).toBe(false)
+  expect(meals() - before).toBe(2)
+  // A service between the phone and the kitchen knows no more than the phone.
+  sandbox.faults.next(CHECKOUT, {status: 502})
+  await order()
+  const unsure = 'We can’t tell yet whether your order went through'
+  expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual([
+    unsure,
+    unsure,
+    'This has already been ordered',
+    unsure,
+  ])
+})
+
+test('nothing is ordered at a price that nobody saw', async () => {
+  const app = await openHungry()
+  const order = (dish: EatDish) => act(() => app.now.orderDish(sentence(), dish))
+  const before = meals()
+  const kitchen = sandbox.kitchens.named('darnaji')!
+  const raiseFee = () => {
+    kitchen.settings.delivery_fee_cents += 500
+  }
+  const raisePrice = ({item}: EatDish) => {
+    sandbox.kitchens.dishOf(kitchen, item.product_id!)!.price += 7
+  }
+  for (const raise of [raiseFee, raisePrice]) {
+    const dish = await findDish()
+    raise(dish)
+    expect(await order(dish)).toBe(false)
+    expect(show).toHaveBeenLastCalledWith(expect.stringMatching(/price has changed/), {
+      type: 'error',
+    })
+  }
+  expect(meals()).toBe(before)
+  expect(await order(await findDish())).toBe(true)
+})

@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef, useState} from 'react'
+import type {SentenceAction} from '@/lib/actions/action'
+import {dishIn, type EatDish} from '@/lib/food/dishes'
+import {addressOf} from '@/lib/places/address'
+import {isolated} from '@/lib/strings/text'
+import {finishOrder} from '@/state/actions/sentence/finish-order'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {changeFood, getFood} from '@/state/food/food-page'
+import {foodMenuOptions} from '@/state/food/queries/kitchens'
+import {bringUpToDate} from '@/state/home/explore/action'
+import {useSavedAddress} from '@/state/places/saved'
+import {useSession} from '@/state/session'
+import * as Toast from '@/state/shell/toasts'
+import {useOrderFood} from './useOrderFood'
+
+/** Has a dish brought to where its sentence says, and lets the sentence tell what came of it. */
+export function useOrderDish() {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did
+  const addressed = useSavedAddress()
+  const {order} = useOrderFood()
+  const [busy, setBusy] = useState(false)
+  const isRunning = useRef(false)
+
+  /** Whoever shows the dish has its new price as soon as its menu is read. */
+  const hasNewPrice = async (dish: EatDish) => {
+    const asked = queryClient.fetchQuery({...foodMenuOptions(dish.store.handle), staleTime: 0})
+    const menu = await asked.catch(() => null)
+    const now = menu && dishIn(menu, dish)
+    return !!now && now.total !== dish.total
+  }
+
+  // Whatever is said meanwhile is another sentence: this one was carried out.
+  const place = async (action: SentenceAction, chosen: EatDish) => {
+    const {store, item} = chosen
+    const from = action.slots.from?.value
+    if (!from) return false
+    const isCurrent = whileSignedIn()
+    const [address, costsOther] = await Promise.all([
+      addressOf(addressed(from), t`Where I am`),
+      hasNewPrice(chosen),
+    ])
+    if (!address || !isCurrent()) return false
+    if (costsOther) {
+      Toast.show(t`The price has changed. Nothing has been ordered yet.`, {type: 'error'})
+      return false
+    }
+    const scheduledFor = action.slots.at?.value.iso
+    const id = await order({
+      sellerDid: store.sellerDid,
+      storeHandle: store.handle,
+      address,
+      productId: item.product_id ?? item.id,
+      ...(scheduledFor && {scheduledFor}),
+    })
+    if (!id) return false
+    // The eat page need not ask where that was.
+    if (!getFood().spot) changeFood({spot: address})
+    const dish = isolated(item.title)
+    const kitchen = isolated(store.name)
+    const label = t`${dish} from ${kitchen}`
+    if (!finishOrder({action, label, did, id})) Toast.show(label, {type: 'success'})
+    return true
+  }
+
+  /** Tells whether an order was placed. */
+  const orderDish = async (action: SentenceAction, dish: EatDish): Promise<boolean> => {
+    // An hour that is over is seen as "now" before anything is ordered.
+    if (isRunning.current || bringUpToDate()) return false
+    isRunning.current = true
+    setBusy(true)
+    try {
+      return await place(action, dish)
+    } finally {
+      isRunning.current = false
+      setBusy(false)
+    }
+  }
+  return {orderDish, busy}
+}

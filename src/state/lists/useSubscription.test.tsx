@@ -1,0 +1,50 @@
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import type {ListView} from '@/atproto/lexicon/graph'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const Toast = await import('@/state/shell/toasts')
+const {useListQuery} = await import('@/state/lists/queries/list')
+const {useListMembershipAddMutation} = await import('@/state/lists/queries/memberships')
+const {useListCreateMutation} = await import('@/state/lists/queries/mutations')
+const {usePostFeedQuery} = await import('@/state/feeds/queries/query')
+const {closeApp, openApp} = await import('@/state/queries/testing')
+const {useSubscription} = await import('./useSubscription')
+
+const {amina, omar, lea} = sandbox.accounts
+vi.spyOn(Toast.api, 'custom').mockImplementation(() => {})
+
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+test('the posts of everybody on a muted list leave an open feed, and come back', async () => {
+  const hers = await openApp(lea, () => ({
+    create: useListCreateMutation(),
+    add: useListMembershipAddMutation(),
+  }))
+  const {uri} = await hers.now.create.mutateAsync({
+    purpose: 'app.zudi.graph.defs#modlist',
+    name: 'Loud',
+  })
+  await hers.now.add.mutateAsync({listUri: uri, actorDid: omar.did})
+  closeApp()
+
+  const app = await openApp(amina, () => {
+    const list = useListQuery(uri).data
+    const feed = usePostFeedQuery('following').data
+    const authors = feed?.pages.flatMap(({slices}) =>
+      slices.flatMap(({items}) => items.map(({post}) => post.author.did)),
+    )
+    return {list, authors, ...useSubscription(list ?? ({} as ListView))}
+  })
+  const isHeard = () => app.now.authors?.includes(omar.did)
+  await app.find(({list}) => list && isHeard())
+  app.now.mute()
+  await app.find(({isMuted, authors}) => isMuted && authors?.length && !isHeard())
+  await app.find(({isBusy}) => !isBusy)
+  app.now.unmute()
+  await app.find(isHeard)
+  expect(app.now.isMuted).toBe(false)
+}, 30_000)

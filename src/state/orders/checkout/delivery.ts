@@ -1,0 +1,133 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {createTyped} from '@/base/account-scope'
+import {type AddressDraft, draftOf, EMPTY_ADDRESS, shippingAddressOf} from '@/lib/orders/address'
+import {phoneOfAccount} from '@/lib/strings/phone-number'
+import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useGeolocation} from '@/state/device/geolocation'
+import {keepTyped} from '@/state/kept-typed'
+import {useCreateAddressMutation, useSavedAddressesQuery} from '@/state/orders/queries/addresses'
+import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
+import {useSession} from '@/state/session'
+import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+
+/** Where orders go when nobody says otherwise. */
+export const defaultAddressOf = (addresses: SavedAddress[]): SavedAddress | undefined =>
+  addresses.find(({isDefault}) => isDefault) ?? addresses[0]
+
+/** The address as an order takes it. */
+export const savedToShipping = ({
+  name,
+  line1,
+  line2,
+  city,
+  state,
+  postalCode,
+  country,
+  phone,
+}: SavedAddress): ShippingAddress => ({
+  name,
+  line1,
+  line2,
+  city,
+  state,
+  postalCode,
+  country,
+  phone,
+})
+
+interface Typed {
+  /** A saved address that was picked; null for the one that is typed. */
+  picked?: string | null
+  draft: Partial<AddressDraft>
+  /** Whether the typed address is kept for later orders, once somebody has said so. */
+  saves?: boolean
+}
+
+const typed = createTyped<Typed>(() => ({draft: {}}))
+keepTyped('address', typed, {
+  // An empty draft would stand before the one that was kept.
+  isWorthKeeping: (entry, name) => name !== 'draft' || Object.keys(Object(entry)).length > 0,
+})
+
+export const forgetTypedAddress = () => typed.set({draft: {}})
+
+const NO_ADDRESSES: SavedAddress[] = []
+
+/** What a first address need not ask, since its buyer has told it before. */
+function useKnown(): Partial<AddressDraft> {
+  const {displayName: name = ''} = useCurrentAccountProfile() ?? {}
+  const phone = phoneOfAccount(useSession().currentAccount?.email) ?? ''
+  return {name, phone}
+}
+
+export type Delivery = ReturnType<typeof useDelivery>
+
+/**
+ * Where an order goes: to a saved address, the default one at first, or to one that the buyer types. What
+ * was typed stays until an order has taken it, wherever the buyer goes meanwhile.
+ */
+export function useDelivery() {
+  const queryClient = useQueryClient()
+  const {countryCode = ''} = useGeolocation()
+  const {data: addresses = NO_ADDRESSES, isLoading} = useSavedAddressesQuery()
+  const {mutateAsync: create} = useCreateAddressMutation()
+  const {picked, draft, ...rest} = typed.useValue()
+  const saves = rest.saves ?? !addresses.length
+  const known = useKnown()
+  const {currentAccount} = useSession()
+
+  const saved =
+    picked === null
+      ? undefined
+      : (addresses.find(({id}) => id === picked) ?? defaultAddressOf(addresses))
+  const address: AddressDraft = saved
+    ? draftOf(saved)
+    : {
+        ...EMPTY_ADDRESS,
+        ...(!addresses.length && known),
+        ...draft,
+        country: draft.country || countryCode.toUpperCase(),
+      }
+
+  return {
+    isLoading,
+    addresses,
+    /** The saved address in use; none while the buyer types one. */
+    saved,
+    address,
+    /** For what is not sent: a file asks nobody where they live. */
+    nameOnly: {name: saved?.name || known.name || currentAccount?.handle || ''},
+    saves,
+    pick: ({id}: SavedAddress) => typed.set(now => ({...now, picked: id})),
+    typeNew: () => typed.set(now => ({...now, picked: null})),
+    /** A saved address that is changed here is another one from then on. */
+    change: (change: Partial<AddressDraft>) =>
+      typed.set(now => {
+        const isSaved = saved && now.picked !== null
+        const before = isSaved ? {...address, label: '', isDefault: false} : now.draft
+        const country = before.country || address.country
+        return {...now, picked: null, draft: {...before, country, ...change}}
+      }),
+    setSaves: (saves: boolean) => typed.set(now => ({...now, saves})),
+    /**
+     * Keeps the typed address if the buyer wants it. That it can't be kept stops no order. It gives false once
+     * another account is there, in whose name nothing of this may be ordered.
+     */
+    async save(label?: string): Promise<boolean> {
+      if (saved || !saves) return true
+      const isCurrent = whileSignedIn()
+      const isDefault = !addresses.length
+      try {
+        const kept = await create({...shippingAddressOf(address), ...(label && {label}), isDefault})
+        if (!isCurrent()) return false
+        queryClient.setQueryData<SavedAddress[]>(
+          [COMMERCE_QUERY_KEYS.savedAddresses],
+          (now = []) => (now.some(({id}) => id === kept.id) ? now : [...now, kept]),
+        )
+        typed.set(now => ({...now, picked: kept.id}))
+      } catch {}
+      return isCurrent()
+    },
+  }
+}

@@ -1,0 +1,23 @@
+import {useLingui} from '@lingui/react/macro'
+import {textOf} from '@/lib/errors/texts'
+import {trackPurchaseFunnelEvent} from '@/lib/studio/api/analytics'
+import type {CommerceProduct} from '@/lib/trade/api/types'
+import {showAlert} from '@/platform/alert'
+import {useAddToBasketMutation} from '@/state/orders/queries/basket'
+
+type Added = Pick<CommerceProduct, 'id' | 'sellerDid'>
+
+/** Puts one piece into the basket from a place that has no room to show it, and tells how it went. */
+export function useAddWithNotice({id: productId, sellerDid}: Added, source: string) {
+  const {t} = useLingui()
+  const {mutateAsync} = useAddToBasketMutation()
+  return async () => {
+    try {
+      await mutateAsync({productId})
+      void trackPurchaseFunnelEvent({eventType: 'add_to_cart', sellerDid, productId, source})
+      showAlert(t`Added`, t`Product added to your basket`)
+    } catch (error) {
+      showAlert(t`Error`, textOf(error, t`Failed to add to basket`))
+    }
+  }
+}

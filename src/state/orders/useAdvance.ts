@@ -1,0 +1,60 @@
+import {useLingui} from '@lingui/react/macro'
+import {attempt} from '@/base/attempt'
+import {isCashHandOver} from '@/lib/orders/cash'
+import {nextStepOf} from '@/lib/orders/next-step'
+import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import {useKeptConfirm} from '@/state/orders/kept-confirm'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
+import * as Toast from '@/state/shell/toasts'
+import {useCashQuestion} from './useCashQuestion'
+import {useMoves} from './useMoves'
+import {useTellRefusal} from './useRefusal'
+import {useStepLabels} from './useStepLabels'
+
+/** The seller's next step with an order. `onShip` asks how it is sent, and sends it. */
+export function useAdvance(order: CommerceOrder, onShip: () => void) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const labels = useStepLabels()
+  const tellRefusal = useTellRefusal()
+  const cashQuestion = useCashQuestion()
+  const {isBusy, move, once} = useMoves(order)
+  const next = nextStepOf(order)
+  const kept = useKeptConfirm('order', order.id)
+
+  const go = async (status: OrderStatus, done?: string) => {
+    await attempt(
+      async () => {
+        const step = () => move({status})
+        const outcome = await (status === 'confirmed' ? kept.send(step) : step())
+        if (outcome === 'kept') return
+        playHaptic('Medium')
+        if (done) Toast.show(done, {type: 'success'})
+      },
+      error => tellRefusal(error, t`The order could not be moved on.`),
+    )
+  }
+  /** Whether the money is there, which only the seller knows. */
+  const hasCash = (status: OrderStatus) => askFirst(cashQuestion(order, status))
+  const advance = async () => {
+    if (!next) return
+    playHaptic('Light')
+    if (next === 'shipped') return onShip()
+    if (isCashHandOver(order, next) && !(await hasCash(next))) return
+    await go(next, next === 'completed' ? t`The order is closed` : undefined)
+  }
+  return {
+    next,
+    label: isBusy
+      ? t`One moment…`
+      : kept.isWaiting
+        ? t`Waiting for the network`
+        : next && labels[next],
+    isBusy,
+    once,
+    go,
+    hasCash,
+    press: () => once(kept.isWaiting ? kept.withdraw : advance),
+  }
+}

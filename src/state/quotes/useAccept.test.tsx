@@ -1,0 +1,165 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+sandbox.cards.newsMs = 0
+
+const navigation = vi.hoisted(() => ({navigate: vi.fn(), isFocused: vi.fn(() => true)}))
+vi.mock('@react-navigation/native', () => ({useNavigation: () => navigation}))
+vi.mock('@/state/shell/notices', () => ({showNotice: async () => 'ok'}))
+vi.mock('@/state/shell/toasts', () => ({show: () => {}, showError: () => {}}))
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useQuoteRequestsQuery} = await import('@/state/quotes/queries/quotes')
+const {usePaidQuotes} = await import('@/state/bookings/paid-holds')
+const {account} = await import('@/storage')
+const {useAccept} = await import('./useAccept')
+
+const QUOTE = 'quote-gate'
+const GOOD_CARD = '4242 4242 4242 4242'
+const {diary} = sandbox
+
+beforeEach(() => {
+  // A price that is paid at once, by card.
+  const service = diary.service('murals')
+  service.payment_mode = 'full'
+  diary.cardSellers.add(service.seller_did)
+  Object.assign(diary.quotes.get(QUOTE)!, {status: 'quoted', booking_id: null})
+  diary.holds.clear()
+  for (const one of diary.bookings.values()) {
+    if (one.quote_request_id) diary.bookings.delete(one.id)
+  }
+  navigation.navigate.mockClear()
+  navigation.isFocused.mockReturnValue(true)
+  sandbox.requests.length = 0
+})
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+  account.removeAll()
+  preview.cardSheet = 'ask'
+})
+afterAll(() => sandbox.close())
+
+async function open() {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    const {data} = useQuoteRequestsQuery({role: 'customer'})
+    return {...useAccept(), paid: usePaidQuotes(), request: data?.find(({id}) => id === QUOTE)}
+  })
+  await app.find(({request}) => request)
+  return {
+    app,
+    async press(times = 1) {
+      const {onAccept, request} = app.now
+      for (let press = 0; press < times; press++) onAccept(request!)
+      await vi.waitFor(() => expect(app.now.isPaying).toBe(true), {interval: 1})
+      await app.find(({isPaying}) => !isPaying)
+    },
+  }
+}
+
+const sent = (path: RegExp) =>
+  sandbox.requests.filter(one => one.method === 'POST' && path.test(one.path)).length
+const bookings = () => [...diary.bookings.values()].filter(one => one.quote_request_id === QUOTE)
+
+test.each([
+  ['full', 1],
+  ['on_arrival', 0],
+])(
+  'two quick presses book once, and what is paid "%s" is charged %i times',
+  async (mode, charges) => {
+    diary.service('murals').payment_mode = mode
+    // Wherever the phone is, the hour is that of the place.
+    const [ladder] = diary.resources.values()
+    const place = {...ladder, id: 'wall', skills: ['murals'], timezone: 'Asia/Tokyo'}
+    diary.resources.set(place.id, place)
+    const {press} = await open()
+    preview.cardSheet = GOOD_CARD
+    await press(2)
+    const [booking, ...others] = bookings()
+    expect([others, booking.timezone]).toEqual([[], 'Asia/Tokyo'])
+    expect([sent(/accept$/), sent(/card-processor.*confirm$/)]).toEqual([1, charges])
+    expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
+  },
+)
+
+test('what was booked although its answer was lost is told as booked', async () => {
+  diary.service('murals').payment_mode = 'on_arrival'
+  const {press} = await open()
+  sandbox.faults.next(/accept$/, {method: 'POST', lose: true})
+  await press()
+  const [{id}] = bookings()
+  expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: id})
+})
+
+test('who has waited for an answer in vain hears so soon, though nothing can be read', async () => {
+  const {app} = await open()
+  const accepted = sandbox.faults.hold(/accept$/, {lose: true})
+  app.now.onAccept(app.now.request!)
+  await accepted.arrived
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true})
+  const read = sandbox.faults.hold(new RegExp(`${QUOTE}$`))
+  accepted.letGo()
+  await read.arrived
+  await act(() => vi.advanceTimersByTimeAsync(4000))
+  vi.useRealTimers()
+  expect(app.now.isPaying).toBe(false)
+  read.letGo()
+})
+
+test('a price that the seller has changed meanwhile is not accepted unseen', async () => {
+  const {app, press} = await open()
+  const asked = diary.quotes.get(QUOTE)!
+  const before = asked.quote!
+  asked.quote = {...before, amount_cents: 3 * before.amount_cents}
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
+  await app.find(({request}) => request?.quote?.amountCents === 3 * before.amount_cents)
+  asked.quote = before
+})
+
+test('a price that is still valid books no time that has passed', async () => {
+  const asked = diary.quotes.get(QUOTE)!
+  const {preferred_at} = asked
+  asked.preferred_at = new Date(Date.now() - 60_000).toISOString()
+  const {press} = await open()
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
+  asked.preferred_at = preferred_at
+})
+
+test('a closed card sheet gives the time back; the price can be paid later', async () => {
+  const {app, press} = await open()
+  preview.cardSheet = 'close'
+  await press()
+  await vi.waitFor(() => expect(diary.holds.size).toBe(0))
+  await app.find(({request}) => request?.status === 'accepted')
+  preview.cardSheet = GOOD_CARD
+  await press()
+  expect(bookings()).toHaveLength(1)
+})
+
+test('nobody pays on a page that was left meanwhile', async () => {
+  const {press} = await open()
+  preview.cardSheet = GOOD_CARD
+  navigation.isFocused.mockReturnValue(false)
+  await press()
+  await vi.waitFor(() => expect(diary.holds.size).toBe(0))
+  expect([sent(/prepare-payment$/), bookings().length]).toEqual([0, 0])
+})
+
+test('what is paid and not booked is booked by the next press, without another payment', async () => {
+  const {app, press} = await open()
+  preview.cardSheet = GOOD_CARD
+  sandbox.faults.next('*/commerce/bookings', {method: 'POST', status: 503, times: 2})
+  await press()
+  await app.find(({paid}) => paid.has(QUOTE))
+  expect([bookings().length, sent(/card-processor.*confirm$/)]).toEqual([0, 1])
+  await press()
+  await app.find(({paid}) => !paid.has(QUOTE))
+  expect([bookings().length, sent(/card-processor.*confirm$/), sent(/accept$/)]).toEqual([1, 1, 1])
+})

@@ -1,0 +1,121 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useIsHere} from '@/base/useIsHere'
+import {useOnce} from '@/base/useOnce'
+import {backendDate} from '@/lib/api/mirvak/clock'
+import {cleanError} from '@/lib/errors/texts'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import {isTooLate} from '@/lib/quotes/offer'
+import {settleWithin} from '@/platform/settle'
+import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
+import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
+import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
+import {useHaptics} from '@/state/preferences/useHaptics'
+import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import * as Toast from '@/state/shell/toasts'
+
+const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
+  const day = request.details?.[name]
+  return typeof day === 'string' && day ? day : undefined
+}
+
+/** What the buyer has seen, and says yes to. */
+const termsOf = ({quote, proposedAt}: QuoteRequest) =>
+  JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
+
+/** The buyer has been waiting already. */
+const LOOKS_FOR_MS = 4000
+
+/** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
+export function useAccept() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const navigation = useNavigation<ScreenNavigation>()
+  const isMounted = useIsHere()
+  const isHere = () => isMounted() && navigation.isFocused()
+  const {isBusy, once} = useOnce()
+  const accept = useAcceptQuoteMutation()
+  const release = useDeleteHoldMutation()
+  const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
+  const {refetch} = useQuoteRequestsQuery({role: 'customer'})
+
+  const tellBooked = (bookingId: string) => {
+    Toast.show(t`It is booked`, {type: 'success'})
+    if (isHere()) navigation.navigate('MyBookingDetail', {bookingId})
+  }
+
+  /** What is paid for is never paid again. */
+  const finish = async (hold: PaidHold) => {
+    const finished = await finishBooking(hold)
+    if ('booking' in finished) return tellBooked(finished.booking.id)
+    if (finished.isUnpaid) return Toast.show(t`Nothing was paid. The price still stands.`)
+    // The request says how it stands.
+    if (finished.error) Toast.showError(finished.error, cleanError(finished.error))
+  }
+
+  const take = async (request: QuoteRequest) => {
+    playHaptic('Light')
+    const {id, serviceId, serviceTitle} = request
+    const dateFrom = dayIn(request, 'date_from')
+    const dateTo = dayIn(request, 'date_to')
+    const isCurrent = whileSignedIn()
+    let unused: string | undefined
+    try {
+      const paid = paidHoldOf({quoteRequestId: id})
+      if (paid) return await finish(paid)
+      const [now, timezone] = await Promise.all([getQuoteRequest(id), askPlaceZone(serviceId)])
+      // The seller may have named another price while the page was open.
+      if (termsOf(now) !== termsOf(request)) {
+        return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
+          type: 'warning',
+        })
+      }
+      if (isTooLate(request)) {
+        return Toast.show(t`This time has passed. Ask the seller for another one.`, {
+          type: 'warning',
+        })
+      }
+      const answer = await accept.mutateAsync({id, input: {timezone, dateFrom, dateTo}})
+      if (answer.booking) return tellBooked(answer.booking.id)
+      const {holdId, requiresPayment} = answer
+      if (!requiresPayment || !holdId) {
+        return Toast.show(t`You have accepted the price`, {type: 'success'})
+      }
+      unused = holdId
+      // Nobody pays on a page that they have left.
+      if (!isHere()) return
+      const {startsAt = null, endsAt = null} = answer
+      const held = {
+        holdId,
+        serviceId,
+        timezone,
+        quoteRequestId: id,
+        heldAt: backendDate(),
+        ...(startsAt && {startsAt}),
+        ...(endsAt && {endsAt}),
+      }
+      const result = await checkoutBooking({...held, serviceName: serviceTitle || t`Booking`})
+      if (result.success && result.booking?.id) {
+        unused = undefined
+        tellBooked(result.booking.id)
+      } else if (result.error === 'finalize_failed') {
+        unused = undefined
+        if (isCurrent()) keepPaidHold({...held, dateFrom, dateTo})
+      } else if (result.error === 'cancelled') {
+        Toast.show(t`Nothing was paid. The price still stands.`)
+      }
+    } catch (error) {
+      // The answer may be lost, and the time booked.
+      const {bookingId} = (await settleWithin(LOOKS_FOR_MS, getQuoteRequest(id), null)) ?? {}
+      if (bookingId) return tellBooked(bookingId)
+      Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
+    } finally {
+      if (unused) release.mutate(unused)
+      void refetch()
+    }
+  }
+  return {isPaying: isBusy, onAccept: (request: QuoteRequest) => once(() => take(request))}
+}

@@ -1,0 +1,76 @@
+import {isValidElement, type ReactElement, type ReactNode} from 'react'
+import {createStore} from '@/base/store'
+import {isCancelledError} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
+import {randomUUID} from '@/platform/random'
+
+// Short messages over whatever screen is open, for all that has no view: `import * as Toast from
+// '@/state/shell/toasts'`. @/components/Toast draws them, and hands this on to the views.
+
+export type ToastType = 'default' | 'success' | 'error' | 'warning' | 'info'
+export type ToastPosition = 'top-center' | 'bottom-center' | 'center'
+
+export interface HostOptions {
+  id: string
+  /** In milliseconds. Without one the toast stays until it is dismissed. */
+  duration?: number
+  position?: ToastPosition
+  /** It has nothing to press: a press reaches what lies under it. */
+  isPlain?: boolean
+  /** Of a toast that is drawn as one. Without it the view stands as it is. */
+  type?: ToastType
+}
+
+export interface ShownToast extends HostOptions {
+  /** Never used twice: an id may be shown anew while its last toast still leaves. */
+  key: number
+  view: ReactNode
+  leaving?: boolean
+}
+
+export const DURATION = 3000
+/** More than these at once cover the screen: the oldest leaves. */
+const MOST = 3
+
+export const toasts = createStore<ShownToast[]>([])
+let lastKey = 0
+
+/** The host's own interface, for callers that keep a toast's id themselves. */
+export const api = {
+  custom(view: ReactNode, options: HostOptions) {
+    const key = ++lastKey
+    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view, key}])
+    const staying = toasts.get().filter(({leaving}) => !leaving)
+    for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
+  },
+  dismiss(id: string) {
+    toasts.set(all => all.map(toast => (toast.id === id ? {...toast, leaving: true} : toast)))
+  },
+}
+
+export const removeToast = (toast: ShownToast) =>
+  toasts.set(all => all.filter(({key}) => key !== toast.key))
+
+export type ToastOptions = Partial<HostOptions>
+
+/** Shows a text, or a view made of the blocks of @/components/Toast. */
+export function show(content: string | ReactElement, options: ToastOptions = {}) {
+  const isPlain = typeof content === 'string'
+  if (!isPlain && !isValidElement(content)) {
+    throw new Error(`A toast can be a text or a view element, not ${typeof content}`)
+  }
+  const {type = 'default', position, ...others} = options
+  api.custom(content, {
+    ...others,
+    id: randomUUID(),
+    type,
+    duration: options.duration ?? DURATION,
+    isPlain,
+    ...(position && {position}),
+  })
+}
+
+/** Tells why something failed, unless it was given up on purpose. `text` stands for the error's words. */
+export function showError(error: unknown, text = cleanError(error)) {
+  if (!isCancelledError(error)) show(text, {type: 'error'})
+}

@@ -1,0 +1,39 @@
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {
+  type MarketThing,
+  type Stalls,
+  thingOfProduct,
+  thingOfService,
+} from '@/lib/shop/market/things'
+import {withSeller} from '@/lib/shop/with-seller'
+import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
+import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {rowsOf} from '@/state/trade/queries/pages'
+
+/** On a profile everything is offered under the name of the profile. */
+const NO_STALLS: Stalls = new Map()
+
+/** What an account sells and offers, the newest first, with the query of its products. */
+export function useProfileShopThings(did: string) {
+  const query = useSellerProductsQuery(did, 'active')
+  const offered = useSellerPublicServicesQuery({sellerDid: did})
+  const {data: profile} = useProfileQuery({did})
+  const {handle, displayName, avatar} = profile ?? {}
+  const seller = {sellerHandle: handle, sellerDisplayName: displayName, sellerAvatar: avatar}
+  const products = rowsOf(query.data, page => page.products)
+  const services = offered.data?.services ?? []
+  const isStay = (service: object) => readServiceArchetype(service).bookingUnit === 'night'
+  const things: MarketThing[] = [
+    ...products.flatMap(one => thingOfProduct(withSeller(one, seller), NO_STALLS) ?? []),
+    ...services.flatMap(
+      one => thingOfService(withSeller(one, seller), NO_STALLS, isStay(one)) ?? [],
+    ),
+  ]
+  return {
+    things: things.sort((a, b) => b.createdAt - a.createdAt),
+    query,
+    isLoading: query.isLoading || offered.isLoading,
+    refetch: () => Promise.all([query.refetch(), offered.refetch()]),
+  }
+}

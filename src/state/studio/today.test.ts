@@ -1,0 +1,65 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {figureOf, useToday} = await import('./today')
+
+const {amina, zineb} = sandbox.accounts
+
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+function useNow() {
+  useBackend()
+  return useToday(new Date())
+}
+
+test('a seller’s day: what waits, what came in, and one part that fails leaves the rest', async () => {
+  sandbox.faults.next('*/sales-summary', {status: 500, times: 20})
+  const app = await openApp(amina, useNow)
+  const day = await app.find(
+    now => now.kind === 'shop' && now.takings === null && now.week && now.coming && now,
+  )
+  expect(day.toConfirm).toHaveLength(4)
+  expect(day.isPartial).toBe(true)
+  expect(day.week?.currency).toBe('MAD')
+})
+
+test('who sells nothing has a day, too; without any answer there is none, but a way to ask again', async () => {
+  const app = await openApp(zineb, useNow)
+  const day = await app.find(now => now.kind === 'person' && now.bookings && now.orders && now)
+  expect(day.isPartial).toBe(false)
+  closeApp()
+  sandbox.faults.next('*/store/*', {status: 500, times: 20})
+  const failed = await openApp(zineb, useNow)
+  await failed.find(({kind, retry}) => kind === 'failed' && retry)
+})
+
+test.each([
+  ['nothing at all', [], null],
+  ['nothing yet', [['MAD', 0]], {currency: 'MAD', amount: 0, isMore: false}],
+  [
+    'another currency than the shop’s',
+    [
+      ['MAD', 0],
+      ['EUR', 12],
+    ],
+    {currency: 'EUR', amount: 12, isMore: false},
+  ],
+  [
+    'several, which are never added up',
+    [
+      ['MAD', 5],
+      ['EUR', 12],
+    ],
+    {currency: 'MAD', amount: 5, isMore: true},
+  ],
+] as const)('the figure of a day: %s', (_, lines, figure) => {
+  expect(figureOf(lines.map(([currency, amount]) => ({currency, amount})))).toEqual(figure)
+})
