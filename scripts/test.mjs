@@ -92,13 +92,17 @@ async function bundle(edition, before) {
   await before
   const to = join(scratch, edition)
   const quietly = {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}}
-  const kind = ['--platform', 'android', '--no-minify', '--no-bytecode']
+  const kind = ['--platform', 'android', '--no-minify', '--no-bytecode', '--source-maps']
   const made = await run('expo', ['export', ...kind, '--output-dir', to], quietly)
   if (made.code !== 0) return made
   // What a phone's engine can't read shows without its slowest steps, which the export always takes.
   const scripts = join(to, '_expo/static/js/android')
-  const code = readdirSync(scripts).map(name => join(scripts, name))
-  return run(phoneCompiler, ['-emit-binary', '-Og', '-w', '-out', `${to}.hbc`, ...code], quietly)
+  const code = readdirSync(scripts).filter(name => name.endsWith('.js'))
+  return run(
+    phoneCompiler,
+    ['-emit-binary', '-Og', '-w', '-out', `${to}.hbc`, ...code.map(name => join(scripts, name))],
+    quietly,
+  )
 }
 
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
@@ -127,6 +131,12 @@ const all = {
   // They fill the pauses that the flows leave.
   android: () => bundle('main', begun.unit),
   games: () => bundle('games', begun.android ?? begun.unit),
+  /** The phone's own code, which no browser runs. */
+  phone: async () => {
+    const built = await (begun.android ?? bundle('main'))
+    if (built.code !== 0) return built
+    return run('tsx', ['standin/main.ts', join(scratch, 'main')], {keep: true})
+  },
   native: async () => {
     await begun.unit
     const games = await nativeProject('games')
