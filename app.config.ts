@@ -1,3 +1,4 @@
+import {relative} from 'node:path'
 import type {ExpoConfig} from 'expo/config'
 import defaults from './src/env/defaults.json'
 
@@ -28,7 +29,8 @@ const updates: ExpoConfig['updates'] =
         url: UPDATES_URL,
         // The app asks by itself, once it has named its channel.
         checkAutomatically: 'ON_ERROR_RECOVERY',
-        codeSigningCertificate: UPDATES_CERTIFICATE,
+        // Expo looks for it from this folder on, and finds none by a whole path.
+        codeSigningCertificate: relative('', UPDATES_CERTIFICATE),
         codeSigningMetadata: {keyid: 'main', alg: 'rsa-v1_5-sha256'},
       }
     : {enabled: false}
@@ -119,6 +121,12 @@ const REFUSED = [
   'SYSTEM_ALERT_WINDOW',
   'WRITE_CONTACTS',
 ]
+/** Places are asked for while the app is open alone, and nobody shows others the phone's screen. */
+const UNUSED_SERVICES = [
+  'expo.modules.location.services.LocationTaskService',
+  'expo.modules.location.next.locationForegroundService.LocationForegroundService',
+  'com.oney.WebRTCModule.MediaProjectionService',
+]
 export const permissions = Object.keys(
   games ? PERMISSIONS : {...PERMISSIONS, ...OF_THE_MAIN_EDITION},
 )
@@ -134,7 +142,8 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   android: {
     package: games ? 'com.mirvak.games' : 'com.mirvak.app',
-    versionCode: 1,
+    // A store takes a file only with a larger one than the last.
+    versionCode: Number(process.env.VERSION_CODE || 1),
     // The push service's own file: without it the app runs, and gets no pushes.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     allowBackup: false,
@@ -176,7 +185,8 @@ const config: ExpoConfig = {
     ],
     [
       'expo-alternate-app-icons',
-      Object.entries(otherIcons).map(([picture, backgroundColor]) => {
+      // In the games edition nobody can choose one.
+      Object.entries(games ? {} : otherIcons).map(([picture, backgroundColor]) => {
         const path = `./assets/app-icons/android_icon_${picture}.png`
         return {
           name: inPascalCase(picture),
@@ -201,6 +211,7 @@ const config: ExpoConfig = {
     games ? ['./scripts/with-left-out.cjs', ['llama.rn', 'expo-contacts']] : 'llama.rn',
     '@config-plugins/react-native-webrtc',
     './scripts/with-late-talks.cjs',
+    ['./scripts/with-fewer-services.cjs', UNUSED_SERVICES],
     './scripts/with-one-file-provider.cjs',
     './scripts/with-map-files.cjs',
     './scripts/with-back-button.cjs',
@@ -213,6 +224,8 @@ const config: ExpoConfig = {
       {
         android: {
           minSdkVersion: 26,
+          // Release builds shorten names, and the library looks for this method by its own.
+          extraProguardRules: '-keep class expo.modules.gl.GLContext { void flush(); }',
           // Android hides every app whose scheme isn't named here.
           manifestQueries: {
             intent: ['whatsapp', 'tg'].map(scheme => ({action: 'VIEW', data: {scheme}})),

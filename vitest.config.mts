@@ -104,6 +104,20 @@ export default defineConfig({
           retry: 1,
         },
       },
+      {
+        ...shared,
+        test: {
+          name: 'phone',
+          environment: 'node',
+          isolate: false,
+          include: ['standin/roads/*.test.ts'],
+          testTimeout: 120000,
+          hookTimeout: 90000,
+          maxWorkers: 3,
+          sequence: {groupOrder: 2},
+          retry: 1,
+        },
+      },
     ],
   },
 })

@@ -1,6 +1,6 @@
 import {fileURLToPath} from 'node:url'
 import type {HouseLevel} from '../src/lib/mariass/house/levels'
-import {checkStep, choiceTimes, playMatch, replay} from '../src/lib/mariass/referee'
+import {checkStep, choiceTimes, playMatch, replay} from '../src/lib/mariass/testing'
 import {onEveryCore, playShare, spread} from './games/cores'
 import {onPhoneEngine} from './phone/engine'
 
@@ -38,7 +38,7 @@ function play({levels, mode, sly}: Run, seeds: number[]) {
 }
 
 const PHONE_SCRIPT = `
-  import {choiceTimes} from './src/lib/mariass/referee'
+  import {choiceTimes} from './src/lib/mariass/testing'
   print(JSON.stringify(choiceTimes(3, Date.now)))
 `
 

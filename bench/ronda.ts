@@ -1,6 +1,6 @@
 import {fileURLToPath} from 'node:url'
 import type {HouseLevel} from '../src/lib/ronda/house/levels'
-import {checkStep, choiceTimes, levelsFor, playMatch, replay} from '../src/lib/ronda/referee'
+import {checkStep, choiceTimes, levelsFor, playMatch, replay} from '../src/lib/ronda/testing'
 import type {RondaRules} from '../src/lib/ronda/types'
 import {onEveryCore, playShare, spread} from './games/cores'
 import {onPhoneEngine} from './phone/engine'
@@ -56,7 +56,7 @@ function play({levels, rules}: Run, seeds: number[]) {
 }
 
 const PHONE_SCRIPT = `
-  import {choiceTimes} from './src/lib/ronda/referee'
+  import {choiceTimes} from './src/lib/ronda/testing'
   print(JSON.stringify(choiceTimes({players: 4}, 2, Date.now)))
 `
 

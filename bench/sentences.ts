@@ -5,6 +5,8 @@ const MOST_MS = {sentence: 5, worst: 100}
 
 const script = `
   const {hearBusiness} = require('./src/lib/sentences/business')
+  const {hearMeal} = require('./src/lib/sentences/meals')
+  const {namesIn} = require('./src/lib/sentences/phrases')
   const {isSeller} = require('./src/lib/sentences/sellers')
   const {hearRide} = require('./src/lib/sentences/ways')
   const {stayWish} = require('./src/lib/sentences/wishes')
@@ -12,6 +14,8 @@ const script = `
   const readers = [
     text => stayWish(text, now),
     text => hearRide(text, now),
+    text => hearMeal(text, now),
+    text => namesIn('ride', [{before: 'from ', words: text}, {before: ' to ', words: '8h'}], now),
     hearBusiness,
     isSeller,
   ]
@@ -21,7 +25,7 @@ const script = `
     'A boutique hotel called "Dar Lina" in Marrakech with 3 double rooms and 2 suites',
     'بغيت أوطيل فالصويرة من 20 ل 23 يناير أنا ومراتي وجوج دراري',
   ]
-  const worst = ['a', '1', 'in', 'any', 'de', 'و', 'du 3 au', '7:', '"a', 'من', 'hotel'].map(word =>
+  const worst = ['a', '1', 'in', 'any', 'de', 'و', 'du 3 au', '7:', '"a', 'من', 'hotel', 'rue', '12 rue', 'au'].map(word =>
     (word + ' ').repeat(10000 / (word.length + 1)),
   )
   const took = (read, text, times) => {

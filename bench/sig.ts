@@ -1,5 +1,5 @@
 import {fileURLToPath} from 'node:url'
-import {checkStep, choiceTimes, playMatch, replay, WAYS} from '../src/lib/voz/engine/referee'
+import {checkStep, choiceTimes, playMatch, replay, WAYS} from '../src/lib/voz/engine/testing'
 import {onEveryCore, playShare, spread} from './games/cores'
 import {onPhoneEngine} from './phone/engine'
 
@@ -48,7 +48,7 @@ function play({way, level, onPhone}: Run, seeds: number[]) {
 
 const tableScript = (way: string, level: number, seeds: number[]) => `
   import {SIG_TABLE_THINK_MS} from './src/lib/voz/engine/house'
-  import {playMatch, WAYS} from './src/lib/voz/engine/referee'
+  import {playMatch, WAYS} from './src/lib/voz/engine/testing'
   const {rules, seats} = WAYS.find(({name}) => name === ${JSON.stringify(way)})
   const think = {budget: SIG_TABLE_THINK_MS, now: Date.now}
   const won = ${JSON.stringify(seeds)}.filter(seed => {
@@ -65,7 +65,7 @@ const CLOCKED_MATCHES = 6
 
 /** The same choices on the phone's script engine. */
 const PHONE_SCRIPT = `
-  import {choiceTimes} from './src/lib/voz/engine/referee'
+  import {choiceTimes} from './src/lib/voz/engine/testing'
   print(JSON.stringify(choiceTimes(${JSON.stringify(CLOCKED)}, ${CLOCKED_MATCHES}, Date.now)))
 `
 

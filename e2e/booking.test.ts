@@ -239,3 +239,15 @@ async function addPhotos(page: Page, count: number) {
   ])
   await library.setFiles(await Promise.all(files))
 }
+
+test('a class in Meknès begins at nine for whoever books it in New York', async () => {
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/service/pastry-class',
+    timeZone: 'America/New_York',
+  })
+  await button(page, 'Book').click()
+  await pick(page, someDay(), '0?9:00')
+  await page.getByText('Local time in Casablanca').waitFor()
+  await close()
+})

@@ -80,6 +80,22 @@ test('a meal, paid in cash: one order, although its answer was lost', async () =
   await close()
 }, 90_000)
 
+test('a meal goes to the address that was named, not to the one that comes first', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await openFood(page)
+  await id(page, 'placeChooserField').fill('Avenue Laalou 3')
+  await page.locator('[data-testid^="foundPlace"]').first().tap()
+  await takeSardines(page)
+  await id(page, 'hubEatBasket').tap()
+  await id(page, 'hubEatMore').tap()
+  const chosen = page.getByTestId('hubEatAddress').and(page.getByRole('radio', {checked: true}))
+  await chosen.getByText('Workshop').waitFor()
+  await order(page).tap()
+  await id(page, 'hubEatStatus').waitFor()
+  expect(JSON.stringify(sent().at(-1)?.body)).toContain('Avenue Laalou 3')
+  await close()
+})
+
 test('a meal, paid by card: a closed sheet leaves the basket, and the second try pays once', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'lea'})
   await openFood(page)

@@ -74,6 +74,13 @@ test('whoever is invited is on air by their own word alone, until the host or th
   await viewer.getByTestId('liveLeave').tap()
   await expect.poll(() => tile.count(), AT_ONCE).toBe(0)
   await expect.poll(() => show.guests.get(youssef), SLOW).toBe('left')
+  // Back at once, they can ask again.
+  await viewer.evaluate(
+    address => Reflect.get(globalThis, '__preview').links.set(address),
+    `mirvak://live/${show.id}`,
+  )
+  await viewer.getByTestId('liveHand').tap(SLOW)
+  await expect.poll(() => show.guests.get(youssef), AT_ONCE).toBe('requested')
 }, 120_000)
 
 test('whoever was muted is found again, and can be let back into the chat', async () => {

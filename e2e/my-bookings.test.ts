@@ -74,12 +74,34 @@ test('whoever answers a price too late can write to its seller', async () => {
   await close()
 })
 
+test('where a deposit is due, the button of an offer says what the card sheet asks for', async () => {
+  const murals = sandbox.diary.services.get('murals')!
+  const before = {...murals}
+  Object.assign(murals, {payment_mode: 'deposit', deposit_type: 'percent', deposit_value: 30})
+  sandbox.diary.cardSellers.add(murals.seller_did)
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/quotes'})
+  const accept = page.getByTestId('quote-quote-gate').getByRole('button', {name: /^Accept/})
+  await expect.poll(() => plain(accept.textContent())).toBe('Pay MAD 375')
+  await accept.tap()
+  const pay = page.getByTestId('outsideSheet').getByRole('button', {name: /^Pay/})
+  await expect.poll(() => plain(pay.textContent())).toContain('375')
+  await page.keyboard.press('Escape')
+  await page.getByText('Nothing was paid. The price still stands.').waitFor()
+  // Both agreed: what is left is the deposit.
+  const left = page.getByTestId('quote-quote-gate').getByRole('button', {name: /^Pay/})
+  await expect.poll(() => plain(left.textContent())).toBe('Pay MAD 375')
+  Object.assign(murals, before)
+  sandbox.diary.cardSellers.delete(murals.seller_did)
+  sandbox.diary.quotes.get('quote-gate')!.status = 'quoted'
+  await close()
+})
+
 test('a price is accepted once, and becomes one booking; another request is taken back', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/purchases'})
   await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Quotes'}).click()
   await page.getByTestId('myQuote-quote-gate').click()
   const accept = page.getByTestId('quote-quote-gate').getByRole('button', {name: /^Accept/})
-  expect(await plain(accept.textContent())).toBe('Accept MAD 1,250')
+  await expect.poll(() => plain(accept.textContent())).toBe('Accept MAD 1,250')
   await accept.dblclick()
   const booking = page.getByTestId('myBookingScreen')
   await booking.getByText('A mural on your wall').waitFor()

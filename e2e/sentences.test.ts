@@ -63,6 +63,25 @@ test.each<[PhoneOptions['language'], string, RegExp, string, RegExp]>([
   },
 )
 
+test.each<[PhoneOptions['language'], string, RegExp]>([
+  [
+    'fr',
+    'Une course de la gare à la plage demain à 8h',
+    /la gare.* vers .*la plage.*, demain à 08:00/i,
+  ],
+  ['fr', 'Manger une salade à 20h', /une salade.*, .*20:00/],
+  ['fr', 'Une course de chez moi à 8h', /la maison vers où/],
+  ['en', 'Eat pizza in an hour', /pizza.*, at \d\d:\d\d/],
+  ['en', 'Sleep in a riad in Essaouira friday', /in .?Essaouira/],
+  ['ar', 'تناول العشاء في التاسعة مساء', /العشاء.*9:00/],
+])('in %s, “%s” tells when, and no place of that name', async (language, words, said) => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home', language})
+  await write(page, words)
+  await heading(page, said).waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('a town that no map knows is called unknown, and days that none can read are asked for', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await write(page, 'a hotel in Qwzrtown tomorrow')

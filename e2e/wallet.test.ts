@@ -110,10 +110,17 @@ test('the second tier of a creator is bought by her star, and is current at once
   await button(page, 'OK').click()
   expect(sandbox.appStore.open()).toMatchObject([{productId: 'creator_tier_3'}])
 
-  // Ended here, it is ended at the store, too.
-  await button(page, 'Cancel the subscription').click()
-  await page.getByRole('alertdialog').getByRole('button', {name: 'Cancel the subscription'}).click()
-  await page.getByText('The subscription is cancelled').waitFor()
+  // Ended here, it is ended at the store, too. An empty answer ends nothing.
+  sandbox.faults.next('*/subscriptions/cancel', {status: 200, body: ''})
+  const cancel = async (says: string) => {
+    await button(page, 'Cancel the subscription').click()
+    const question = page.getByRole('alertdialog')
+    await question.getByRole('button', {name: 'Cancel the subscription'}).click()
+    await page.getByText(says).waitFor()
+  }
+  await cancel('The subscription could not be cancelled.')
+  await button(page, 'OK').click()
+  await cancel('The subscription is cancelled')
   await button(page, 'OK').click()
   await second.getByText('Subscribe').waitFor()
   const ended = {creatorDid: did, status: 'cancelled'}

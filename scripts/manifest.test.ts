@@ -57,6 +57,26 @@ test.each(['main', 'games'])('the %s edition asks for what it uses alone', async
   expect(undecided).toEqual([])
 })
 
+test.each(['main', 'games'])('the %s edition brings no service that it may not run', edition => {
+  const [{service}] = manifests[edition].application
+  const isRemoved = (name: string) =>
+    service.some(({$}) => $['tools:node'] === 'remove' && $['android:name'].endsWith(name))
+  const asked = manifests[edition]['uses-permission']
+    .filter(({$}) => $['tools:node'] !== 'remove')
+    .map(({$}) => $['android:name'].replaceAll('_', '').toLowerCase())
+  const services = globSync('node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml').flatMap(
+    file => [...readFileSync(file, 'utf8').matchAll(/<service[^>]*>/g)].map(([text]) => text),
+  )
+  const typed = services.flatMap(text => {
+    const type = /foregroundServiceType="(\w+)"/.exec(text)?.[1]
+    return type ? [{type, name: /name="([^"]+)"/.exec(text)![1]}] : []
+  })
+  expect(typed.length).toBeGreaterThan(0)
+  const may = ({type}: {type: string}) =>
+    asked.some(name => name.endsWith(`foregroundservice${type.toLowerCase()}`))
+  expect(typed.filter(one => !may(one) && !isRemoved(one.name))).toEqual([])
+})
+
 test('the phone leaves the reading direction to the app', () => {
   expect(application.$).toMatchObject({
     'android:supportsRtl': 'false',

@@ -62,6 +62,28 @@ export function orEnd({code, output}) {
   process.exit(code)
 }
 
+/** The app's scripts for phones as one can read them, with the way back to the sources. */
+export const buildPhone = (folder, options = {}) =>
+  run(
+    'expo',
+    [
+      ...['export', '--platform', 'android', '--no-minify', '--no-bytecode', '--source-maps'],
+      ...['--output-dir', folder],
+    ],
+    {keep: true, ...options, env: {CI: '1', ...options.env}},
+  )
+
+/**
+ * Makes the folder of the native project anew, for the chosen edition: what lies there may be that of the other
+ * one, or older than the configuration.
+ */
+export const makeNativeProject = (options = {}) =>
+  run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
+    keep: true,
+    ...options,
+    env: {CI: '1', ...options.env},
+  })
+
 const hashOf = texts => {
   const hash = createHash('sha256')
   for (const text of texts) hash.update(text)

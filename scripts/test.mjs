@@ -8,7 +8,7 @@ import {tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
 import {installChromium} from './chromium.mjs'
 import {near} from './near.mjs'
-import {buildWeb, install, root, run, wholeFolder} from './run.mjs'
+import {buildPhone, buildWeb, install, makeNativeProject, root, run, wholeFolder} from './run.mjs'
 
 const machine = {darwin: 'osx-bin', win32: 'win64-bin'}[process.platform] ?? 'linux64-bin'
 const phoneCompiler = join(root, 'node_modules/hermes-compiler/hermesc', machine, 'hermesc')
@@ -24,7 +24,14 @@ async function vitest(name, projects, more = []) {
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
     // What all workers load is compiled once.
-    {keep: true, env: {APP_PAGE: wholeFolder, NODE_COMPILE_CACHE: join(scratch, 'compiled')}},
+    {
+      keep: true,
+      env: {
+        APP_PAGE: wholeFolder,
+        APP_BUNDLE: join(scratch, 'main'),
+        NODE_COMPILE_CACHE: join(scratch, 'compiled'),
+      },
+    },
   )
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
   return {...result, files}
@@ -70,7 +77,7 @@ async function tests(name, projects, chosen = []) {
   return counted({...second, files: [...others, ...second.files]})
 }
 
-const UNIT = ['!flows']
+const UNIT = ['!flows', '!phone']
 /** What a minute is enough for. */
 const MOST_NEAR = 150
 
@@ -91,9 +98,8 @@ const begun = {}
 async function bundle(edition, before) {
   await before
   const to = join(scratch, edition)
-  const quietly = {keep: true, aside: true, env: {CI: '1', APP_EDITION: edition}}
-  const kind = ['--platform', 'android', '--no-minify', '--no-bytecode', '--source-maps']
-  const made = await run('expo', ['export', ...kind, '--output-dir', to], quietly)
+  const quietly = {aside: true, env: {APP_EDITION: edition}}
+  const made = await buildPhone(to, quietly)
   if (made.code !== 0) return made
   // What a phone's engine can't read shows without its slowest steps, which the export always takes.
   const scripts = join(to, '_expo/static/js/android')
@@ -101,19 +107,14 @@ async function bundle(edition, before) {
   return run(
     phoneCompiler,
     ['-emit-binary', '-Og', '-w', '-out', `${to}.hbc`, ...code.map(name => join(scripts, name))],
-    quietly,
+    {keep: true, ...quietly},
   )
 }
 
 const types = () => run('tsc', ['--noEmit', '-p', '.'], {keep: true})
 const lint = () => run('biome', ['ci', '--colors=off', '.'], {keep: true})
 
-const nativeProject = edition =>
-  run('expo', ['prebuild', '--platform', 'android', '--no-install', '--clean'], {
-    keep: true,
-    aside: true,
-    env: {CI: '1', APP_EDITION: edition},
-  })
+const nativeProject = edition => makeNativeProject({aside: true, env: {APP_EDITION: edition}})
 
 /** Each step answers with its exit code and its output. They run side by side, but for what they wait for. */
 const all = {
@@ -134,8 +135,7 @@ const all = {
   /** The phone's own code, which no browser runs. */
   phone: async () => {
     const built = await (begun.android ?? bundle('main'))
-    if (built.code !== 0) return built
-    return run('tsx', ['standin/main.ts', join(scratch, 'main')], {keep: true})
+    return built.code === 0 ? tests('phone', ['phone']) : built
   },
   native: async () => {
     await begun.unit

@@ -6,7 +6,13 @@ import {setAppLabelers} from './labelers'
 import type {Preference} from './lexicon/actor'
 import {addSavedFeeds, queueNudges, setContentLabel, upsertMutedWords} from './preferences/change'
 import type {Session, SessionEvent} from './session-agent'
-import {AuthFactorTokenRequiredError, NO_ANSWER, XrpcClient, XrpcError} from './xrpc'
+import {
+  AuthFactorTokenRequiredError,
+  isRecordMissing,
+  NO_ANSWER,
+  XrpcClient,
+  XrpcError,
+} from './xrpc'
 
 interface Request {
   method: string
@@ -266,4 +272,13 @@ test('preferences change one at a time, and unknown ones stay', async () => {
   await expect(
     agent.setPostInteractionSettings({threadgateAllowRules: ['x' as never]}),
   ).rejects.toThrow()
+})
+
+test.each([
+  [new XrpcError(400, 'RecordNotFound', 'No such record'), true],
+  [new XrpcError(400, 'InvalidRequest', 'Could not locate record: at://did:plc:a/b/c'), true],
+  [new XrpcError(400, 'InvalidRequest', 'Could not find repo'), false],
+  [new XrpcError(NO_ANSWER, 'Failed', ''), false],
+])('a record is missing by its code, or by the words of who sends none: %s', (error, isMissing) => {
+  expect(isRecordMissing(error)).toBe(isMissing)
 })

@@ -11,7 +11,7 @@ import * as change from './preferences/change'
 import {changeKnown} from './preferences/known'
 import {type Preferences, readPreferences} from './preferences/read'
 import {SessionAgent} from './session-agent'
-import {type CallOptions, isXrpcError, NO_ANSWER} from './xrpc'
+import {type CallOptions, isRecordMissing, isXrpcError, NO_ANSWER} from './xrpc'
 
 /** Records that are read, changed and written: one at a time, for all agents of an account. */
 const inTurn = createSerial()
@@ -228,10 +228,7 @@ export class Agent extends SessionAgent {
     try {
       return (await this.call('com.atproto.repo.getRecord', place)).data
     } catch (error) {
-      const missing =
-        isXrpcError(error, 'RecordNotFound') ||
-        (isXrpcError(error) && error.message.includes('Could not locate record'))
-      if (!missing) throw error
+      if (!isRecordMissing(error)) throw error
     }
   }
 

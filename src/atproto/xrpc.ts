@@ -58,6 +58,11 @@ export function isXrpcError(error: unknown, ...names: string[]): error is XrpcEr
   return error instanceof XrpcError && (names.length === 0 || names.includes(error.error))
 }
 
+/** Whether a repository has no such record. Some servers send no name for it, and say so in words alone. */
+export const isRecordMissing = (error: unknown) =>
+  isXrpcError(error) &&
+  (error.error === 'RecordNotFound' || error.message.includes('Could not locate record'))
+
 /**
  * A service may put something before a page, such as a pinned post; one that sends all that it has would hold
  * the app for as long as it takes to read.

@@ -1,3 +1,4 @@
+import {createOnce} from './once'
 import {createStore, type Store} from './store'
 
 /**
@@ -87,6 +88,23 @@ export function whileSamePerson(): () => boolean {
   const before = timesLeft
   return () => timesLeft === before
 }
+
+/** Each asks about something that would be lost or end with the account, and tells whether it may. */
+const questions = new Set<() => Promise<boolean>>()
+
+/** For what can't wait until its account comes back. Returns what ends it. */
+export function askBeforeChange(ask: () => Promise<boolean>) {
+  questions.add(ask)
+  return () => {
+    questions.delete(ask)
+  }
+}
+
+/** Whoever is about to change the account, or to sign out, asks this first. */
+export const mayChangeAccount = createOnce(async () => {
+  for (const ask of questions) if (!(await ask())) return false
+  return true
+})
 
 let isChanging = false
 

@@ -103,6 +103,24 @@ test('a request ends, though the service stops half-way and nothing heeds the si
   vi.unstubAllGlobals()
 })
 
+test('a stream may take long, and ends once it falls silent', async () => {
+  vi.stubGlobal('fetch', async () => ({}))
+  let signs = 0
+  const read = (_: Response, onSign: () => void) =>
+    new Promise<never>(() => {
+      const talk = () => {
+        onSign()
+        if (++signs < 6) setTimeout(talk, 20)
+      }
+      talk()
+    })
+  await expect(fetchWithin('/x', read, {within: 60})).rejects.toThrow(
+    expect.objectContaining({name: 'TimeoutError'}),
+  )
+  expect(signs).toBe(6)
+  vi.unstubAllGlobals()
+})
+
 test('a file has longer than words, and not for ever', () => {
   const bytes = new Uint8Array(1_000_000)
   const limits = [bytes, bytes.buffer, new Blob([bytes])].map(limitFor)

@@ -2,22 +2,25 @@
 const PATIENCE = 15_000
 
 interface Options extends RequestInit {
-  /** In milliseconds. `Infinity` for what somebody waits for as long as it comes, and can stop. */
+  /** In milliseconds, from the last sign that `read` gave. `Infinity` for what only whoever waits can stop. */
   within?: number
 }
 
 /**
  * Fetches and reads an answer. It always ends: with what `read` gives, with a "TimeoutError" when the
- * service says nothing, or stops half-way, or with an "AbortError" as soon as `signal` asks.
+ * service says nothing, or stops half-way, or with an "AbortError" as soon as `signal` asks. What reads a stream tells by
+ * `onSign` of each piece: then the time begins anew.
  */
 export async function fetchWithin<T>(
   url: string,
-  read: (reply: Response) => T | Promise<T>,
+  read: (reply: Response, onSign: () => void) => T | Promise<T>,
   {within = PATIENCE, signal, ...init}: Options = {},
 ): Promise<T> {
   const control = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   let giveUp = () => {}
+  let onSign = () => {}
+  let isOver = false
   // Not every phone's `fetch` heeds its signal at each step.
   const ended = new Promise<never>((_, reject) => {
     const end = (name: string, message: string) => {
@@ -25,15 +28,20 @@ export async function fetchWithin<T>(
       control.abort()
     }
     giveUp = () => end('AbortError', 'The request was given up')
-    if (within < Infinity) {
+    onSign = () => {
+      clearTimeout(timer)
+      if (isOver || within === Infinity) return
       timer = setTimeout(() => end('TimeoutError', 'No answer in time'), within)
     }
+    onSign()
   })
   if (signal?.aborted) giveUp()
   signal?.addEventListener('abort', giveUp)
   try {
-    return await Promise.race([ended, fetch(url, {...init, signal: control.signal}).then(read)])
+    const reply = fetch(url, {...init, signal: control.signal})
+    return await Promise.race([ended, reply.then(answer => read(answer, onSign))])
   } finally {
+    isOver = true
     clearTimeout(timer)
     signal?.removeEventListener('abort', giveUp)
   }

@@ -33,11 +33,14 @@ const sayElided = (...args: unknown[]) => elided(say(...args))
 Object.assign(i18n, {_: sayElided, t: sayElided})
 
 const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const
-/** Dates alone follow a region of their own: numbers stay as the language has them. */
-i18n.date = (value = new Date(), parts) =>
-  dateFormat(dateLocale(i18n.locale), typeof parts === 'object' ? parts : DATE).format(
-    typeof value === 'string' ? new Date(value) : value,
+/** Dates alone follow a region of their own: numbers stay as the language has them. Nothing for no date. */
+i18n.date = (value = new Date(), parts) => {
+  const moment = typeof value === 'string' ? new Date(value) : value
+  if (Number.isNaN(Number(moment))) return ''
+  return dateFormat(dateLocale(i18n.locale), typeof parts === 'object' ? parts : DATE).format(
+    moment,
   )
+}
 
 const ARABIC = /[\u0600-\u06ff]/
 const FROM_THE_RIGHT = '\u200f'

@@ -118,3 +118,7 @@ test('who crosses a border reads the new time once they are back in the app', ()
   expect(hour()).toBe('21')
   vi.unstubAllEnvs()
 })
+
+test.each(['', 'soon', Number.NaN])('nothing is said of %j, which is no date', date => {
+  expect(i18n.date(date)).toBe('')
+})

@@ -79,7 +79,7 @@ import type {Provider} from './nested'
 import {useNotificationsHandler} from './notifications/push/handler'
 import {onDemand, opened, useCameraComes} from './on-demand'
 import {useOutbox} from './outbox/useOutbox'
-import {useResumedSpace} from './talks/useResumedSpace'
+import {useResumedSpace} from '@/state/talks/useResumedSpace'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [

@@ -18,7 +18,7 @@ async function start(did = 'did:plc:amina') {
   const {currentAccount} = await import('./session/current-account')
   const {account} = await import('@/storage')
   const {forgetIntents, keepIntent, lostIntentOf} = await import('./kept-intents')
-  const {hearClock} = await import('@/lib/api/mirvak/clock')
+  const {tellBackendTime} = await import('@/lib/api/mirvak/testing')
   currentAccount.set({did} as SessionAccount)
   let failure: object | undefined
   const send = createKeyed(
@@ -33,7 +33,7 @@ async function start(did = 'did:plc:amina') {
     failure = fails
     return send(input).catch(() => {})
   }
-  return {refund, currentAccount, account, forgetIntents, keepIntent, lostIntentOf, hearClock}
+  return {refund, currentAccount, account, forgetIntents, keepIntent, lostIntentOf, tellBackendTime}
 }
 
 beforeEach(() => {
@@ -84,9 +84,9 @@ test.each([
   ['the app is renewed', 10 * MINUTE],
 ])('a lost wish is looked for since the backend heard it, also after %s', async (_, off) => {
   const now = Math.floor(Date.now() / 1000) * 1000
-  const setPhone = ({hearClock}: Awaited<ReturnType<typeof start>>, later: number) => {
+  const setPhone = ({tellBackendTime}: Awaited<ReturnType<typeof start>>, later: number) => {
     vi.setSystemTime(now + later)
-    hearClock(new Response('', {headers: {date: new Date(now).toUTCString()}}), Date.now())
+    tellBackendTime(now)
   }
   let app = await start()
   setPhone(app, 10 * MINUTE)

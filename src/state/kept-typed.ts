@@ -6,7 +6,18 @@ import {onAppStateChange} from '@/platform/app-state'
 import {account} from '@/storage'
 import {currentAccount} from './session/current-account'
 
-const FORMS = ['posts', 'comments', 'bookings', 'checkout', 'address', 'guide', 'channels'] as const
+const FORMS = [
+  'posts',
+  'comments',
+  'bookings',
+  'checkout',
+  'address',
+  'guide',
+  'channels',
+  'listings',
+  'variants',
+  'words',
+] as const
 type Form = (typeof FORMS)[number]
 
 const WRITE_AFTER_MS = 500

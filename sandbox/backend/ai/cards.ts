@@ -4,7 +4,7 @@ import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
 import type {Booking, Service} from '../bookings/rows'
 import {slotsOn} from '../bookings/times'
-import {MACHINE_ZONE, shiftDay} from '../bookings/zones'
+import {SHOPS_ZONE, shiftDay} from '../bookings/zones'
 import {personOf} from '../commerce/views'
 import {type Said, sayIn} from './words'
 
@@ -124,7 +124,7 @@ export function buyerCards(world: World, did: string, language: string): Card[] 
   const [store] = world.market.stores.filter(({sellerDid}) => sellerDid !== did)
   const booking = [...diary.bookings.values()].find(({customer_did}) => customer_did === did)
   const order = world.market.orders.find(({buyerDid}) => buyerDid === did)
-  const today = new Intl.DateTimeFormat('en-CA', {timeZone: MACHINE_ZONE}).format()
+  const today = new Intl.DateTimeFormat('en-CA', {timeZone: SHOPS_ZONE}).format()
   return [
     {type: 'message', text: sayIn(LINE, language)},
     productCard(world, 'pierced-lamp'),
@@ -138,7 +138,7 @@ export function buyerCards(world: World, did: string, language: string): Card[] 
       city: store.city,
     },
     {type: 'place', id: 'harbour', name: 'Bab El Had', city: 'Rabat', lat: 34.0209, lng: -6.8416},
-    availabilityCard(diary, service, today, MACHINE_ZONE),
+    availabilityCard(diary, service, today, SHOPS_ZONE),
     orderConfirmation(world, 'pierced-lamp', language),
     ...(booking ? [bookingCard(booking)] : []),
     ...(order ? [orderCard(world, order.id)] : []),

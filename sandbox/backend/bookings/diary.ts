@@ -17,7 +17,7 @@ import {
   type Taken,
 } from './rows'
 import {seedDiary} from './seed'
-import {MACHINE_ZONE} from './zones'
+import {SHOPS_ZONE} from './zones'
 
 /** Everything that can be booked here, when it is free, and who has booked it. */
 export class Diary {
@@ -37,7 +37,7 @@ export class Diary {
 
   constructor(readonly world: World) {}
 
-  zoneOf = (sellerDid: string) => this.zones.get(sellerDid) ?? MACHINE_ZONE
+  zoneOf = (sellerDid: string) => this.zones.get(sellerDid) ?? SHOPS_ZONE
 
   /** The active resources that can perform a service. */
   resourcesFor = (serviceId: string) =>

@@ -14,12 +14,12 @@ import {
 } from './rows'
 import {OFFERS, type Offer, SAID} from './seed-services'
 import {slotsOn} from './times'
-import {dayIn, MACHINE_ZONE, shiftDay, timeIn} from './zones'
+import {dayIn, SHOPS_ZONE, shiftDay, timeIn} from './zones'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString()
-const today = () => dayIn(Date.now(), MACHINE_ZONE)
+const today = () => dayIn(Date.now(), SHOPS_ZONE)
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6]
 /** They work on Sundays, too. */
@@ -80,7 +80,7 @@ function seedOffer(diary: Diary, offer: Offer) {
         sort_order,
         skills,
         color: color ?? null,
-        timezone: MACHINE_ZONE,
+        timezone: SHOPS_ZONE,
       }),
     )
   }
@@ -113,8 +113,8 @@ function seedHours(diary: Diary, by: string) {
     ...place,
     id: `closed-${by}`,
     reason: 'Family lunch',
-    starts_at: new Date(timeIn(day, 0, MACHINE_ZONE)).toISOString(),
-    ends_at: new Date(timeIn(shiftDay(day, 1), 0, MACHINE_ZONE) - 1000).toISOString(),
+    starts_at: new Date(timeIn(day, 0, SHOPS_ZONE)).toISOString(),
+    ends_at: new Date(timeIn(shiftDay(day, 1), 0, SHOPS_ZONE) - 1000).toISOString(),
   })
 }
 
@@ -123,7 +123,7 @@ type Seeded = Partial<Booking> & {by?: string; name?: string}
 /** Writes down who comes; `at` is a day from now and a time of the day in minutes. */
 function seedBooking(diary: Diary, service: Service, at: [number, number], seeded: Seeded) {
   const {by, name, ...more} = seeded
-  const starts = timeIn(shiftDay(today(), at[0]), at[1], MACHINE_ZONE)
+  const starts = timeIn(shiftDay(today(), at[0]), at[1], SHOPS_ZONE)
   const [resource] = diary.resourcesFor(service.id)
   const taken: Taken = {
     id: '',
@@ -142,12 +142,7 @@ function seedBooking(diary: Diary, service: Service, at: [number, number], seede
     quote_request_id: null,
     quote_amount_cents: null,
   }
-  const booking = book(
-    diary,
-    taken,
-    {timezone: MACHINE_ZONE},
-    service.payment_mode !== 'on_arrival',
-  )
+  const booking = book(diary, taken, {timezone: SHOPS_ZONE}, service.payment_mode !== 'on_arrival')
   diary.bookings.delete(booking.id)
   const made = {...booking, created_at: inDays(Math.min(at[0], 0) - 6), ...more}
   diary.bookings.set(made.id, made)
@@ -184,7 +179,7 @@ function seedReviews(diary: Diary) {
 /** The first day from then on at which it is open, so that nobody is expected on a Sunday. */
 function openDay(diary: Diary, service: Service, from: number): number {
   for (let days = from; days < from + 7; days++) {
-    if (slotsOn(diary, service, shiftDay(today(), days), MACHINE_ZONE).length) return days
+    if (slotsOn(diary, service, shiftDay(today(), days), SHOPS_ZONE).length) return days
   }
   return from
 }
@@ -242,7 +237,7 @@ function seedQuotes(diary: Diary) {
     photos: [],
     preferred_date: null,
     proposed_at: null,
-    timezone: MACHINE_ZONE,
+    timezone: SHOPS_ZONE,
     party_size: null,
     details: null,
     booking_id: null,

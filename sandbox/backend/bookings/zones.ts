@@ -18,7 +18,8 @@ function formatterOf(tz: string) {
   return made
 }
 
-export const MACHINE_ZONE = Intl.DateTimeFormat().resolvedOptions().timeZone
+/** The sellers are at home in Morocco, wherever the phone is. */
+export const SHOPS_ZONE = 'Africa/Casablanca'
 
 export function isZone(tz: string) {
   try {

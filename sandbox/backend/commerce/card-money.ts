@@ -1,10 +1,17 @@
 import type {Payout} from '@/lib/money/api/payouts'
+import {isByCard} from '@/lib/orders/paid'
+import {saleFromOrder} from '@/lib/orders/sale'
 import {didOf} from '../../world/identities'
+import {toldOf} from '../../world/market/sales'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
+import {diaryOf} from '../bookings/diary'
+import {leftOf} from './order-steps'
 import {cents} from './selling'
 
 const DAY = 24 * 3600_000
+/** So long after a visit its money is kept back. */
+const KEPT_DAYS = 7
 const at = (days: number) => new Date(Date.now() + days * DAY).toISOString()
 
 /** A seller's card money in one currency. */
@@ -13,26 +20,24 @@ export type Till = {
   available: number
   /** Kept back for a while, and why. */
   holds: {reason: string; amount: number}[]
-  release?: {releaseAt: string; amount: number}
+  /** Sales that are over, and become the seller's on a day to come. The next one comes first. */
+  releases: {releaseAt: string; amount: number}[]
 }
 
-/** Beside the orders that are completed, which are counted below. */
-const SEEDED: Record<string, Till[]> = {
+/** What sales don't tell: what was paid out of them, money from elsewhere, and what is kept back. */
+type Seeded = Pick<Till, 'currency' | 'available'> & Partial<Till>
+
+const SEEDED: Record<string, Seeded[]> = {
   amina: [
     {
       currency: 'MAD',
-      // A dispute that was won and an order that was partly refunded; then payouts, and what is kept back.
-      available: 320 + 240 - 1000 - 300 - 210,
-      holds: [
-        {reason: 'rolling_reserve', amount: 210},
-        {reason: 'dispute', amount: 320},
-      ],
-      release: {releaseAt: at(5.6), amount: 480},
+      available: -1000 - 300 - 210,
+      holds: [{reason: 'rolling_reserve', amount: 210}],
     },
-    {currency: 'EUR', available: -72.4, holds: []},
+    {currency: 'EUR', available: -72.4},
   ],
-  lea: [{currency: 'EUR', available: 240, holds: [], release: {releaseAt: at(1), amount: 38}}],
-  fatima: [{currency: 'MAD', available: 3120, holds: []}],
+  lea: [{currency: 'EUR', available: 240, releases: [{releaseAt: at(1), amount: 38}]}],
+  fatima: [{currency: 'MAD', available: 3120}],
 }
 
 /** The latest first. */
@@ -94,13 +99,11 @@ const PAYOUTS: [by: string, days: number, payout: Partial<Payout>][] = [
 /** What buyers paid by card and the platform keeps until it is the seller's. */
 export class CardMoney {
   readonly payouts = new Shelf<Payout>()
-  private tills = new Map<string, Till[]>()
-  /** Orders whose money has come in here. */
-  private counted = new Set<string>()
+  private readonly beside = new Map<string, Seeded[]>()
 
   constructor(private readonly world: World) {
     for (const [name, tills] of Object.entries(SEEDED)) {
-      this.tills.set(didOf(name), structuredClone(tills))
+      this.beside.set(didOf(name), structuredClone(tills))
     }
     for (let index = world.payoutCount; index > 0; index--) {
       const payout = {amount: 20 + (index % 400), currency: 'MAD', status: 'completed'} as const
@@ -123,30 +126,78 @@ export class CardMoney {
     } as Payout)
   }
 
-  heldIn = ({holds, release}: Till) =>
-    cents(holds.reduce((sum, {amount}) => sum + amount, release?.amount ?? 0))
+  heldIn = ({holds, releases}: Till) =>
+    cents([...holds, ...releases].reduce((sum, {amount}) => sum + amount, 0))
 
-  /** With the money of card orders that were finished meanwhile. */
+  /** As its sales stand now: what went back to a buyer is no longer in it. */
   tillsOf(did: string): Till[] {
-    const tills = this.tills.get(did) ?? []
-    this.tills.set(did, tills)
-    for (const order of this.world.market.orders) {
-      const {id, sellerDid, status, paymentMethod, currency = 'MAD', total} = order
-      const isTheirs = sellerDid === did && paymentMethod === 'stripe' && status === 'completed'
-      if (!isTheirs || this.counted.has(id)) continue
-      this.counted.add(id)
-      const known = tills.find(till => till.currency === currency)
-      if (known) known.available = cents(known.available + total)
-      else tills.push({currency, available: total, holds: []})
+    const tills = new Map<string, Till>()
+    const tillIn = (currency: string) => {
+      const till = tills.get(currency) ?? {currency, available: 0, holds: [], releases: []}
+      tills.set(currency, till)
+      return till
     }
-    return tills
+    for (const {currency, available, holds = [], releases = []} of this.beside.get(did) ?? []) {
+      const till = tillIn(currency)
+      till.available += available
+      till.holds.push(...holds)
+      till.releases.push(...releases)
+    }
+    for (const {currency, amount, releaseAt, isDisputed} of takenOf(this.world, did)) {
+      const till = tillIn(currency)
+      if (isDisputed) till.holds.push({reason: 'dispute', amount})
+      else if (Date.parse(releaseAt) > Date.now()) till.releases.push({releaseAt, amount})
+      else till.available += amount
+    }
+    return [...tills.values()].map(till => ({
+      ...till,
+      available: cents(till.available),
+      releases: till.releases.toSorted((a, b) => (a.releaseAt < b.releaseAt ? -1 : 1)),
+    }))
   }
 
-  all = () => [...this.tills.keys()].flatMap(did => this.tillsOf(did).map(till => ({did, till})))
+  /** Pays out of it. */
+  take(did: string, currency: string, amount: number) {
+    const before = this.beside.get(did) ?? []
+    this.beside.set(did, [...before, {currency, available: -amount}])
+  }
+
+  all() {
+    const {orders} = this.world.market
+    const sellers = new Set([...this.beside.keys(), ...orders.flatMap(one => one.sellerDid ?? [])])
+    return [...sellers].flatMap(did => this.tillsOf(did).map(till => ({did, till})))
+  }
 
   /** Payments are made on Fridays. */
   nextPaymentDay() {
     const days = (5 - new Date().getUTCDay() + 7) % 7 || 7
     return at(days).slice(0, 10)
   }
+}
+
+type Taken = {currency: string; amount: number; releaseAt: string; isDisputed?: boolean}
+
+/** What buyers have paid a seller by card for sales that are over, without what they got back. */
+function takenOf(world: World, did: string): Taken[] {
+  const orders = world.market.orders
+    .filter(one => one.sellerDid === did && one.fulfillmentType !== 'service' && isByCard(one))
+    .flatMap(order => {
+      const {currency = 'MAD', status} = order
+      const amount = leftOf(order)
+      const isDisputed = status === 'disputed'
+      // The same day as on the page of the sale.
+      const releaseAt = saleFromOrder(toldOf(order)).cardReleaseAt
+      return amount && (releaseAt || isDisputed)
+        ? {currency, amount, releaseAt: releaseAt ?? '', isDisputed}
+        : []
+    })
+  const bookings = [...diaryOf(world).bookings.values()].flatMap(one => {
+    const amount = (one.deposit_captured_cents + one.balance_captured_cents) / 100
+    const isOver = one.status === 'completed' || one.status === 'no_show'
+    if (one.seller_did !== did || !amount || !isOver) return []
+    const kept = Date.parse(one.ends_at) + KEPT_DAYS * DAY
+    const releaseAt = new Date(Math.max(kept, Date.parse(one.completed_at ?? one.ends_at)))
+    return {currency: one.currency, amount, releaseAt: releaseAt.toISOString()}
+  })
+  return [...orders, ...bookings]
 }

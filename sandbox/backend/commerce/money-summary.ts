@@ -3,7 +3,7 @@ import {REFUSED_REASON} from '@/lib/orders/refused'
 import {ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
-import {dayIn, MACHINE_ZONE, shiftDay, timeIn} from '../bookings/zones'
+import {dayIn, SHOPS_ZONE, shiftDay, timeIn} from '../bookings/zones'
 import {purseOf} from '../wallet/purse'
 import {missing} from './requests'
 import {cents} from './selling'
@@ -68,9 +68,9 @@ export function moneySummary(world: World) {
   app.use(signedIn(world))
   app.get('/', c => {
     if (!purseOf(world).hasMoneySummary) throw missing('Summary')
-    const today = dayIn(Date.now(), MACHINE_ZONE)
+    const today = dayIn(Date.now(), SHOPS_ZONE)
     const weekday = (new Date(`${today}T12:00Z`).getUTCDay() + 6) % 7
-    const start = timeIn(shiftDay(today, -weekday), 0, MACHINE_ZONE)
+    const start = timeIn(shiftDay(today, -weekday), 0, SHOPS_ZONE)
     const sales = salesOf(world, c.get('did')).filter(({bucket}) => bucket)
     const currencies = [...new Set(sales.map(({currency}) => currency))].toSorted()
     const sumOf = (some: Sale[]) => cents(some.reduce((sum, {total}) => sum + total, 0))
@@ -97,7 +97,7 @@ export function moneySummary(world: World) {
         counts: {collected: collected.length, owed: owed.length, lost: lost.length},
       }
     })
-    const week = {start: new Date(start).toISOString(), timezone: MACHINE_ZONE}
+    const week = {start: new Date(start).toISOString(), timezone: SHOPS_ZONE}
     return ok(c, {weekCash, ledger, week})
   })
   return app

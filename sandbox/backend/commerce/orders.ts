@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {isFoodOrder} from '@/lib/food/order'
-import type {OrderStatus} from '@/lib/trade/api/types'
+import type {AnyOrderStatus, OrderStatus} from '@/lib/trade/api/types'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
@@ -14,8 +14,8 @@ import {giveBack} from './selling'
 import {orderView} from './views'
 
 /** The buyer can still call it off. */
-const EARLY: OrderStatus[] = ['pending', 'paid', 'confirmed']
-const EARLY_FOOD: OrderStatus[] = ['pending', 'received']
+const EARLY: AnyOrderStatus[] = ['pending', 'paid', 'confirmed']
+const EARLY_FOOD: AnyOrderStatus[] = ['pending', 'received']
 
 type Note = {id: string; text: string; createdAt: string}
 

@@ -74,7 +74,7 @@ export function payouts(world: World) {
       throw refused('There is not so much to pay out')
     }
     const fails = purseOf(world).failsPayouts
-    if (!fails) till.available = cents(till.available - amount)
+    if (!fails) money.take(did, till.currency, amount)
     const requestedAt = new Date().toISOString()
     const isByHand = isPlatformManualProfile(world.market.storeOf(did))
     return ok(
@@ -128,7 +128,9 @@ export function payouts(world: World) {
       failureCount: failed.length,
       dashboardUrl: isByHand ? undefined : 'https://cards.example/dashboard',
       holds: tills.flatMap(({currency, holds}) => holds.map(hold => ({...hold, currency}))),
-      nextRelease: tills.flatMap(({currency, release}) => release && {...release, currency})[0],
+      nextRelease: tills.flatMap(({currency, releases: [next]}) =>
+        next ? {...next, currency} : [],
+      )[0],
     })
   })
 
@@ -163,7 +165,7 @@ export function payouts(world: World) {
     const paid = paidByHand(await jsonBody(c))
     const till = money.tillsOf(paid.sellerDid).find(one => one.currency === paid.platformCurrency)
     if (!till || paid.platformAmount > till.available) throw refused('So much is not owed')
-    till.available = cents(till.available - paid.platformAmount)
+    money.take(paid.sellerDid, till.currency, paid.platformAmount)
     const {sellerDid, disbursementReference: reference, ...told} = paid
     const date = new Date().toISOString()
     money.payouts.add(sellerDid, {

@@ -69,6 +69,34 @@ test('what buyers have paid by card is owed, on its way, or paid out', async () 
   }
 })
 
+test('card money waits as long as the sale says, comes from visits too, and goes back with a refund', async () => {
+  const {did} = sandbox.accounts.amina
+  const till = async () => (await amina.get('/payouts')).byCurrency[0]
+  const before = await till()
+  const booking = sandbox.diary.bookings.get('booking-wheel-deposit')!
+  const visit = {...booking}
+  Object.assign(booking, {status: 'completed', ends_at: new Date().toISOString()})
+  const held = {owed: before.owed + 100, available: before.available}
+  expect(await till()).toMatchObject(held)
+
+  const order = sandbox.orders.find(
+    ({sellerDid, paymentMethod, status, currency, deliveredAt = ''}) =>
+      sellerDid === did &&
+      paymentMethod === 'stripe' &&
+      status === 'completed' &&
+      currency === 'MAD' &&
+      Date.now() - Date.parse(deliveredAt) > 8 * 24 * 3600_000,
+  )!
+  const sale = {...order}
+  Object.assign(order, {status: 'refunded', refunded: order.total})
+  expect(await till()).toMatchObject({
+    owed: held.owed - sale.total,
+    available: held.available - sale.total,
+  })
+  Object.assign(booking, visit)
+  Object.assign(order, {refunded: undefined}, sale)
+})
+
 test('a step that leaves one out is refused, and money goes back once', async () => {
   const id = await buy()
   const move = (status: string) => amina.patch(`/orders/${id}/status`, {status})

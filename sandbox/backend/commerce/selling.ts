@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
-import {isDigital} from '@/lib/orders/goods'
+import {detailsFor, isDigital, mostPieces} from '@/lib/orders/goods'
 import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
@@ -55,6 +55,9 @@ export function checkWanted(buyer: string, wanted: Wanted) {
   }
   if (!choices.length && variantId) throw missing('Variant')
   if (!Number.isInteger(quantity) || quantity < 1) throw refused('Choose how many you would like')
+  if (isDigital(product) && quantity > mostPieces(product, UNLIMITED)) {
+    throw refused(`“${title}” is a file: once is enough`, 'ONCE_IS_ENOUGH')
+  }
   const stock = stockOf(wanted)
   if (stock !== UNLIMITED && stock < quantity) {
     const left = stock ? `Only ${stock} left of “${title}”` : `“${title}” is sold out`
@@ -86,7 +89,7 @@ export function checkPayment(world: World, method: string, things: Wanted[]): Pa
 }
 
 const NEEDED: Record<string, [form: RegExp, message: string]> = {
-  name: [/\S/, 'Say who the parcel is for'],
+  name: [/\S/, 'Say who it is for'],
   line1: [/\S/, 'Say where the parcel goes'],
   city: [/\p{L}{2}/u, 'Say which city'],
   country: [/^[A-Za-z]{2}$/, 'Choose a country'],
@@ -95,13 +98,17 @@ const NEEDED: Record<string, [form: RegExp, message: string]> = {
 /** Where a postal code is given, the courier must be able to read it. */
 const POSTAL_CODES: Record<string, RegExp> = {MA: /^\d{5}$/, FR: /^\d{5}$/, DE: /^\d{5}$/}
 
-/** The address of a parcel; digital things need a name alone. */
+/** What each kind of goods needs of them. */
+const ASKED = {address: Object.keys(NEEDED), contact: ['name', 'phone'], name: ['name']}
+
+/** Where a parcel goes, or who comes for a thing; a file needs a name alone. */
 export function addressOf(body: Fields, things: Wanted[]): ShippingAddress {
   const address = body.record('shippingAddress')
   const text = (name: string) => (typeof address[name] === 'string' ? address[name] : '')
-  const isParcel = things.some(({product}) => !isDigital(product))
+  const needs = detailsFor(things.map(({product}) => product))
+  const isParcel = needs === 'address'
   const details = Object.entries(NEEDED)
-    .filter(([name, [form]]) => (isParcel || name === 'name') && !form.test(text(name)))
+    .filter(([name, [form]]) => ASKED[needs].includes(name) && !form.test(text(name)))
     .map(([name, [, message]]) => ({path: ['shippingAddress', name], message}))
   const postalCode = POSTAL_CODES[text('country').toUpperCase()]
   if (isParcel && text('postalCode') && postalCode && !postalCode.test(text('postalCode'))) {

@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import {isDigital} from '@/lib/orders/goods'
+import {isSent} from '@/lib/orders/goods'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {thingsOf} from './basket'
@@ -53,7 +53,7 @@ export function shipping(world: World) {
 }
 
 /** What has to be brought to somebody's door. */
-export const parcelOf = (things: Wanted[]) => things.find(({product}) => !isDigital(product))
+export const parcelOf = (things: Wanted[]) => things.find(({product}) => isSent(product))
 
 interface Rate {
   id: string
@@ -75,7 +75,7 @@ function ownRates(world: World, things: Wanted[], country: string): Rate[] | und
     zones.find(one => !one.isRestOfWorld && one.countries.includes(code)) ??
     zones.find(one => one.isRestOfWorld)
   const worth = things
-    .filter(({product}) => product.sellerDid === sellerDid && !isDigital(product))
+    .filter(({product}) => product.sellerDid === sellerDid && isSent(product))
     .reduce((sum, one) => sum + amountOf(one), 0)
   return (zone?.rates ?? []).map(({rateType, freeThreshold = 0, ...rate}, index) => {
     const isEnough = freeThreshold > 0 && worth >= freeThreshold
@@ -84,7 +84,7 @@ function ownRates(world: World, things: Wanted[], country: string): Rate[] | und
   })
 }
 
-/** Ways to send things, the free one first. Files need none. */
+/** Ways to send things, the free one first. Files, and what is fetched, need none. */
 export function ratesFor(world: World, things: Wanted[], country: string): Rate[] {
   const parcel = parcelOf(things)
   if (!parcel) return []

@@ -53,7 +53,7 @@ export function openDelivery(world: World, order: Order, pickup: Delivery['picku
       phone: shippingAddress?.phone,
       instructions: address?.instructions,
     },
-    settle: paymentMethod === 'cod' ? Math.max(0, Number(total) - fee) : 0,
+    settle: paymentMethod === 'cod' ? Math.max(0, total - fee) : 0,
   })
 }
 

@@ -1,7 +1,7 @@
 import type {BookingPolicy} from '@/lib/business/api/projects'
 import {type Fields, isRecord} from '../../http/fields'
 import {newId, newResource, newService, type Resource, type Service, STORE} from '../bookings/rows'
-import {isZone, MACHINE_ZONE} from '../bookings/zones'
+import {isZone, SHOPS_ZONE} from '../bookings/zones'
 import {refused} from '../commerce/requests'
 import {personOf} from '../commerce/views'
 import {AUTO, clockTime, type Project, type Studio} from './studio'
@@ -91,7 +91,7 @@ type Terms = {policy: BookingPolicy; currency: string; zone: string}
 
 function termsOf(order: Order): Terms {
   const {body} = order
-  const zone = body.textOr('owner_timezone', MACHINE_ZONE)
+  const zone = body.textOr('owner_timezone', SHOPS_ZONE)
   if (!isZone(zone)) throw refused(`Unknown time zone "${zone}"`)
   const given = body.textOr('currency', '') || body.textOr('currency_override', '')
   return {policy: policyOf(order), zone, currency: given.trim().toUpperCase() || CURRENCY}
@@ -287,7 +287,7 @@ function slotsOf({template, body}: Order): Slot[] {
 }
 
 /** Monday to Saturday, where nobody has said anything yet. */
-export function openHours({diary}: Studio, owner: string, zone = MACHINE_ZONE) {
+export function openHours({diary}: Studio, owner: string, zone = SHOPS_ZONE) {
   const place = {seller_did: owner, resource_id: STORE}
   if (diary.rules.some(one => one.seller_did === owner && one.resource_id === STORE)) return
   diary.zones.set(owner, zone)

@@ -105,7 +105,7 @@ test('card money is paid out once, up to what is there, and by hand by the admin
   const paid = {
     sellerDid: sandbox.accounts.amina.did,
     platformCurrency: 'MAD',
-    platformAmount: 300,
+    platformAmount: 200,
     disbursementMethod: 'wise',
     requestKey: 'c',
   }
@@ -114,7 +114,7 @@ test('card money is paid out once, up to what is there, and by hand by the admin
   expect(pending).toContainEqual(expect.objectContaining({displayName: 'Amina Haddad'}))
   await omar('/commerce/payouts/admin/paid', paid)
   await omar('/commerce/payouts/admin/paid', paid)
-  expect((await money()).available).toBe(available - 800)
+  expect((await money()).available).toBe(available - 700)
 })
 
 test('an order that is not paid by card keeps its pieces, shows nowhere, and gives way to cash', async () => {

@@ -54,6 +54,12 @@ export const number: Read<number> = value => {
   return Number.isFinite(known) ? (known as number) : undefined
 }
 
+/** Nothing costs less than nothing. */
+export const price: Read<number> = value => {
+  const known = number(value)
+  return known === undefined || known < 0 ? undefined : known
+}
+
 /** Three letters, whatever they stand for. */
 export const currency = only<string>(
   value => typeof value === 'string' && /^[a-z]{3}$/i.test(value),
@@ -73,6 +79,9 @@ export const or = <T, Otherwise extends NoInfer<T> | null>(
   otherwise: Otherwise,
 ): Sure<NoInfer<T> | (null extends Otherwise ? null : never)> =>
   Object.assign((value: unknown) => read(value) ?? (otherwise as never), {isNeeded: false})
+
+/** Money of which nobody says what it is counts as dollars. */
+export const currencyOrUsd = or(currency, 'USD')
 
 /** There may be none; something else than a record is still no record. */
 export const orNone =

@@ -22,6 +22,8 @@ interface Props {
   dirty: boolean
   /** Something would be lost if the sheet closed. Where nothing is told, it is what there is to save. */
   unsaved?: boolean
+  /** What is written waits for its writer while others take their turn on the phone. */
+  waits?: boolean
   saving: boolean
   onSave: () => void
   loading?: boolean
@@ -37,6 +39,7 @@ export function SheetEditor({
   title,
   dirty,
   unsaved = dirty,
+  waits,
   saving,
   onSave,
   loading = false,
@@ -51,7 +54,7 @@ export function SheetEditor({
   const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
-  useSheetUnsaved(unsaved)
+  useSheetUnsaved(unsaved, waits)
   useEffect(grow, [grow])
 
   const below = Math.max(bottom, 16)

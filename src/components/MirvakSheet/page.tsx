@@ -1,4 +1,5 @@
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {useAskBeforeChange} from '@/components/forms/hold'
 import type {FilledIconComponent} from '@/components/icons/filled'
 import type {IconComponent} from '@/components/icons/template'
 
@@ -117,10 +118,14 @@ export function useSheetGrow() {
   return {grow, shrink}
 }
 
-/** As long as something would be lost with the page, the sheet asks before it goes. */
-export function useSheetUnsaved(isUnsaved: boolean) {
+/**
+ * As long as something would be lost with the page, the sheet asks before it goes. What `waits` for its writer is not
+ * lost when somebody else takes the phone.
+ */
+export function useSheetUnsaved(isUnsaved: boolean, waits = false) {
   const isTop = useContext(PageActive)
   const hold = useContext(HoldContext)
+  useAskBeforeChange(isUnsaved && !waits)
   useEffect(() => {
     if (isUnsaved) return hold({isTop})
   }, [hold, isTop, isUnsaved])

@@ -4,6 +4,7 @@ import {useWindowDimensions, View} from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useAskBeforeChange} from '@/components/forms/hold'
 import {Loader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {atoms as a} from '@/components/theme'
@@ -15,6 +16,7 @@ UnsavedContext.displayName = 'EditSheetUnsaved'
 /** As long as something would be lost with the form, its sheet stays, and leaving it asks first. */
 export function useEditUnsaved(isUnsaved: boolean) {
   const setUnsaved = useContext(UnsavedContext)
+  useAskBeforeChange(isUnsaved)
   useEffect(() => setUnsaved(isUnsaved), [isUnsaved, setUnsaved])
 }
 

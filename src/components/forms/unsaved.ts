@@ -1,6 +1,6 @@
-import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {createContext, useContext, useEffect, useEffectEvent, useState} from 'react'
 import type {LeaveGuard} from '@/components/forms/header-actions'
+import {useHold} from './hold'
 
 /** Takes in what asks for a form, until it is given back. */
 type Tell = (ask: LeaveGuard) => () => void
@@ -23,7 +23,6 @@ export function useTellUnsaved(ask: LeaveGuard | null) {
 
 /** Lets the forms in a screen ask before the screen goes. Gives what its `UnsavedProvider` takes. */
 export function useUnsaved(): Tell {
-  const navigation = useNavigation()
   const [forms, setForms] = useState<readonly LeaveGuard[]>([])
   const [tell] = useState(
     (): Tell => ask => {
@@ -31,9 +30,7 @@ export function useUnsaved(): Tell {
       return () => setForms(all => all.filter(other => other !== ask))
     },
   )
-  usePreventRemove(forms.length > 0, ({data}) =>
-    // One answer counts for all of them.
-    forms.at(-1)?.(() => navigation.dispatch(data.action)),
-  )
+  // One answer counts for all of them.
+  useHold(forms.length > 0, go => forms.at(-1)?.(go))
   return tell
 }

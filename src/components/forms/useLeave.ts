@@ -1,11 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {Alert} from '@/components/Alert/Alert'
 import {type LeaveGuard, useSetLeaveGuard} from '@/components/forms/header-actions'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {useAskBeforeChange, useHold} from './hold'
 import {useTellUnsaved} from './unsaved'
 
 interface Words {
@@ -17,11 +16,11 @@ interface Words {
 
 /**
  * Asks before what was written is lost, also where the studio shows the screen beside others. Gives the way out
- * once it is kept. `onDiscard` hears when it is not.
+ * once it is kept. `onDiscard` hears when it is not: a form that has one waits for its writer while others take their
+ * turn on the phone. All others go with their page, so whoever changes the account is asked as well.
  */
 export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words) {
   const {t} = useLingui()
-  const navigation = useNavigation<ScreenNavigation>()
   const goBack = useEffectEvent(useGoBack())
   const isHere = useIsHere()
   const [isDone, setDone] = useState(false)
@@ -44,7 +43,8 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
       ],
     )
   const asks = isDirty && !isDone
-  usePreventRemove(asks, ({data}) => ask(() => navigation.dispatch(data.action)))
+  useHold(asks, ask)
+  useAskBeforeChange(asks && !onDiscard)
   useSetLeaveGuard(asks ? ask : null)
   useTellUnsaved(asks ? ask : null)
   useEffect(() => {

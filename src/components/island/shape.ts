@@ -1,3 +1,4 @@
+import {between} from '@/base/between'
 import {PILL_SIDE, SPINE} from '@/components/spine/geometry'
 import {
   ISLAND_ON_KB_GAP,
@@ -65,11 +66,6 @@ export interface IslandMoves {
   keyboard: number
 }
 
-const lerp = (from: number, to: number, by: number) => {
-  'worklet'
-  return from + (to - from) * by
-}
-
 /** Islands that end above the bar rise with the keyboard only as far as it comes near them. */
 const keyboardLift = ({barBottom}: IslandForm, keyboard: number) => {
   'worklet'
@@ -90,22 +86,22 @@ export function restBottom(form: IslandForm, at: IslandMoves): number {
   const rest = form.aboveBar ? form.barBottom + form.seat : ISLAND_SIDE
   const start = form.origin?.bottom ?? form.barBottom
   const by = form.slideUp ? 1 : at.progress
-  return lerp(start, rest, by) + raiseFrom(form, at.keyboard, rest)
+  return between(start, rest, by) + raiseFrom(form, at.keyboard, rest)
 }
 
 export function restHeight(form: IslandForm, at: IslandMoves): number {
   'worklet'
-  const target = form.growsInPlace ? lerp(form.collapsedH, form.fullH, at.expanded) : at.targetH
+  const target = form.growsInPlace ? between(form.collapsedH, form.fullH, at.expanded) : at.targetH
   const by = form.slideUp ? 1 : at.progress
   if (!form.becomesWhole) {
-    const grown = lerp(SPINE.PILL_H, target, at.progress) + at.lift * at.progress
+    const grown = between(SPINE.PILL_H, target, at.progress) + at.lift * at.progress
     if (form.rises) return Math.min(grown, form.screenH - form.topInset - 12 - restBottom(form, at))
     return Math.max(SPINE.PILL_H, grown - keyboardLift(form, at.keyboard))
   }
   const start = form.origin?.height ?? SPINE.PILL_H
   const foot = ISLAND_SIDE + form.seat + raiseFrom(form, at.keyboard, ISLAND_SIDE)
   const room = form.screenH - form.topInset - Math.max(SKY, form.sky) - foot
-  return Math.max(start, Math.min(room, lerp(start, target, by))) + at.lift * by
+  return Math.max(start, Math.min(room, between(start, target, by))) + at.lift * by
 }
 
 /** Corners at a keyboard are less round: there the island ends on a straight edge. */
@@ -136,14 +132,14 @@ export function islandFrame(form: IslandForm, at: IslandMoves): IslandFrame {
   const overKeyboard = form.becomesWhole && !form.aboveBar && at.keyboard > 0
   const foot = overKeyboard ? at.keyboard + ISLAND_ON_KB_GAP : 0
   const most = form.screenH - sheet * (form.topInset + Math.max(SHEET_GAP, form.sky)) - foot
-  const height = lerp(base, most, whole)
-  const bottom = lerp(restBottom(form, at), foot, whole)
+  const height = between(base, most, whole)
+  const bottom = between(restBottom(form, at), foot, whole)
   const display = whole * (1 - sheet)
 
   const by = form.slideUp ? 1 : at.progress
   const side = ISLAND_SIDE * (1 - at.bleed)
-  const left = lerp(form.origin?.left ?? PILL_SIDE, side, by) * (1 - whole)
-  const right = lerp(form.origin?.right ?? PILL_SIDE, side, by) * (1 - whole)
+  const left = between(form.origin?.left ?? PILL_SIDE, side, by) * (1 - whole)
+  const right = between(form.origin?.right ?? PILL_SIDE, side, by) * (1 - whole)
 
   const start = (form.origin?.height ?? SPINE.PILL_H) / 2
   const glass = form.becomesWhole && form.cornerOfGlass > 0
@@ -152,9 +148,10 @@ export function islandFrame(form: IslandForm, at: IslandMoves): IslandFrame {
     glass && !form.aboveBar
       ? form.cornerOfGlass - ISLAND_SIDE
       : (form.bottomRadius ?? ISLAND_RADIUS) * (1 - at.bleed)
-  const topRadius = lerp(lerp(start, topRest, by), form.cornerOfGlass, display)
+  const topRadius = between(between(start, topRest, by), form.cornerOfGlass, display)
   const bottomRadius =
-    lerp(lerp(start, bottomRest, by), form.cornerOfGlass, whole) * (1 - kbFlatness(at.keyboard))
+    between(between(start, bottomRest, by), form.cornerOfGlass, whole) *
+    (1 - kbFlatness(at.keyboard))
 
   const slide = form.slideUp ? (1 - at.progress) * (height + bottom + SLIDE_CLEAR) : 0
   return {left, right, bottom, height, topRadius, bottomRadius, slide, whole}

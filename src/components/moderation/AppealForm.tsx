@@ -17,6 +17,7 @@ export function AppealForm({label, onBack}: {label: Label; onBack: () => void}) 
   const name = strings.name
   return (
     <AppealWords
+      about={`${label.val} ${label.src} ${label.uri}`}
       title={t`Appeal “${name}”`}
       note={t`${source} will read what you write.`}
       label={t`Why this label is wrong`}

@@ -9,8 +9,11 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LONGEST_REPORT} from '@/lib/moderation/limits'
+import {useKeptWords} from '@/state/kept-words'
 
 interface Props {
+  /** Half-written words wait under this name. */
+  about: string
   title: string
   /** Who will read it. */
   note: string
@@ -22,11 +25,20 @@ interface Props {
 }
 
 /** Where somebody writes why a decision of moderators is wrong. It closes its dialog once it is sent. */
-export function AppealWords({title, note, label, placeholder, send, onFailed, onBack}: Props) {
+export function AppealWords({
+  about,
+  title,
+  note,
+  label,
+  placeholder,
+  send,
+  onFailed,
+  onBack,
+}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
-  const [reason, setReason] = useState('')
+  const [reason, setReason] = useKeptWords(`appeal ${about}`)
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
 
@@ -36,6 +48,7 @@ export function AppealWords({title, note, label, placeholder, send, onFailed, on
     setSending(true)
     try {
       await send(reason)
+      setReason('')
       close(() => Toast.show(t`Your appeal was sent`, {type: 'success'}))
     } catch (error) {
       onFailed(error as Error)

@@ -81,7 +81,7 @@ export function OrderCard({
                 subtitle={serviceTitle || productTitle}
               />
             </View>
-            <Money size="sm" amount={Number(total)} currency={currency} />
+            <Money size="sm" amount={total} currency={currency} />
           </View>
           <Text
             numberOfLines={2}

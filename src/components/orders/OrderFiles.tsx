@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {useActionCopy} from '@/components/library/purchase-words'
 import {Row} from '@/components/studio-kit/Row'
@@ -7,6 +6,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {type ShelfEntry, shelfAssetLabel} from '@/lib/library/shelf'
 import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
 import {useOpenPurchase} from '@/state/library/useOpenPurchase'
+import {useAskAgain} from '@/state/orders/useAskAgain'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 interface Props {
@@ -63,20 +63,4 @@ function File({entry}: {entry: ShelfEntry}) {
       onPress={() => open(entry, kind)}
     />
   )
-}
-
-const AGAIN_MS = 2000
-const TRIES = 30
-
-/** Looks on the shelf until the file is there, for a minute at most. */
-function useAskAgain(refetch: () => unknown, isAwaited: boolean) {
-  useEffect(() => {
-    if (!isAwaited) return
-    let left = TRIES
-    const timer = setInterval(() => {
-      if (left-- > 0) refetch()
-      else clearInterval(timer)
-    }, AGAIN_MS)
-    return () => clearInterval(timer)
-  }, [isAwaited, refetch])
 }

@@ -5,7 +5,7 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
-import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
+import {LONGEST_CARRIER, LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMoves} from '@/state/orders/useMoves'
 import {useRefusal} from '@/state/orders/useRefusal'
@@ -68,7 +68,7 @@ function Form({order}: {order: CommerceOrder}) {
         label={t`Who carries it`}
         optional
         placeholder={null}
-        maxLength={60}
+        maxLength={LONGEST_CARRIER}
         value={carrier}
         onChangeText={setCarrier}
       />

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {SheetField} from '@/components/MirvakSheet'
+import {LONGEST_TOWN} from '@/lib/places/limits'
 import type {Town} from '@/lib/places/town'
 import {TownResults} from './TownResults'
 
@@ -58,7 +59,7 @@ export function TownField({
         placeholder={t`Rabat, Fès, Agadir…`}
         hint={t`Towns appear while you type`}
         autoCapitalize="words"
-        maxLength={100}
+        maxLength={LONGEST_TOWN}
         value={text}
         onChangeText={type}
       />

@@ -1,3 +1,4 @@
+import {between} from '@/base/between'
 import {ISLAND_SIDE} from '@/components/island/measures'
 import {fromStart} from '@/components/kit/along'
 
@@ -26,11 +27,6 @@ export interface Flight {
   /** The cover's size on the whole stage, in which it is laid out. */
   fullSize: number
   rtl: boolean
-}
-
-const between = (from: number, to: number, by: number) => {
-  'worklet'
-  return from + (to - from) * by
 }
 
 /** The cover's size and top on the stage. */

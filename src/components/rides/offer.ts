@@ -1,6 +1,6 @@
 import type {Reading} from '@/components/kit/reading'
 import type {AskBarOffer} from '@/state/messages/inbox-island/bar-offer'
-import type {RideStep} from '@/state/rides/flow'
+import type {RideStep} from '@/state/rides/next'
 
 /** Everything that a step can say on the bar, worked out by the page. */
 export interface OfferFacts {

@@ -6,7 +6,7 @@ import {vehicleWord} from '@/lib/rides/drive/vehicles'
 import {laterOf} from '@/lib/rides/later'
 import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
-import type {RideState} from '@/state/rides/flow'
+import type {RideState} from '@/state/rides/next'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
 
 function useOfferWords(): OfferWords {

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {mayChangeAccount} from '@/base/account-scope'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
 import {useSessionApi} from '@/state/session'
@@ -7,12 +8,15 @@ import {useSessionApi} from '@/state/session'
 export function SignOutPrompt({control}: {control: DialogControl}) {
   const {t} = useLingui()
   const {logoutCurrentAccount} = useSessionApi()
+  const signOut = async () => {
+    if (await mayChangeAccount()) logoutCurrentAccount('Settings')
+  }
   return (
     <Prompt.Basic
       control={control}
       title={t`Sign out?`}
       confirmButtonCta={t`Sign out`}
-      onConfirm={() => logoutCurrentAccount('Settings')}
+      onConfirm={() => void signOut()}
     />
   )
 }

@@ -117,6 +117,8 @@ export function resolveTextStyle(flat: TextStyle, fonts: Fonts, arabic = false):
     delete style.letterSpacing
     if (style.fontFamily) style.fontFamily = arabicFace(style.fontFamily)
   }
+  // The phone reads a property that is there, also where it holds nothing.
   if (style.letterSpacing === undefined) delete style.letterSpacing
+  if (style.fontVariant === undefined) delete style.fontVariant
   return style
 }

@@ -131,6 +131,12 @@ test('a style keeps its figures, and the phone’s own font its name', () => {
   expect(system).toEqual({fontWeight: '600', letterSpacing: 0.25})
 })
 
+test('what holds nothing is left out of a text’s style: the phone would read it', () => {
+  const fonts = {scale: '0', scaleMultiplier: 1, family: 'system'} as const
+  const style = resolveTextStyle({fontSize: 16, fontVariant: undefined}, fonts)
+  expect(Object.keys(style)).toEqual(['fontSize', 'letterSpacing'])
+})
+
 test('text grows with the chosen step, and Arabic stands taller without tracking', () => {
   const at = (scale: '-1' | '0' | '2') => ({
     scale,

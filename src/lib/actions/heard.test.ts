@@ -51,3 +51,74 @@ test('what was said of days and names none is asked for, and never guessed', () 
   expect([stay.slots.nights, stay.asks]).toEqual([undefined, ['nights']])
   expect(newAction('stay', {}, known, false, NOW).slots.nights?.weak).toBe(true)
 })
+
+/** A Wednesday, ten in the morning. */
+const WEDNESDAY = new Date(2026, 11, 30, 10)
+const today = (hour: number, minutes = 0) => new Date(2026, 11, 30, hour, minutes).toISOString()
+const tomorrow = (hour: number) => new Date(2026, 11, 31, hour).toISOString()
+
+test.each<[words: string, what: string | undefined, door?: string, at?: string]>([
+  // English
+  ['Breakfast tomorrow at 9', 'meal:breakfast', undefined, tomorrow(9)],
+  ['dinner at 8', 'meal:dinner', undefined, today(20)],
+  ['lunch at 1', 'meal:lunch', undefined, today(13)],
+  ['a snack', 'meal:snack'],
+  ['something late', 'meal:late'],
+  ['I want lunch at the office at 12:30', 'meal:lunch', 'the office', today(12, 30)],
+  ['pizza for dinner', 'pizza'],
+  ['a breakfast burrito at 9', 'breakfast burrito', undefined, tomorrow(9)],
+  ['2 salads', 'salads'],
+  ['3 burgers at home at 8pm', 'burgers', 'home', today(20)],
+  ['couscous to 12 Atlas Street at 7pm', 'couscous', '12 Atlas Street', today(19)],
+  ['tacos in Gueliz tomorrow at 1pm', 'tacos', 'Gueliz', tomorrow(13)],
+  ['eat pizza in an hour', 'pizza', undefined, today(11)],
+  ['dinner for 4 at my place tonight at 9', 'meal:dinner', 'my place', today(21)],
+  ['midnight snack', 'meal:late'],
+  ['home made pizza at 8', 'home made pizza', undefined, today(20)],
+  ['tacos XL, 12 Atlas Street, 8pm', 'tacos XL', '12 Atlas Street', today(20)],
+  // French
+  ['Salade au bureau à 13h', 'Salade', 'bureau', today(13)],
+  ['2 salades', 'salades'],
+  ['deux pizzas à la maison à 20h', 'pizzas', 'la maison', today(20)],
+  ['petit-déjeuner demain à 9h', 'meal:breakfast', undefined, tomorrow(9)],
+  ['le dîner à 8h', 'meal:dinner', undefined, today(20)],
+  ['déjeuner au travail à midi', 'meal:lunch', 'travail', today(12)],
+  ['un goûter chez moi à 16h', 'meal:snack', 'chez moi', today(16)],
+  [
+    'je voudrais un tajine au citron au 25 boulevard Zerktouni à 13h',
+    'un tajine au citron',
+    '25 boulevard Zerktouni',
+    today(13),
+  ],
+  ['tarte à la crème', 'tarte à la crème'],
+  ['une pizza 4 fromages à 20h', 'une pizza 4 fromages', undefined, today(20)],
+  [
+    'pain au chocolat à l’hôtel Atlas demain à 9h',
+    'pain au chocolat',
+    'l’hôtel Atlas',
+    tomorrow(9),
+  ],
+  ['poulet au four à la maison', 'poulet au four', 'la maison'],
+  ['burger sans oignons à la fac à 13h', 'burger sans oignons', 'la fac', today(13)],
+  ['chez moi à 20h une pizza', 'une pizza', 'chez moi', today(20)],
+  ['déjeuner demain', 'meal:lunch', undefined, tomorrow(13)],
+  // Arabic
+  ['الفطور غدا في التاسعة', 'meal:breakfast', undefined, tomorrow(9)],
+  ['العشاء في الثامنة', 'meal:dinner', undefined, today(20)],
+  ['أريد الغداء في المكتب على الساعة الواحدة', 'meal:lunch', 'المكتب', today(13)],
+  ['وجبة خفيفة', 'meal:snack'],
+  ['سلطة في البيت على الساعة 8 مساء', 'سلطة', 'البيت', today(20)],
+  ['كسكس إلى 5 زنقة الأطلس غدا في الواحدة', 'كسكس', '5 زنقة الأطلس', tomorrow(13)],
+  // Moroccan
+  ['بغيت الغدا مع الوحدة', 'meal:lunch', undefined, today(13)],
+  ['بغيت جوج بيتزات فالدار مع 8', 'بيتزات', 'الدار', today(20)],
+  ['bghit lghda f lkhdma m3a 1', 'meal:lunch', 'lkhdma', today(13)],
+  ['بيتزا للدار مع 8', 'بيتزا', 'الدار', today(20)],
+  ['pizza f gueliz', 'pizza', 'gueliz'],
+  ['l3cha f dar m3a 9', 'meal:dinner', 'dar', today(21)],
+  ['ftour ghedda m3a 8', 'meal:breakfast', undefined, tomorrow(8)],
+  ['chi tajine ghedda m3a 1', 'chi tajine', undefined, tomorrow(13)],
+])('“%s” is %s, brought to %s', (words, what, door, at) => {
+  const {slots} = hearSlots({key: 'eat', editing: 'what', slots: {}}, words, WEDNESDAY)!
+  expect([slots.what?.value, slots.from?.value.name, slots.at?.value.iso]).toEqual([what, door, at])
+})

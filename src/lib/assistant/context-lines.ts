@@ -40,7 +40,7 @@ export function orderLine(order: OrderPiece, isSale: boolean): string {
   const other = isSale
     ? `sold to ${order.buyerDisplayName || order.buyerHandle || 'a buyer'}`
     : `bought from ${order.sellerDisplayName || order.sellerHandle || 'a shop'}`
-  const price = writePrice(Number(total), currency)
+  const price = writePrice(total, currency)
   return `- ${[productTitle, other, price, status, createdAt.slice(0, 10)].join(', ')}`
 }
 

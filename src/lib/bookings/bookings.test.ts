@@ -1,5 +1,6 @@
 import {expect, test, vi} from 'vitest'
-import {backendDate, hearClock} from '@/lib/api/mirvak/clock'
+import {backendDate} from '@/lib/api/mirvak/clock'
+import {tellBackendTime} from '@/lib/api/mirvak/testing'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
@@ -102,7 +103,7 @@ test.each([10, -10])('it is also found once a clock that was %i minutes off is s
   const at = (later: number) => new Date(real + later)
   const setPhone = (off: number) => {
     vi.setSystemTime(at(off))
-    hearClock(new Response('', {headers: {date: at(0).toUTCString()}}), Date.now())
+    tellBackendTime(real)
   }
   const startsAt = '2026-06-05T09:00:00.000Z'
   const made = (id: string, later: number) =>

@@ -8,3 +8,8 @@ export const MOST_DAYS = 30
 export const MAX_PHOTOS = 4
 
 export const LONGEST_TIME_OFF_REASON = 200
+
+/** How many digits the numbers of a service have: its minutes, its people, the hours until which cancelling is free. */
+export const DURATION_DIGITS = 5
+export const CAPACITY_DIGITS = 4
+export const WINDOW_DIGITS = 4

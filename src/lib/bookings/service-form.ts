@@ -47,7 +47,7 @@ const FREE_HOURS = 24
 
 export function formOfService(service: Service): ServiceForm {
   const archetype = readServiceArchetype(service)
-  const take = service.price > 0 ? deriveSellerTake(service.price, service.currency) : 0
+  const take = service.price ? deriveSellerTake(service.price, service.currency) : 0
   const duration = service.durationMinutes ?? 60
   return {
     title: service.title,
@@ -88,7 +88,7 @@ export const hasNoPrice = ({quotesEnabled, price}: Pick<ServiceForm, 'quotesEnab
 
 /** What buyers pay. A price that was left alone keeps its cents. */
 export function listPriceOf(form: ServiceForm, service: Service): number {
-  if (form.price === formOfService(service).price && service.price > 0) return service.price
+  if (service.price && form.price === formOfService(service).price) return service.price
   const take = readPrice(form.price, form.currency)
   return take > 0 ? deriveListPrice(take, form.currency) : 0
 }
@@ -167,4 +167,4 @@ export function serviceInput(
 
 /** It names a price, or people can ask for one. A draft that does neither would be a page without a way on. */
 export const canBePublished = (service: Service): boolean =>
-  service.price > 0 || readServiceArchetype(service).quotesEnabled
+  (service.price ?? 0) > 0 || readServiceArchetype(service).quotesEnabled

@@ -23,11 +23,14 @@ const readAliases = () =>
 
 let aliases: ReturnType<typeof readAliases> | undefined
 
-/** The currency of a country that is written as a code or a name. */
-export function currencyOfCountry(country = ''): string | undefined {
+/** "ma" for "MA", "Morocco" and "Maroc". */
+export function codeOfCountry(country = ''): string | undefined {
   const written = country.trim().toLowerCase()
-  const known = countryCodeToCurrency[written]
-  if (known || !written) return known?.toUpperCase()
+  if (!written || countryCodeToCurrency[written]) return written || undefined
   aliases ??= readAliases()
-  return countryCodeToCurrency[aliases.get(written) ?? '']?.toUpperCase()
+  return aliases.get(written)
 }
+
+/** The currency of a country that is written as a code or a name. */
+export const currencyOfCountry = (country?: string): string | undefined =>
+  countryCodeToCurrency[codeOfCountry(country) ?? '']?.toUpperCase()

@@ -2,9 +2,9 @@ import {i18n} from '@lingui/core'
 import {isolated} from '@/lib/strings/text'
 import {getLocales} from '@/locale/device'
 import {isRTLLanguage} from '@/locale/direction'
+import {countryOfZone} from '@/locale/zones'
 import {readTimeZone} from '@/platform/time-zone'
 import {currencyOfCountry} from './countries'
-import {countryOfZone} from './zones'
 
 /** The currency of a country that is written as a code or a name, else of the phone's region, else of its clock. */
 export function resolveStoreCurrency(country = ''): string {

@@ -23,7 +23,7 @@ export function peopleTable(people: readonly Person[], columns: readonly string[
   const cellOf = (person: Person, column: string): string => {
     if (column === 'agent') return words.agentName(person.agentId)
     if (column === 'confirmed') return person.confirmed ? words.yes : words.no
-    return String((person as unknown as Record<string, unknown>)[column] ?? '')
+    return String(person[column as keyof Person] ?? '')
   }
   const rows = people.map(person => columns.map(column => cellOf(person, column)))
   return csvOf([columns.map(words.head), ...rows], {separator: ';', runs: RUNS})

@@ -1,3 +1,4 @@
+import {between} from '@/base/between'
 import {BALL_R, GRAVITY, LAND_LOCK, ORBIT_DIR, RADIUS_EASE, STEP} from './constants'
 import {Drellin} from './course'
 import {classify, type Grade, nextFlow, nextMultiplier, pointsFor, speedFor, tierOf} from './rules'
@@ -60,8 +61,6 @@ const SLIDE = 0.3
 const JUMP = 3.2
 /** What is missed by so much is passed. */
 const PASSED = 0.5
-
-const lerp = (a: number, b: number, f: number) => a + (b - a) * f
 
 function smooth(x: number): number {
   if (x <= 0) return 0
@@ -213,7 +212,7 @@ export class DrellinRun {
 
   radius(): number {
     const {radiusFrom, orbitT, drellin, pivot} = this
-    return lerp(radiusFrom, drellin.gap(pivot), smooth(orbitT / RADIUS_EASE))
+    return between(radiusFrom, drellin.gap(pivot), smooth(orbitT / RADIUS_EASE))
   }
 
   private place() {
@@ -222,9 +221,9 @@ export class DrellinRun {
     const slid = smooth(orbitT / SLIDE)
     comet.x = here.x + Math.cos(angle) * radius
     comet.z = here.z + Math.sin(angle) * radius
-    comet.y = lerp(this.yFrom, here.y, smooth(orbitT / RADIUS_EASE)) + BALL_R
-    anchor.x = lerp(anchorFrom.x, here.x, slid)
-    anchor.z = lerp(anchorFrom.z, here.z, slid)
+    comet.y = between(this.yFrom, here.y, smooth(orbitT / RADIUS_EASE)) + BALL_R
+    anchor.x = between(anchorFrom.x, here.x, slid)
+    anchor.z = between(anchorFrom.z, here.z, slid)
     anchor.y = here.y + BALL_R
   }
 

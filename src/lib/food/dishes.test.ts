@@ -41,12 +41,22 @@ test.each([
   ['izz', 3],
   ['ab', 0],
   ['sushi', 0],
+  ['pizzas', 3],
+  ['roys', 0],
+  ['some pizza', 3],
 ])('“%s” fits by %i', (wish, match) => {
   expect(matchOf(dish('Pizza royale', {description: 'Au thon'}), wish)).toBe(match)
 })
 
 test.each([
   ['crepe', 'Crêpe'],
+  ['salades', 'Salade niçoise'],
+  ['Sandwiches', 'Sandwich au thon'],
+  ['curries', 'Chicken curry'],
+  ['gâteaux', 'Gâteau au miel'],
+  ['سلطات', 'سلطة مغربية'],
+  ['بيتزات', 'بيتزا'],
+  ['thés', 'Thé à la menthe'],
   ['قهوه', 'قهوة'],
 ])('“%s” finds “%s”', (wish, title) => {
   expect(matchOf(dish(title), wish)).toBe(3)

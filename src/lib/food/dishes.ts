@@ -34,14 +34,35 @@ export const nearestKitchens = (stores: readonly FoodStore[], count: number): Fo
 
 const isMeal = (wish: string) => wish.startsWith('meal:')
 
+/** How a menu calls one of what somebody asks for: "salades", "sandwiches", "curries", "gâteaux", "سلطات". */
+const PLURALS: [ending: RegExp, singular: string][] = [
+  [/s$/, ''],
+  [/(?<=eu|au|ou)x$/, ''],
+  [/(?<=ch|sh|x|o)es$/, ''],
+  [/ies$/, 'y'],
+  [/ات$/, 'ه'],
+  [/ات$/, 'ا'],
+]
+const SHORTEST_WORD = 3
+/** "Une salade" is nothing with prunes. */
+const ARTICLES = new Set(['une', 'des', 'les', 'the', 'some', 'chi'])
+
+/** Whether a text has a word anywhere in it, or the singular of that among its words: "mais" is no "maison". */
+function has(text: string, word: string): boolean {
+  if (text.includes(word)) return true
+  const words = text.split(/[\s,.;:()/+&-]+/)
+  return PLURALS.some(([ending, singular]) => words.includes(word.replace(ending, singular)))
+}
+
 /** How well a dish fits what was asked for: words in its name count three times. */
 export function matchOf({title, description}: FoodItem, wish: string): number {
   if (isMeal(wish)) return 0
-  const [name, text] = [title, description ?? ''].map(plainText)
+  const name = plainText(title)
+  const text = plainText(description ?? '')
   return plainText(wish)
     .split(/\s+/)
-    .filter(word => word.length >= 3)
-    .reduce((sum, word) => sum + (name.includes(word) ? 3 : text.includes(word) ? 1 : 0), 0)
+    .filter(word => word.length >= SHORTEST_WORD && !ARTICLES.has(word))
+    .reduce((sum, word) => sum + (has(name, word) ? 3 : has(text, word) ? 1 : 0), 0)
 }
 
 /** Nothing is left to choose, and the kitchen cooks for so little. */

@@ -1,9 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
-import type {OrderStatus} from '@/lib/trade/api/types'
+import type {AnyOrderStatus} from '@/lib/trade/api/types'
 
-const MEAL_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
+const MEAL_LABELS: Record<string, MessageDescriptor> = {
   ...ORDER_LABELS,
   pending: msg`Not paid yet`,
   paid: ORDER_LABELS.received,
@@ -13,5 +13,5 @@ const MEAL_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
  * How a meal stands, as its buyer says it: one that is paid waits for the kitchen, as one in cash
  * does. A word that this app doesn't know yet is shown as it is.
  */
-export const mealLabel = (status: OrderStatus): MessageDescriptor =>
+export const mealLabel = (status: AnyOrderStatus): MessageDescriptor =>
   Object.hasOwn(MEAL_LABELS, status) ? MEAL_LABELS[status] : {id: status}

@@ -20,3 +20,6 @@ export const LONGEST_DISH_DESCRIPTION = 500
 export const LONGEST_COURIER_NOTE = 300
 
 export const LONGEST_KITCHEN_NOTE = 200
+
+/** The minutes that a dish takes. */
+export const PREP_DIGITS = 4

@@ -33,7 +33,7 @@ export function clockTime(text: string, isEnd = false): string | undefined {
 /** It closes on the next day. */
 export const isOvernight = ({open, close}: TypedRange) => close < open
 
-export function isKnownZone(tz: string) {
+function isKnownZone(tz: string) {
   try {
     return Boolean(tz && new Intl.DateTimeFormat('en', {timeZone: tz}))
   } catch {
@@ -41,7 +41,7 @@ export function isKnownZone(tz: string) {
   }
 }
 
-export const phoneZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
+const phoneZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
 
 export const hoursOf = (hours: FoodHours | null, tz?: string | null): HoursState => ({
   on: hours !== null,

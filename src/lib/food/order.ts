@@ -3,7 +3,7 @@ import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
-import {listOf, numberIn, recordIn, textIn} from './read'
+import {idIn, listOf, numberIn, recordIn, textIn} from './read'
 import {type Fulfillment, isFoodOnlyStatus} from './status'
 
 /** What an order tells of its food. Screens read it here, never from the record itself. */
@@ -34,7 +34,7 @@ function modifierOf(value: unknown): FoodModifierOfLine[] {
   const name = isRecord(value) && textIn(value, 'name', 'title')
   if (!name) return []
   const priceDeltaCents = numberIn(value, 'price_delta_cents', 'priceDeltaCents') ?? 0
-  return [{id: textIn(value, 'id', 'modifier_id'), name, priceDeltaCents}]
+  return [{id: idIn(value, 'id', 'modifier_id') ?? null, name, priceDeltaCents}]
 }
 
 /** What the kitchen is to cook. */
@@ -45,8 +45,8 @@ export function foodLinesOf(order: CommerceOrder | null | undefined): FoodLine[]
       if (!title) return []
       return {
         title,
-        id: textIn(line, 'id'),
-        productId: textIn(line, 'product_id', 'productId'),
+        id: idIn(line, 'id') ?? null,
+        productId: idIn(line, 'product_id', 'productId') ?? null,
         quantity: Math.max(1, numberIn(line, 'quantity', 'qty') ?? 1),
         unitPrice: numberIn(line, 'unit_price', 'unitPrice', 'price'),
         modifiers: listOf(line.modifiers).flatMap(modifierOf),

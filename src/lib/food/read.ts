@@ -1,5 +1,5 @@
 import {isRecord, jsonOf} from '@/base/values'
-import {firstOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, idOf, numberOf, objectOf, type Wire} from '@/lib/api/mirvak/wire'
 
 /**
  * Records about food come with mixed names. Each field has its list of them, in order; a field that is missing
@@ -22,6 +22,9 @@ export function textIn(wire: Wire, ...names: string[]): string | null {
   }
   return null
 }
+
+/** Some answers count their ids. */
+export const idIn = (wire: Wire, ...names: string[]) => idOf(firstOf(wire, ...names)) || undefined
 
 /** Of the first that is present, be it a number or not. */
 export const numberIn = (wire: Wire, ...names: string[]) => numberOf(firstOf(wire, ...names))

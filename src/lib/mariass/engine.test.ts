@@ -4,10 +4,10 @@ import type {Card} from './deck'
 import {apply, newMatch} from './engine'
 import {canCallEmji, canDeclareSleep, legalBids} from './open'
 import {legalPlays, playableCards} from './play'
-import {checkStep, type Players, playMatch, refusal, replay} from './referee'
 import {scoreHand} from './score'
 import {SEATS, type Seat} from './seats'
 import {busyFor, isRanked, matchPoints} from './table'
+import {checkStep, type Players, playMatch, refusal, replay} from './testing'
 import type {
   BidAction,
   MariassAction,

@@ -24,7 +24,8 @@ export interface Chat {
   isMuted: boolean
 }
 
-const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
+/** Of a time that may be missing. */
+export const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
 
 function chatOf(convo: ConvoView | undefined, own: MirvakConversation | undefined): Chat {
   const isGroup = own?.type === 'group'

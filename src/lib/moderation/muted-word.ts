@@ -8,7 +8,7 @@ const DURATIONS: Record<string, number | undefined> = {
   '30_days': 30 * DAY,
 }
 
-export interface MutedWordForm {
+interface MutedWordForm {
   text: string
   /** "content" among them mutes the word in texts too, not in tags alone. */
   targets: string[]

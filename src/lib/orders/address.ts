@@ -92,6 +92,9 @@ const LEAST_PHONE_DIGITS = 6
 export const isPhone = (phone?: string) =>
   latinDigits(phone ?? '').replace(/\D/g, '').length >= LEAST_PHONE_DIGITS
 
+/** What an order says of its buyer: where they live, whom the shop hands it to, or their name alone. */
+export type BuyerDetails = 'address' | 'contact' | 'name'
+
 /** Whether something can be sent there. */
 export const isAddressComplete = (address?: Partial<ShippingAddress> | null) =>
   !!address &&
@@ -103,6 +106,15 @@ export type AddressErrors<Text = string> = {[Field in AddressField]?: Text}
 /** What is wrong with a field is forgotten as soon as somebody mends it. */
 export const without = <Errors extends object>(errors: Errors, fields: string[]) =>
   Object.fromEntries(Object.entries(errors).filter(([field]) => !fields.includes(field))) as Errors
+
+/** What is wrong with what an order says of whoever fetches it. */
+export function contactProblems(draft: AddressDraft): AddressErrors<MessageDescriptor> {
+  const {name, phone} = written(draft)
+  return {
+    ...(!name && {name: msg`Enter who will pick it up.`}),
+    ...(!isPhone(phone) && {phone: msg`Enter a phone number that the shop can call.`}),
+  }
+}
 
 /** What is wrong with each field, in words for whoever fills it in. */
 export function addressProblems(draft: AddressDraft): AddressErrors<MessageDescriptor> {

@@ -1,4 +1,5 @@
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
+import {isDigital} from '@/lib/orders/goods'
 import {isCounted} from '@/lib/shop/stock'
 import type {BasketItem} from '@/lib/trade/api/types'
 
@@ -7,15 +8,18 @@ export type LineProblem = 'unavailable' | 'oversold'
 /** What keeps a line from being bought as it stands. */
 export function lineProblem({
   quantity,
-  product: {status, stock},
+  product,
 }: Pick<BasketItem, 'quantity'> & {
-  product: {status?: string; stock?: number | null}
+  product: Parameters<typeof isDigital>[0] & {status?: string; stock?: number | null}
 }): LineProblem | undefined {
+  const {status, stock} = product
   if (status && status !== 'active') return 'unavailable'
+  // One that came into the basket twice would be paid twice.
+  if (isDigital(product) && quantity > 1) return 'oversold'
   return isCounted(stock) && stock < quantity ? 'oversold' : undefined
 }
 
-export interface BasketTotals {
+interface BasketTotals {
   sums: Sum[]
   /** Pieces, not lines. */
   itemCount: number

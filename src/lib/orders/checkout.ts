@@ -4,7 +4,7 @@ import {lineProblem as basketProblem, basketTotals, type LineProblem} from '@/li
 import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
 import type {BasketItem, DiscountCheck, ShippingRate} from '@/lib/trade/api/types'
 
-export type CheckoutProblem = LineProblem | 'ios_digital'
+type CheckoutProblem = LineProblem | 'ios_digital'
 
 /** What keeps a line from being bought here and now. */
 export const lineProblem = (

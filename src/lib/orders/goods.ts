@@ -1,4 +1,7 @@
-import type {CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {mostOf} from '@/lib/shop/stock'
+import type {BasketItem, CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
+import type {BuyerDetails} from './address'
 import {isPrepaid} from './paid'
 
 type Goods = Pick<CommerceProduct, 'condition' | 'deliveryMethod'>
@@ -7,8 +10,59 @@ type Goods = Pick<CommerceProduct, 'condition' | 'deliveryMethod'>
 export const isDigital = ({condition, deliveryMethod}: Goods) =>
   condition === 'digital' || deliveryMethod === 'digital'
 
-/** Whether an order of these has to say where they go. */
-export const needsAddress = (goods: readonly Goods[]) => !goods.every(isDigital)
+/** How a thing comes to its buyer: somebody brings it, they fetch it at the shop, or it lies on their shelf. */
+export type Handover = 'sent' | 'fetched' | 'file'
+
+export function handoverOf(goods: Goods): Handover {
+  if (isDigital(goods)) return 'file'
+  return goods.deliveryMethod === 'pickup' ? 'fetched' : 'sent'
+}
+
+export const isSent = (goods: Goods) => handoverOf(goods) === 'sent'
+
+/** What an order of these has to say of its buyer. */
+export function detailsFor(goods: readonly Goods[]): BuyerDetails {
+  const ways = goods.map(handoverOf)
+  if (ways.includes('sent')) return 'address'
+  return ways.includes('fetched') ? 'contact' : 'name'
+}
+
+/** How many of it one can take. Nobody needs a file twice. */
+export const mostPieces = (goods: Goods, stock: number | null | undefined) =>
+  isDigital(goods) ? 1 : mostOf(stock)
+
+/** How it is put into the basket: a second one of a file changes nothing. */
+export const additionMode = (goods: Goods) => (isDigital(goods) ? 'set' : undefined)
+
+/** What whoever thanks for an order says of its things, beside their price. */
+export interface HandedOver {
+  itemCount: number
+  /** How many of them are files. */
+  fileCount: number
+  /** How many of them their buyer fetches, and at whose shops. */
+  fetchedCount: number
+  fetchedFrom: string[]
+}
+
+type Line = Pick<BasketItem, 'quantity'> & {product: Goods & Pick<CommerceProduct, 'sellerDid'>}
+
+export function handedOver(lines: readonly Line[]): HandedOver {
+  const count = (some: readonly Line[]) => some.reduce((sum, {quantity}) => sum + quantity, 0)
+  const by = (way: Handover) => lines.filter(({product}) => handoverOf(product) === way)
+  const fetched = by('fetched')
+  return {
+    itemCount: count(lines),
+    fileCount: count(by('file')),
+    fetchedCount: count(fetched),
+    fetchedFrom: [...new Set(fetched.map(({product}) => product.sellerDid))],
+  }
+}
+
+/** Its buyer comes for what was ordered. A saved address can stand on such an order all the same. */
+export const isFetchedOrder = (order: CommerceOrder) =>
+  isFoodOrder(order)
+    ? foodOrderExtras(order).fulfillment === 'pickup'
+    : order.deliveryMethod === 'pickup'
 
 /** What was ordered is a file. */
 export const isFileOrder = ({

@@ -12,3 +12,14 @@ export const LONGEST_TRACKING_NUMBER = 60
 export const LONGEST_ZONE_NAME = 80
 
 export const LONGEST_RATE_NAME = 60
+
+/** Who brings a parcel. */
+export const LONGEST_CARRIER = 60
+
+/** Digits of how many pieces somebody orders. */
+export const QUANTITY_DIGITS = 5
+
+export const LONGEST_EMAIL = 200
+
+/** Digits of the days that a parcel takes. */
+export const DAYS_DIGITS = 3

@@ -46,6 +46,7 @@ interface Words {
   aboutOrder: (item: string, number: string | null) => string
   aboutBooking: (item: string, when: string) => string
   payAtDelivery: string
+  payAtPickup: string
   payAtVisit: string
   /** A deposit has been paid. */
   restAtVisit: (due: string) => string
@@ -65,6 +66,7 @@ const WORDS: Record<MessageLang, Words> = {
       `I am writing about your order${number ? ` no. ${number}` : ''}: ${item}.`,
     aboutBooking: (item, when) => `I am writing about your booking: ${item}, ${when}.`,
     payAtDelivery: 'You pay when it arrives.',
+    payAtPickup: 'You pay when you pick it up.',
     payAtVisit: 'You pay when you come.',
     restAtVisit: due => `Your deposit has arrived; ${due} is left to pay when you come.`,
     shopPage: link => `Our shop: ${link}`,
@@ -82,6 +84,7 @@ const WORDS: Record<MessageLang, Words> = {
     aboutBooking: (item, when) =>
       `Je vous écris au sujet de votre réservation\u00a0: ${item}, ${when}.`,
     payAtDelivery: 'Vous payez à la livraison.',
+    payAtPickup: 'Vous payez au retrait.',
     payAtVisit: 'Vous payez sur place.',
     restAtVisit: due => `Votre acompte est bien arrivé\u00a0; il reste ${due} à payer sur place.`,
     shopPage: link => `Notre boutique\u00a0: ${link}`,
@@ -96,6 +99,7 @@ const WORDS: Record<MessageLang, Words> = {
     aboutOrder: (item, number) => `أكتب إليك بخصوص طلبك${number ? ` رقم ${number}` : ''}: ${item}.`,
     aboutBooking: (item, when) => `أكتب إليك بخصوص حجزك: ${item}، ${when}.`,
     payAtDelivery: 'الدفع عند الاستلام.',
+    payAtPickup: 'الدفع عند استلامه من المتجر.',
     payAtVisit: 'الدفع عند الحضور.',
     restAtVisit: due => `وصلنا العربون، ويبقى ${due} تدفعه عند حضورك.`,
     shopPage: link => `متجرنا: ${link}`,
@@ -115,7 +119,8 @@ function paymentLines(sale: Sale, words: Words, lang: MessageLang, instructions?
   const {total, captured, currency} = sale
   const due = formatMoney(roundTo(total - captured), currency, lang)
   const atVisit = captured > 0 ? words.restAtVisit(due) : words.payAtVisit
-  return [sale.pay === 'delivery' ? words.payAtDelivery : atVisit, instructions?.trim()]
+  const atDoor = sale.isFetched ? words.payAtPickup : words.payAtDelivery
+  return [sale.pay === 'delivery' ? atDoor : atVisit, instructions?.trim()]
 }
 
 /** A message to the buyer, ready to be sent; nothing where no number is known. */

@@ -3,7 +3,7 @@ import {nextFoodStatus} from '@/lib/food/status'
 import {isFileOrder} from '@/lib/orders/goods'
 import type {SaleAction} from '@/lib/orders/moves'
 import {isSale} from '@/lib/orders/paid'
-import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import type {AnyOrderStatus, CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
 /** Ways to get a thing in which nobody sends anything. */
 const HANDED_OVER: (string | undefined)[] = ['pickup', 'digital', 'in_person']
@@ -47,7 +47,7 @@ export function stepBeside(
 const FILE_FLOW: OrderStatus[] = ['paid', 'completed']
 
 /** All that an order passes through, from what it is now on and before. One that left the road stands alone. */
-export function flowOf(order: CommerceOrder): OrderStatus[] {
+export function flowOf(order: CommerceOrder): AnyOrderStatus[] {
   const {status, paymentMethod, deliveryMethod} = order
   const isCard = paymentMethod === 'stripe'
   const isFood = isFoodOrder(order)
@@ -68,6 +68,6 @@ export function flowOf(order: CommerceOrder): OrderStatus[] {
     ...(isFetched ? ['picked_up'] : ['out_for_delivery', 'delivered']),
     'completed',
   ] as OrderStatus[]
-  const flow = isFood ? food : isFileOrder(order) ? FILE_FLOW : goods
+  const flow: AnyOrderStatus[] = isFood ? food : isFileOrder(order) ? FILE_FLOW : goods
   return flow.includes(status) ? flow : [status]
 }

@@ -4,7 +4,7 @@ import {holdsFile} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {managesOrders} from '@/lib/team/rights'
-import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
+import type {AnyOrderStatus, CommerceOrder, OrderStatus, StoreProfile} from '@/lib/trade/api/types'
 
 /** Whether somebody brings a shop's orders on. `memberships` are the stores that they work in. */
 export const mayManageOrders = (
@@ -18,7 +18,7 @@ const CLOSED: string[] = ['draft', 'cancelled', 'refunded', 'disputed']
 export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
 
 /** Its buyer can still call it off. Food is being cooked as soon as it is confirmed. */
-export const buyerCanCancel = (status: OrderStatus, isFood = false) =>
+export const buyerCanCancel = (status: AnyOrderStatus, isFood = false) =>
   status === 'pending' ||
   (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')
 
@@ -29,8 +29,8 @@ export const sellerCanCancel = (order: CommerceOrder) =>
     : ['pending', 'paid', 'confirmed']
   ).includes(order.status)
 
-const REFUNDED_FROM: OrderStatus[] = ['paid', 'confirmed', 'shipped']
-const FOOD_REFUNDED_FROM: OrderStatus[] = ['paid', 'preparing', 'ready', 'out_for_delivery']
+const REFUNDED_FROM: AnyOrderStatus[] = ['paid', 'confirmed', 'shipped']
+const FOOD_REFUNDED_FROM: AnyOrderStatus[] = ['paid', 'preparing', 'ready', 'out_for_delivery']
 
 /** Cash never came through here, so none can go back. */
 export const canRefund = (order: CommerceOrder) =>
@@ -73,7 +73,7 @@ const REVIEWED_FROM = [
 export const canReview = (order: CommerceOrder) =>
   REVIEWED_FROM.includes(order.status) && !isFoodOrder(order)
 
-const COMPLAINED_FROM: OrderStatus[] = ['shipped', 'delivered', 'completed']
+const COMPLAINED_FROM: AnyOrderStatus[] = ['shipped', 'delivered', 'completed']
 
 /** Before it is on its way, its buyer can simply call it off. */
 export const canComplain = (order: CommerceOrder) =>

@@ -4,6 +4,7 @@ import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {isFetchedOrder} from './goods'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
 
@@ -39,6 +40,8 @@ export interface Sale {
   /** Of the order or the booking itself. */
   status: string
   food: boolean
+  /** Its buyer comes for it. */
+  isFetched?: boolean
   state: SaleState
   /** When an order was made, or when a booking starts. */
   at: string
@@ -107,6 +110,9 @@ export function saleFromOrder(order: CommerceOrder): Sale {
   const cardPaid = isCard && isPrepaid(order)
   const isOver = cardPaid && PAID_STATUSES.includes(status)
   const total = amountOf(order.total)
+  const isFetched = isFetchedOrder(order)
+  // A saved address can stand on what nobody sends anywhere.
+  const door = isFetched ? undefined : to
   return {
     kind: 'order',
     id,
@@ -128,13 +134,14 @@ export function saleFromOrder(order: CommerceOrder): Sale {
       : null,
     status,
     food: isFoodOrder(order),
+    ...(isFetched && {isFetched}),
     state: orderState(order),
     at: order.createdAt,
     timezone: null,
     unit: null,
     unitCount: null,
-    address: addressLine([to?.line1, to?.line2].map(line => readable(line))) || null,
-    town: [to?.postalCode, to?.city].filter(text => readable(text)).join(' ') || undefined,
+    address: addressLine([door?.line1, door?.line2].map(line => readable(line))) || null,
+    town: [door?.postalCode, door?.city].filter(text => readable(text)).join(' ') || undefined,
     country: readable(to?.country),
     note: readable(order.buyerNotes),
   }

@@ -5,7 +5,7 @@ import type {NewZone, ShippingZone, ZoneRate} from '@/lib/orders/api/shipping'
 /** A rate as the form holds it, with what tells it from the others there. */
 export type RateDraft = ZoneRate & {key: number}
 
-export interface ZoneDraft extends Omit<NewZone, 'rates'> {
+interface ZoneDraft extends Omit<NewZone, 'rates'> {
   rates: RateDraft[]
 }
 

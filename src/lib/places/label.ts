@@ -19,6 +19,10 @@ export function streetLine({label, city}: Pick<PlaceHit, 'label' | 'city'>): str
   return end ? label.slice(0, -end.length) : label
 }
 
+/** Where a place is; nothing for one that has words alone. */
+export const pointIn = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
+  lat === undefined || lng === undefined ? undefined : {lat, lng}
+
 const EARTH_KM = 12742
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 

@@ -9,10 +9,6 @@ export interface RidePlace extends Partial<Point> {
   from: 'device' | 'search' | 'map' | 'saved'
 }
 
-/** Where a place is; nothing for one that has words alone. */
-export const pointIn = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
-  lat === undefined || lng === undefined ? undefined : {lat, lng}
-
 export const wirePlace = ({label, isUnnamed, lat, lng}: RidePlace): RoadPlace => ({
   label: isUnnamed ? '' : label,
   lat,

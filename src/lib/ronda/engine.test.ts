@@ -3,8 +3,8 @@ import {rng, shuffled} from '@/lib/games/random'
 import type {Card} from './deck'
 import {apply, newMatch, pendingReferee} from './engine'
 import {legalPlays} from './play'
-import {checkStep, playMatch, refusal, replay} from './referee'
 import {seatsOf} from './seats'
+import {checkStep, playMatch, refusal, replay} from './testing'
 import type {RondaAction, RondaCallsResult, RondaHand, RondaRules, RondaState} from './types'
 import {
   eventsFor,

@@ -12,8 +12,9 @@ import {
   sentenceOf,
   take,
 } from './sentence'
+import {withoutTakenBack} from './taken-back'
 import {towns} from './towns'
-import {rented, repaired, type Trade, telling, things, weak} from './trades'
+import {dishes, rented, repaired, type Trade, telling, things, tradeNamed, weak} from './trades'
 import {type Lexicon, lexicon, oneOf, type Word} from './words'
 
 /** What a sentence says of a business, as far as it says it. */
@@ -161,10 +162,19 @@ const makes = oneOf(
   'workshop|studio|atelier|cooperative|ورشه|تعاونيه|deliver|je livre|on livre|livrons|نوصل|كنوصل|handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
 )
 
+/** "A flower stall" sells flowers. */
+function thingBefore(words: readonly Word[], at: number): Heard<Trade> | undefined {
+  const one = words[at - 1]
+  const many = one && `${one.text}s`
+  const thing = many && things([{...one, text: many, forms: [{text: many, pre: ''}]}], 0)
+  return thing ? heardTrade(words, thing.value, at - 1, at) : undefined
+}
+
 /** The kind of business that a sentence is about, without the business's own name. */
 export function tradeIn(sentence: Sentence): Heard<Trade> | undefined {
   const {words} = sentence
-  const found = tradeOf(sentence, tradesIn(sentence))
+  const all = tradesIn(sentence)
+  const found = tradeOf(sentence, all)
   const named = found && heardTrade(words, found.trade, found.at, found.next)
   if (found?.trade.name === 'handyman') return repairedIn(sentence) ?? named
   const sells = words.findIndex((_, at) => isSelling(words, at))
@@ -189,15 +199,45 @@ export function tradeIn(sentence: Sentence): Heard<Trade> | undefined {
       (isGoods && found.trade.kind !== 'shop') ||
       (found.at > sells && found.trade.kind === 'stay' && !sellsNights(words)))
   if (isSold) return thing ?? heardTrade(words, SHOP, sells, sells + 1)
-  return found?.isWeak && found.trade.kind === 'shop' ? (thing ?? named) : named
+  const isLetting =
+    hasRooms(words) || all.some(({trade, isWeak}) => trade.kind === 'stay' && !isWeak)
+  if (found?.trade.name === 'farm' && isLetting) return {...named!, value: GUESTHOUSE}
+  return found?.isWeak && found.trade.kind === 'shop'
+    ? (thing ?? thingBefore(words, found.at) ?? named)
+    : named
 }
-/** "Jewellery", "kids clothes". */
-const isOnlyGoods = (words: readonly Word[]) =>
-  words.length < 4 && !/^(?:(?:i|we|je|on|nous)$|k[ae]n|كن|كان)/.test(words[0]?.text ?? '')
+
+const prepares = oneOf(
+  'prepare|prepares|preparons|cook|cooking|cuisine|احضر|نحضر|كنوجد|كنحضر|كندير|kanwjed|kanwjd|kan7dder|kandir',
+)
+/** Whoever tells or asks something with a verb does not name their goods. */
+const talks = oneOf(
+  'i|we|you|they|he|she|it|guests|people|is|are|was|were|have|has|had|can|do|does|will|need|want|buy|read|open|closed|what|where|how|who|why|which|when|no|not|' +
+    'je|j|on|nous|vous|tu|il|elle|ils|elles|est|sont|avons|ai|avez|veux|cherche|acheter|ouvert|ferme|que|quoi|quel|quelle|comment|qui|pas|' +
+    'انا|نحن|هل|ما|ماذا|كيف|اين|متي|عندنا|لدينا|اريد|بغيت|فين|شنو|واش|كاين|wach|fin|chno|3ndna|ana|7na|bghit|kayn',
+)
+const MOST_BEFORE = 4
+
+/** What somebody makes or sells, where no word names their trade: "wedding cakes", "kids clothes". */
+function goodsIn(sentence: Sentence): Heard<Trade> | undefined {
+  const {words} = sentence
+  const dish = firstOf(sentence, dishes)
+  if (dish && (says(sentence, makes) || says(sentence, prepares))) return dish
+  if (words.some((_, at) => talks(words, at)?.pre === '')) return undefined
+  const place = words.findIndex(
+    (word, at) => at > 0 && (word.isMark || around(words, at)?.pre === ''),
+  )
+  const head = {
+    ...sentence,
+    words: words.slice(0, place < 0 ? MOST_BEFORE : Math.min(place, MOST_BEFORE)),
+  }
+  return firstOf(head, dishes) ?? firstOf(head, things)
+}
+const GUESTHOUSE = tradeNamed('guesthouse')
 const SHOP: Trade = {name: 'shop', kind: 'shop', playbook: 'ecommerce'}
 
 const roomWords = oneOf(
-  'room|bedroom|guest room|guestroom|double|single|twin|triple|suite|chambre|tent|tente|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
+  'room|bedroom|guest room|guestroom|double|single|twin|triple|suite|chambre|tent|tente|cabin|cottage|cabane|yurt|yourte|dorm|dortoir|bungalow|غرفه|غرف|جناح|اجنحه|خيمه|خيام|بيوت|بيت|byout|byot|bit|chnabr|khiyam',
 )
 const pairOfRooms = oneOf('غرفتين|غرفتان|جناحين|جناحان|خيمتين|خيمتان')
 /** One of them is counted beside others: "two rooms and a suite". */
@@ -212,6 +252,13 @@ const which = oneOf(
 const notRooms = oneOf('bathroom|restroom|living room|meeting room|single bed|double bed|twin bed')
 /** What follows these is counted already: "6 rooms, of which 2 suites". */
 const among = oneOf('including|of which|among them|dont|y compris|منها|منهم|من بينها')
+
+/** Who travels sleeps on a farm that has some. */
+const hasRooms = (words: readonly Word[]) =>
+  words.some((_, at) => {
+    const next = numberAt(words, at)?.next
+    return next !== undefined && (roomWords(words, next) ?? otherRoom(words, next)) !== undefined
+  })
 
 /** How many rooms a sentence tells of, taken out of it. "3 double rooms and 2 suites" are 5. */
 function roomsIn(sentence: Sentence): Heard<number> | undefined {
@@ -282,7 +329,7 @@ const endsPlace = oneOf(
 const of = oneOf('of|de|d|ديال|dyal')
 
 /** What stands where a town does, the longest stretch first: "Fez at the old gate", then "Fez". */
-export function placesIn(sentence: Sentence): Heard<string>[] {
+function placesIn(sentence: Sentence): Heard<string>[] {
   const {text, words, taken} = sentence
   const found: Heard<string>[] = []
   const add = (from: number, to: number, onto = 0) => {
@@ -352,9 +399,8 @@ export function kindsIn(text: string): Set<ProjectKind> {
 
 /** What a sentence such as "A riad called Dar Lina in Fez with 5 rooms" says of a business. */
 export function hearBusiness(line: string): HeardBusiness {
-  const sentence = sentenceOf(withoutName(line))
-  const trade =
-    tradeIn(sentence) ?? (isOnlyGoods(sentence.words) ? firstOf(sentence, things) : undefined)
+  const sentence = withoutTakenBack(sentenceOf(withoutName(line)), true)
+  const trade = tradeIn(sentence) ?? goodsIn(sentence)
   const rooms = roomsIn(sentence)
   return {trade, rooms, places: placesIn(sentence)}
 }

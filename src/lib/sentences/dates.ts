@@ -1,28 +1,8 @@
-import {dateFromKey, shiftKey} from '@/lib/days'
+import {isDay, type Named} from './calendar'
 import {arabicOrdinals, numberAt, ordinalAt} from './numbers'
 import type {Sentence} from './sentence'
+import {weekdayBeside, weekdays} from './weekdays'
 import {type Hit, lexicon, oneOf, type Word} from './words'
-
-const SUNDAY = 0
-const MONDAY = 1
-const THURSDAY = 4
-const FRIDAY = 5
-const SATURDAY = 6
-
-export interface CalendarDay {
-  day: number
-  month?: number
-  year?: number
-  on?: number
-}
-
-/** A day as somebody names it, which is another one each time. */
-export type Named =
-  | {in: number}
-  | {weekday: number; isNext?: boolean; weeks?: number}
-  | {weekend: true; isNext?: boolean; around?: CalendarDay}
-  | {week: true}
-  | CalendarDay
 
 export const away = lexicon([
   [
@@ -49,18 +29,6 @@ export const away = lexicon([
   ['بعد غد|بعد غدا|بعد الغد|بعد بكره|ba3d ghedda|ba3d ghda|b3d ghda|b3d ghedda|men b3d ghda', 2],
 ])
 
-export const weekdays = lexicon([
-  ['sunday|dimanche|الاحد|الحد|لحد|l7ed|lhed|l7ad|lhad', 0],
-  ['monday|lundi|الاثنين|الاتنين|التنين|الثنين|تنين|tnin|ltnin|letnin|ltnine', 1],
-  ['tuesday|tues|tue|mardi|الثلاثاء|الثلاثا|الثلاث|التلاتاء|التلاتا|التلات', 2],
-  [
-    'wednesday|weds|wed|mercredi|الاربعاء|الاربعا|الاربع|لاربع|لاربعا|larb3|larb3a|larba3|larbe3|l2arb3a',
-    3,
-  ],
-  ['thursday|thurs|thur|thu|jeudi|الخميس|khmis|lkhmis|khamis|lkhamis', 4],
-  ['friday|fri|vendredi|vendr|الجمعه|jem3a|jjem3a|jm3a|jjm3a|ljem3a|joumou3a|jomo3a', 5],
-  ['saturday|samedi|السبت|sebt|ssebt|sbt|ssbt', 6],
-])
 /** Much else is written like these. They are days where a day is expected. */
 const shortDays = lexicon([
   ['sun|dim', 0],
@@ -132,11 +100,31 @@ const weeksOn = lexicon([
   ['en huit|en 8|week', 1],
   ['en quinze|en 15', 2],
 ])
+/** "The weekend after next" is the one behind next weekend. */
+const afterNext = oneOf(
+  'after next|after the next|after the next one|apres le prochain|apres la prochaine|بعد القادم|بعد المقبل|بعد الجاي|بعد القادمه|بعد المقبله',
+)
+/** These can mean the next one as well as the one behind it. */
+const nextOrLater = oneOf(
+  'after|after that|after this|after this one|d apres|d apres ca|li mn b3d|li men b3d|li mn be3d|li mor|li mora|li mn mora|اللي من بعد|لي من بعد|اللي مور|الذي بعده|الذي يليه|التي تليها',
+)
+const after = oneOf('after|apres|بعد|من بعد|mor|mn b3d')
+/** Where words end that leave a day open. "Friday after 8" is a Friday. */
+function endOfUnclear(words: readonly Word[], at: number): number | undefined {
+  const later = nextOrLater(words, at)
+  if (later && (later.next > at + 1 || !words[later.next] || words[later.next]!.isMark))
+    return later.next
+  // "The weekend after Christmas".
+  const day = after(words, at)?.next ?? words.length
+  const first = the(words, day)?.next ?? day
+  const date = dateAt(words, first)
+  return (date && !date.isBare ? date : feasts(words, first))?.next
+}
+
 const thisBefore = oneOf(
   'this|ce|cette|the|le|la|هذا|هذه|هاد|had|يوم|يومي|نهار|nhar|youm|this coming',
 )
 
-export const isDay = (day: number) => day >= 1 && day <= 31
 const isMonth = (month: number) => month >= 1 && month <= 12
 const isYear = (year: number) => year >= 2000 && year < 2100
 const yearOf = (said: number) => (said < 100 ? 2000 + said : said)
@@ -152,7 +140,34 @@ function yearAt(words: readonly Word[], at: number): Hit<number> | undefined {
 
 const isStroke = (word?: Word) => word !== undefined && '-–—'.includes(word.text)
 
-/** 20/1, 20.1., 20.1.2027, 2027-01-20. */
+const theDay = oneOf('le|on the|du|nhar|نهار')
+/** Behind these a number with a point is a date: "to 7.10". */
+const dateBefore = oneOf('on|the|au|to|until|from|يوم|من|الي|mn|men|l|ل|-|–')
+
+const measures = oneOf(
+  'star|etoile|km|m|kg|h|hour|heure|day|jour|night|nuit|dh|dhs|mad|euro|€|$|%|نجوم|نجمه|درهم|njoum',
+)
+
+/** "20.01", "le 7.2" and "5.2 to 7.2", but no "7.30" and no "2.4". */
+function isPointed(words: readonly Word[], at: number): boolean {
+  const isOne = (index: number) =>
+    words[index]?.number !== undefined &&
+    words[index + 1]?.text === '.' &&
+    words[index + 1]!.isGlued &&
+    words[index + 2]?.isGlued === true &&
+    words[index + 2]!.number !== undefined &&
+    words[index + 2]!.number! <= 31 &&
+    !measures(words, index + 3)
+  if (!isOne(at)) return false
+  const month = words[at + 2]!
+  const isTwo = month.to - month.from === 2
+  const isRange =
+    (dateBefore(words, at + 3) && isOne(at + 4)) || (dateBefore(words, at - 1) && isOne(at - 4))
+  const isSure = isTwo && month.text.startsWith('0') && isDay(words[at]!.number!)
+  return isSure || !!isRange || !!theDay(words, at - 1) || (isTwo && !!dateBefore(words, at - 1))
+}
+
+/** 20/1, 20.1., 20.01, 20.1.2027, 2027-01-20. */
 function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | undefined {
   const [first, mark, second, again, third] = words.slice(at, at + 5)
   if (first?.number === undefined || second?.number === undefined || !mark?.isGlued) return
@@ -166,10 +181,13 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
     isMonth(second.number) &&
     // "At 7.10." ends a sentence.
     (second.to - second.from === 1 || words[at + 4] !== undefined || isStroke(words[at - 1]))
-  if (isDotted && !isWhole)
+  if (!isWhole && (isDotted || isPointed(words, at)))
     return {
-      value: isDay(first.number) ? {day: first.number, month: second.number} : null,
-      next: at + 4,
+      value:
+        isDay(first.number) && isMonth(second.number)
+          ? {day: first.number, month: second.number}
+          : null,
+      next: at + (isDotted ? 4 : 3),
       pre: '',
     }
   const hasMonth = months(words, at + 3) !== undefined
@@ -230,111 +248,70 @@ export function dateAt(
       : null
     return {value, next: year?.next ?? named.next, pre: number.pre}
   }
-  if (!isDay(number.value)) return undefined
+  // "The 32nd" is a date that no month has.
+  const isSaid = ordinal ?? theDay(words, at - 1)
+  if (!isDay(number.value) && !(isSaid && number.value < 100)) return undefined
   return {value: {day: number.value}, next: number.next, pre: number.pre, isBare: !ordinal}
 }
 
-/** A day by its name. */
-export function namedAt({words}: Sentence, at: number): Hit<Named> | undefined {
-  const isNextSaid = nextBefore(words, at)
-  const start = isNextSaid?.next ?? thisBefore(words, at)?.next ?? at
+/** "In two weekends" can mean two of them, and so can "dans deux samedis". */
+export function countedDays(
+  words: readonly Word[],
+  at: number,
+  isLed: boolean,
+): Hit<null> | undefined {
+  const count = numberAt(words, at)
+  if (!count || count.isArticle || count.value < 2) return undefined
+  const day = weekend(words, count.next) ?? (isLed ? weekdays(words, count.next) : undefined)
+  return day && {...day, value: null}
+}
+
+/** A day by its name; null where that can mean several. */
+export function namedAt({words}: Sentence, at: number): Hit<Named | null> | undefined {
+  const next = nextBefore(words, at)
+  const start = next?.next ?? thisBefore(words, at)?.next ?? at
   const own = away(words, at)
   const feast = feasts(words, at) ?? feasts(words, start)
   if (feast && feast.next > (own?.next ?? 0)) return feast
   if (own) return {...own, value: {in: own.value}}
   const ends = weekend(words, at) ?? weekend(words, start)
-  if (ends) {
-    const after = nextAfter(words, ends.next)
-    const isNext = isNextSaid !== undefined || after !== undefined
-    return {value: {weekend: true, isNext}, next: after?.next ?? ends.next, pre: ends.pre}
+  const whole = ends ? undefined : week(words, start)
+  const day = ends || whole ? undefined : weekdayAt(words, start)
+  const found = ends ?? whole ?? day
+  if (!found) return undefined
+  const second = day ? undefined : afterNext(words, found.next)
+  if (second) {
+    const value: Named = ends ? {weekend: true, isNext: true, weeks: 1} : {week: true, weeks: 1}
+    return {...second, value}
   }
-  const whole = week(words, start)
-  if (whole) {
-    const after = nextAfter(words, whole.next)
-    return isNextSaid || after
-      ? {value: {week: true}, next: after?.next ?? whole.next, pre: whole.pre}
-      : undefined
-  }
+  const unclear = afterNext(words, found.next)?.next ?? endOfUnclear(words, found.next)
+  if (unclear) return {value: null, next: unclear, pre: found.pre}
+  const later = day && !weekend(words, day.next) ? weeksOn(words, day.next) : undefined
+  if (later)
+    return {value: {weekday: day!.value, weeks: later.value}, next: later.next, pre: day!.pre}
+  const after = nextAfter(words, found.next)
+  const isNext = (next ?? after) !== undefined
+  const end = {next: after?.next ?? found.next, pre: found.pre}
+  if (ends) return {value: {weekend: true, isNext}, ...end}
+  if (day) return {value: {weekday: day.value, isNext}, ...end}
+  return isNext ? {value: {week: true}, ...end} : undefined
+}
+
+/** A weekday, however it is written. Much that looks like a short one is none. */
+function weekdayAt(words: readonly Word[], at: number): Hit<number> | undefined {
+  // "Souk Lhad" is a place.
   const isPlace =
     at > 0 && market(words, at - 1) !== undefined && !words[at - 1]!.text.includes('ال')
+  const day = isPlace ? undefined : weekdays(words, at)
+  if (day) return day
+  const spelled = weekdayBeside(words, at)
+  // "Nhar tlata yanayer" is the 3rd of January.
+  if (spelled && (dateAt(words, at)?.next ?? 0) <= spelled.next) return spelled
   // "Sat to mon", and "mon-wed", whose stroke only joins.
   const isDayAt = (index: number) => weekdays(words, index) ?? shortDays(words, index)
   const isBeside = [1, -1].some(
-    step =>
-      isDayAt(start + step) || (betweenDays(words, start + step) && isDayAt(start + 2 * step)),
+    step => isDayAt(at + step) || (betweenDays(words, at + step) && isDayAt(at + 2 * step)),
   )
-  const isDated = words[start + 1]?.number !== undefined && months(words, start + 2)
-  const short =
-    isBeside || isDated || beforeShort(words, start - 1) ? shortDays(words, start) : undefined
-  const day = (isPlace ? undefined : weekdays(words, start)) ?? short
-  if (!day) return undefined
-  const later = weekend(words, day.next) ? undefined : weeksOn(words, day.next)
-  if (later)
-    return {value: {weekday: day.value, weeks: later.value}, next: later.next, pre: day.pre}
-  const after = nextAfter(words, day.next)
-  const isNext = isNextSaid !== undefined || after !== undefined
-  return {value: {weekday: day.value, isNext}, next: after?.next ?? day.next, pre: day.pre}
-}
-
-/** The next date that fits, on or after a day. */
-function dateFrom(day: number, month: number | undefined, year: number | undefined, first: string) {
-  const [thisYear, thisMonth] = first.split('-').map(Number)
-  const months = month ? 8 : 13
-  for (let at = 0; at < months; at++) {
-    const index = month ? month - 1 : thisMonth! - 1 + at
-    const itsYear = year ?? thisYear! + (month ? at : Math.floor(index / 12))
-    const key = [itsYear, padded((index % 12) + 1), padded(day)].join('-')
-    if (key >= first && !Number.isNaN(+dateFromKey(key))) return key
-    if (year && month) return undefined
-  }
-  return undefined
-}
-const padded = (value: number) => String(value).padStart(2, '0')
-
-export interface Days {
-  from: string
-  /** How many nights it means by itself. */
-  nights: number
-  /** Their number is a guess. */
-  isGuess?: boolean
-}
-
-/**
- * "Le week-end du 9 janvier": the 9th lies in it, or just before. With a Thursday or a Monday it is a long one.
- */
-function weekendAround(date: CalendarDay, first: string): Days | undefined {
-  const day = daysOf(date, first)?.from
-  if (!day) return undefined
-  const weekday = dateFromKey(day).getDay()
-  const isLong = weekday === THURSDAY || weekday === MONDAY
-  const untilFriday = weekday === SUNDAY || weekday === MONDAY ? -2 - weekday : FRIDAY - weekday
-  const from = weekday === THURSDAY ? day : shiftKey(day, untilFriday)
-  // It may have begun.
-  return from < first ? {from: first, nights: 1} : {from, nights: isLong ? 3 : 2}
-}
-
-/** The days that a name means, seen from `first` on. */
-export function daysOf(named: Named, first: string): Days | undefined {
-  const today = dateFromKey(first).getDay()
-  const coming = (weekday: number) => shiftKey(first, (weekday - today + 7) % 7)
-  const nextWeek = shiftKey(first, (MONDAY - today + 7) % 7 || 7)
-  if ('in' in named) return {from: shiftKey(first, named.in), nights: 1}
-  if ('week' in named) return {from: nextWeek, nights: 7, isGuess: true}
-  if ('weekend' in named) {
-    if (named.around) return weekendAround(named.around, first)
-    // On a Saturday the weekend has begun, and the next one begins in six days.
-    const isOn = today === SATURDAY
-    if (named.isNext) return {from: shiftKey(coming(FRIDAY), isOn ? 0 : 7), nights: 2}
-    return isOn ? {from: first, nights: 1} : {from: coming(FRIDAY), nights: 2}
-  }
-  if ('weekday' in named) {
-    const {weekday, isNext, weeks = 0} = named
-    const day = isNext ? shiftKey(nextWeek, (weekday + 6) % 7) : coming(weekday)
-    return {from: shiftKey(day, 7 * weeks), nights: 1}
-  }
-  const from = dateFrom(named.day, named.month, named.year, first)
-  // "Monday 8" is an hour or a count where the 8th is no Monday.
-  if (named.on !== undefined && !named.month && from && dateFromKey(from).getDay() !== named.on)
-    return {from: coming(named.on), nights: 1}
-  return from ? {from, nights: 1} : undefined
+  const isDated = words[at + 1]?.number !== undefined && months(words, at + 2)
+  return isBeside || isDated || beforeShort(words, at - 1) ? shortDays(words, at) : undefined
 }

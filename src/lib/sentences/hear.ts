@@ -1,8 +1,14 @@
-import {type DaysContext, leavesDays, readNights, type SaidNights} from './days'
+import {leavesDays} from './days'
+import {type DaysContext, readNights, type SaidNights} from './nights'
 import {type People, readNumberOfPeople, readPeople} from './people'
 import {takePrices} from './prices'
 import {type Heard, type Sentence, sentenceOf} from './sentence'
-import {clockIn, readTime, type SaidTime, takeParts} from './times'
+import {withAddresses} from './streets'
+import {withoutTakenBack} from './taken-back'
+import {clockIn, type Part, readTime, type SaidTime, takeParts} from './times'
+
+/** A sentence as its readers begin with it. */
+export const saidIn = (text: string): Sentence => withAddresses(withoutTakenBack(sentenceOf(text)))
 
 interface HeardStay {
   nights?: Heard<SaidNights>
@@ -15,7 +21,7 @@ interface HeardStay {
 
 /** What a sentence says of nights and people. Each reader finds what those before it have left. */
 export function hearStay(text: string, now: Date, context?: DaysContext): HeardStay {
-  const sentence = sentenceOf(text)
+  const sentence = saidIn(text)
   takePrices(sentence)
   const counted = readPeople(sentence)
   clockIn(sentence, true)
@@ -30,7 +36,7 @@ export function hearStay(text: string, now: Date, context?: DaysContext): HeardS
   return {nights, people, isWhenOpen: isOpen || (!nights && leavesDays(sentence)), sentence}
 }
 
-interface HeardTime {
+export interface HeardTime {
   at?: Heard<SaidTime>
   people?: Heard<People>
   isWhenOpen: boolean
@@ -38,11 +44,13 @@ interface HeardTime {
 }
 
 /** What a sentence says of an hour. */
-export function hearTime(text: string, now: Date): HeardTime {
-  const sentence = sentenceOf(text)
+export const hearTime = (text: string, now: Date) => hearTimeIn(saidIn(text), now)
+
+/** `usual` is the part of the day that is meant where none is said. */
+export function hearTimeIn(sentence: Sentence, now: Date, usual?: Part): HeardTime {
   takePrices(sentence)
   const counted = readPeople(sentence)
-  const {at, isOpen} = readTime(sentence, now)
+  const {at, isOpen} = readTime(sentence, now, usual)
   const people = counted ?? readNumberOfPeople(sentence, false)
   return {at, people, isWhenOpen: isOpen, sentence}
 }

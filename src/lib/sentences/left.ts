@@ -5,7 +5,7 @@ import {oneOf} from './words'
 
 /** They lead to what was understood, or are only polite. */
 const loose = oneOf(
-  'at|on|for|from|to|in|by|and|with|a|le|la|du|de|pour|dans|et|au|vers|في|من|الي|و|مع|ل|يوم|f|l|m3a|mn|please|svp|stp|merci|عافاك|3afak|شكرا|no|non|لا',
+  'at|on|for|from|to|in|by|and|with|a|le|la|du|de|pour|dans|et|au|vers|في|ف|من|الي|و|مع|ل|يوم|f|l|m3a|mn|please|svp|stp|merci|عافاك|3afak|شكرا|no|non|لا',
 )
 
 /** What nobody has understood at the beginning of a sentence; empty when that is nothing. */
@@ -21,8 +21,12 @@ export function nameLeft({text, words, taken}: Sentence): string {
   return text.slice(words[from]?.from ?? text.length, words[to - 1]?.to ?? text.length)
 }
 
+/** Whether words only tell when, and for how many. */
+export const namesNothing = (text: string, now = new Date()) =>
+  [hearTime, hearStay].some(hear => nameLeft(hear(text, now).sentence) === '')
+
 /** "Morning Café" and "Restaurant Le Matin" are names, and "Monday" is a day also with its capital. */
-function isPartOfName({text, words}: Sentence, at: number) {
+export function isPartOfName({text, words}: Sentence, at: number) {
   const letter = text[words[at]!.from]!
   return !dayFollows(words, at) && letter !== letter.toLowerCase()
 }
@@ -34,14 +38,14 @@ export function nameAndMore(
   now = new Date(),
 ): [name: string, more: string] {
   const {sentence} = isStay ? hearStay(typed, now) : hearTime(typed, now)
-  const {words, taken} = sentence
+  const {text, words, taken} = sentence
   const from = taken.indexOf(false)
   const start = from > 0 && !dayFollows(words, 0) ? 0 : from
   const cut = taken.findIndex((isTaken, at) => isTaken && at > from && !isPartOfName(sentence, at))
   // "Tomorrow" alone may be the name of a café.
-  if (from < 0 || cut < 0) return [typed.slice(words[Math.max(0, start)]?.from ?? 0).trim(), '']
+  if (from < 0 || cut < 0) return [text.slice(words[Math.max(0, start)]?.from ?? 0).trim(), '']
   let to = cut
   while (to > start + 1 && (words[to - 1]!.isMark || loose(words, to - 1)?.pre === '')) to--
   const end = words[to - 1]!.to
-  return [typed.slice(words[start]!.from, end), typed.slice(end)]
+  return [text.slice(words[start]!.from, end), text.slice(end)]
 }

@@ -1,13 +1,14 @@
-import {nextAfter} from './dates'
+import {months, nextAfter} from './dates'
 import {numberAt} from './numbers'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
+const MONTH = 30
 /** A length of time, in nights. */
 const lengths = lexicon([
   ['night|nuit|nuitee|ليله|ليالي|ليال|lila|lyali|layali|lilat|llyali', 1],
   ['day|jour|journee|يوم|ايام|يام|نهار|yam|iyam|ayam|ayyam|youm', 1],
   ['week|semaine|اسبوع|اسابيع|سيمانه|سيمانات|simana|simanat|semana', 7],
-  ['month|mois|شهر|شهور|اشهر|chhar|chhour', 30],
+  ['month|mois|شهر|شهور|اشهر|chhar|chhour', MONTH],
 ])
 const nightUnit = oneOf('night|nuit|nuitee|ليله|ليالي|ليال|lila|lyali|layali|lilat|llyali')
 const pairs = lexicon([
@@ -16,10 +17,16 @@ const pairs = lexicon([
     2,
   ],
   ['a couple of days|couple of days', 2],
-  ['ليله واحده|ليله وحده|يوم واحد|lila wahda|lila we7da', 1],
+  [
+    'ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila we7da|nhar wa7d|nhar wahd|nhar wahed',
+    1,
+  ],
   ['اسبوعين|اسبوعان|simantayn|usbu3ayn|fortnight|a fortnight|quinzaine|une quinzaine', 14],
 ])
-const moroccanWeek = oneOf('simana|semana|chi simana')
+const pairOfMonths = oneOf('شهرين|شهران|chahrayn|chhrayn|chahrin|chhrin|chehrin')
+const moroccanLength = oneOf('simana|semana|chi simana|chhar|chi chhar')
+/** "F chhar" is in a month, and "had chhar" is this one. */
+const ofMonth = oneOf('f|fi|ف|في|had|هاد|هذا|خلال|ديال|dyal|d|men|mn|من')
 /** Before a length that has no number: "لمدة أسبوع". */
 export const lasting = oneOf('لمده|مده|l|for|pour|dyal|ديال')
 export const inSoLong = oneOf('in|dans|d ici|after|بعد|من هنا|من هنا ل|mn hna l|men hna l|mn daba')
@@ -49,13 +56,19 @@ const another = oneOf('another|autre|اخري|okhra|khra')
 
 export interface Length extends Hit<number> {
   isNights: boolean
+  /** How many months they are, where it was said so: not all are equally long. */
+  months?: number
 }
+
+const monthsOf = (unit: number, months: number) => (unit === MONTH ? {months} : {})
 
 /** How long something lasts: "2 nights", "a week". */
 export function lengthAt(words: readonly Word[], at: number): Length | undefined {
   if (!words[at]) return undefined
   const pair = pairs(words, at)
   if (pair) return {...pair, isNights: true}
+  const two = pairOfMonths(words, at)
+  if (two) return {...two, value: 2 * MONTH, months: 2, isNights: false}
   const number = numberAt(words, at)
   if (number) {
     const joining = words[number.next]?.isGlued ? stroke(words, number.next) : undefined
@@ -67,7 +80,9 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
     if (!unit) return undefined
     const isNights = nightUnit(words, unitAt) !== undefined
     if (number.isArticle && !isNights && another(words, joined)) return undefined
-    return {value: number.value * unit.value, next: unit.next, pre: number.pre, isNights}
+    const {value: count, pre} = number
+    const {value, next} = unit
+    return {value: count * value, next, pre, isNights, ...monthsOf(value, count)}
   }
   // "Another night", "ليلة أخرى".
   const change = changes(words, at)
@@ -77,12 +92,13 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
   // Arabic has no article: "a night" is one word.
   const unit = lengths(words, at)
   const isArabic = words[at]!.text >= '\u0600'
-  const isWeek =
-    unit?.value === 7 &&
-    !nextAfter(words, unit.next) &&
-    (isArabic ? !words[at]!.text.startsWith('ال') : moroccanWeek(words, at) !== undefined)
-  const isLong = unit && (isWeek || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
-  return isLong && (isArabic || unit.value === 7)
-    ? {...unit, isNights: nightUnit(words, at) !== undefined}
+  const isMonth = unit?.value === MONTH && !months(words, unit.next) && !ofMonth(words, at - 1)
+  const isAlone =
+    (unit?.value === 7 || isMonth) &&
+    !nextAfter(words, unit!.next) &&
+    (isArabic ? !words[at]!.text.startsWith('ال') : moroccanLength(words, at) !== undefined)
+  const isLong = unit && (isAlone || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
+  return isLong && (isArabic || isAlone || unit.value === 7)
+    ? {...unit, isNights: nightUnit(words, at) !== undefined, ...monthsOf(unit.value, 1)}
     : undefined
 }

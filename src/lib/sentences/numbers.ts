@@ -39,10 +39,15 @@ export interface Count extends Hit<number> {
   isArticle: boolean
 }
 
+/** "Poulet au four" has no four in it. */
+const beforeOven = oneOf('au|du|le|un|petit|ce')
+const isOven = (words: readonly Word[], at: number) =>
+  words[at]!.text === 'four' && beforeOven(words, at - 1) !== undefined
+
 /** A number in digits or words. */
 export function numberAt(words: readonly Word[], at: number): Count | undefined {
   const word = words[at]
-  if (!word || word.isMark) return undefined
+  if (!word || word.isMark || isOven(words, at)) return undefined
   if (word.number !== undefined) {
     return {value: word.number, next: at + 1, pre: '', isArticle: false}
   }

@@ -49,10 +49,10 @@ const including = oneOf('dont|including|incl|of which|of whom|y compris|منهم
 const alone = oneOf(
   'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
 )
-const weAre = oneOf(
+export const weAre = oneOf(
   'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|groupe de|famille de|table for|نحن|حنا|احنا|لينا|lina|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
 )
-const forSome = oneOf('for|pour|just|only|juste|seulement|ل|لـ|l|ldyal|ديال|dyal')
+export const forSome = oneOf('for|pour|just|only|juste|seulement|ل|لـ|l|ldyal|ديال|dyal')
 /** "À 3" at the end, or before what tells more. Before a noun it is an English article. */
 const at = oneOf('a')
 const goesOn = oneOf('pour|pendant|du|dans|en|avec|sur|et|svp|stp|merci|ce|le|vers|pres')
@@ -101,7 +101,8 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
       persons(words, noun) ??
       persons(words, count.next) ??
       (count.isArticle ? undefined : relatives(words, noun))
-    if (some && !some.pre.startsWith('و')) return {...many, next: some.next}
+    const isHouse = some && words[some.next]?.text === 'house'
+    if (some && !isHouse && !some.pre.startsWith('و')) return {...many, next: some.next}
   }
   // "Two people and a child": Arabic has no article.
   const child = isMore ? oneChild(words, start) : undefined
@@ -134,7 +135,7 @@ function numberBeforeKids(words: readonly Word[], from: number): Some | undefine
 }
 
 /** "2 adults, 2 kids and a baby", "me and 3 friends", "my wife and I". */
-function sumAt(sentence: Sentence, from: number): Some | undefined {
+export function sumAt(sentence: Sentence, from: number): Some | undefined {
   const {words} = sentence
   const first = partAt(words, from) ?? numberBeforeKids(words, from)
   if (!first) return undefined

@@ -1,4 +1,5 @@
 import {type Heard, heardText, isFree, type Sentence} from './sentence'
+import {isAddress} from './streets'
 import {towns} from './towns'
 import {oneOf, type Word} from './words'
 
@@ -42,8 +43,10 @@ const withThe = oneOf(
 )
 const isWithThe = (words: readonly Word[], at: number) => withThe(words, at)?.pre === 'ب'
 
-const leads = oneOf(
-  'in|at|near|close to|around|a|au|aux|en|vers|pres de|proche de|pres d|proche d|du cote de|في|قرب|بالقرب من|قريب من|قريبا من|قريبه من|ف|f|fi|fe|hda|7da|9rib l|بجانب|حدا|جنب',
+const within = oneOf('in|at|a|au|aux|en|في|ف|f|fi|fe')
+/** "Near Bab Sbaa in Essaouira" is in Essaouira. */
+const beside = oneOf(
+  'near|close to|around|vers|pres de|proche de|pres d|proche d|du cote de|قرب|بالقرب من|قريب من|قريبا من|قريبه من|hda|7da|9rib l|بجانب|حدا|جنب',
 )
 const ofPlace = oneOf('de|of|sur|d')
 
@@ -72,8 +75,13 @@ export const isVerb = ({text, words}: Sentence, at: number) =>
 /** No place has a longer name. */
 export const MOST_WORDS = 8
 
-/** The name that begins at a word, up to where the sentence goes on. */
-function nameAt(sentence: Sentence, from: number, onto = 0): Heard<string> | undefined {
+/** The name that begins at a word, up to where the sentence goes on. That of a spot ends where its town is said. */
+function nameAt(
+  sentence: Sentence,
+  from: number,
+  onto = 0,
+  isSpot = false,
+): Heard<string> | undefined {
   const {text, words} = sentence
   const first = words[from]
   if (!first || first.isMark || !isFree(sentence, from) || first.number !== undefined)
@@ -93,6 +101,7 @@ function nameAt(sentence: Sentence, from: number, onto = 0): Heard<string> | und
     const word = words[to]!
     if ((word.isMark && !isJoined(to)) || word.number !== undefined) break
     if (isWithThe(words, to) || isAfter(words, to)) break
+    if (isSpot && saysTown(sentence, to)) break
     to++
   }
   // "Fes every Saturday": behind a town that is known the sentence goes on.
@@ -134,15 +143,38 @@ const isLead = ({text, words}: Sentence, at: number, next: number) =>
 
 const sleeps = oneOf('نبات|نباتو|nbat|nbato|nbatou')
 
-/** Where somebody wants to spend the night, by what is left once days and people are taken out. */
-export function townIn(sentence: Sentence, isDated: boolean): Heard<string> | undefined {
-  const {text, words} = sentence
-  for (let at = 0; at < words.length; at++) {
-    const lead = isFree(sentence, at) ? leads(words, at) : undefined
-    if (lead?.pre !== '' || !isLead(sentence, at, lead.next)) continue
-    const name = nameAt(sentence, lead.next)
-    if (name) return name
-  }
+/** Whether a town begins behind a word, or is written onto it: "… in Essaouira", "… فمراكش". */
+function saysTown(sentence: Sentence, at: number) {
+  const {words} = sentence
+  const lead = within(words, at)
+  const isLed = lead?.pre === '' && isLead(sentence, at, lead.next)
+  return (isLed && words[lead.next] !== undefined) || /^[فب]/.test(towns(words, at)?.pre ?? '')
+}
+
+interface Led {
+  name: Heard<string>
+  /** It is on the list of towns. */
+  isKnown: boolean
+  /** Only a street, or what the house is near to. */
+  isSpot: boolean
+}
+
+/** The names that "in", "near" and the like lead to. */
+function ledNames(sentence: Sentence): Led[] {
+  const {words} = sentence
+  return words.flatMap((_, at) => {
+    const near = isFree(sentence, at) ? beside(words, at) : undefined
+    const lead = near ?? (isFree(sentence, at) ? within(words, at) : undefined)
+    if (lead?.pre !== '' || !isLead(sentence, at, lead.next)) return []
+    const isSpot = near !== undefined || isAddress(words, lead.next)
+    const name = nameAt(sentence, lead.next, 0, isSpot)
+    return name ? [{name, isKnown: towns(words, lead.next) !== undefined, isSpot}] : []
+  })
+}
+
+/** A town that is written onto its word, or onto that of its house. */
+function townOnto(sentence: Sentence): Heard<string> | undefined {
+  const {words} = sentence
   for (let at = 0; at < words.length; at++) {
     const isExpected = [at - 1, at - 2].some(
       before => before >= 0 && (houses(words, before) ?? sleeps(words, before)),
@@ -150,16 +182,44 @@ export function townIn(sentence: Sentence, isDated: boolean): Heard<string> | un
     const name = nameWithin(sentence, at, isExpected)
     if (name) return name
   }
+  return undefined
+}
+
+function listedTown(sentence: Sentence): Heard<string> | undefined {
+  const {words} = sentence
+  for (let at = 0; at < words.length; at++) {
+    const town = isFree(sentence, at) ? towns(words, at) : undefined
+    if (town) return heardText(sentence, at, town.next, town.pre.length)
+  }
+  return undefined
+}
+
+/** Where somebody wants to spend the night, by what is left once days and people are taken out. */
+export function townIn(sentence: Sentence, isDated: boolean): Heard<string> | undefined {
+  const {text, words} = sentence
+  const led = ledNames(sentence)
+  const town = led.find(({isKnown, isSpot}) => isKnown && !isSpot) ?? led.find(one => !one.isSpot)
+  if (town) return town.name
+  const [spot] = led
+  if (spot) {
+    const near = led.find(({isKnown}) => isKnown)
+    return (near ?? {name: townOnto(sentence) ?? listedTown(sentence) ?? spot.name}).name
+  }
+  const onto = townOnto(sentence)
+  if (onto) return onto
   for (let at = 0; at < words.length; at++) {
     const lead = isFree(sentence, at) ? ofPlace(words, at) : undefined
     const first = words[lead?.next ?? words.length]
     const name = lead && first && isCapital(text, first) ? nameAt(sentence, lead.next) : undefined
     if (name) return name
   }
-  // Beside nights or people it is a town, and no name of a house.
-  for (let at = 0; isDated && at < words.length; at++) {
-    const town = isFree(sentence, at) ? towns(words, at) : undefined
-    if (town) return heardText(sentence, at, town.next, town.pre.length)
-  }
-  return undefined
+  // Beside nights or people, or behind a comma, it is a town and no name of a house.
+  const listed = listedTown(sentence)
+  return isDated || (listed && isApart(sentence, listed)) ? listed : undefined
 }
+
+/** Whether a name stands behind a mark. */
+const isApart = ({text, words}: Sentence, {at: [name]}: Heard<string>) =>
+  words.some(
+    ({isMark, to}) => isMark && text.slice(to, name!.from).trim() === '' && to <= name!.from,
+  )

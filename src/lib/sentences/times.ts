@@ -1,7 +1,8 @@
 import {MINUTE} from '@/base/time'
 import {dateFromKey, localDateKey} from '@/lib/days'
-import {away} from './dates'
+import {away, months} from './dates'
 import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
+import {denialBefore} from './denied'
 import {numberAt} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
@@ -90,7 +91,7 @@ const arabicHours = lexicon([
 
 const inThe = oneOf('في|علي|f')
 const at = oneOf(
-  'at|a|around|about|by|before|avant|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile')
 const halves = lexicon([
@@ -98,9 +99,9 @@ const halves = lexicon([
   ['pm|p . m .|p . m', 'pm'],
 ] as const)
 
-type Part = 'morning' | 'afternoon' | 'evening' | 'night'
+export type Part = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
 /** A part of the day, wherever it is said: "tomorrow afternoon at 3". */
-const partsOfDay = lexicon<Part>([
+export const partsOfDay = lexicon<Part>([
   [
     'morning|in the morning|matin|du matin|le matin|matinee|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah',
     'morning',
@@ -121,9 +122,10 @@ const partsOfDay = lexicon<Part>([
 const nights = oneOf('night|nuit')
 const greeting = oneOf('good|الخير|النور|happy|bon|bonne')
 /** While only a part of the day is known. */
-const HOURS: Record<Part, number> = {morning: 9, afternoon: 15, evening: 20, night: 20}
+const HOURS: Record<Part, number> = {morning: 9, noon: 13, afternoon: 15, evening: 20, night: 20}
 /** Of the day, and of the evening. */
 const FIRST_HOUR = 5
+const FIRST_OF_LUNCH = 9
 
 function partOfDay({words}: Sentence): Part | undefined {
   const found: Part[] = []
@@ -387,6 +389,23 @@ function beforeJourney(sentence: Sentence, clock: Clock): Clock {
   return halves.length && !clock.half ? {...clock, half: halves[0]} : clock
 }
 
+const between = oneOf('between|entre|بين|ما بين|مابين|bin|ma bin|mabin|bayn')
+const and = oneOf('and|et|و|o|w|ou|&')
+
+/** "Between 7 and 8" is at seven. The second hour tells the half of the day of both. */
+function betweenAt(words: readonly Word[], from: number): Clock | undefined {
+  const lead = between(words, from)
+  const first = lead && clockAt(words, lead.next)
+  if (!first) return undefined
+  const isOnto = words[first.next]?.text.startsWith('و')
+  const join = and(words, first.next)?.next ?? (isOnto ? first.next : undefined)
+  const last = join === undefined ? undefined : clockAt(words, join)
+  // "Between 7 and 9 January" are days.
+  if (!last || months(words, last.next)) return undefined
+  const half = first.half ?? (first.hour < last.hour ? last.half : undefined)
+  return {...first, half, next: last.next, isSure: first.isSure || last.isSure}
+}
+
 interface SaidClock {
   at?: Stretch
   clock?: Clock
@@ -417,17 +436,21 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     }
     const lead = at(words, from)
     const led = lead && clockAt(words, lead.next)
-    const clock = led && (led.isSure || isLed(sentence, from, led)) ? led : clockAt(words, from)
+    const range = betweenAt(words, from)
+    const clock =
+      range ?? (led && (led.isSure || isLed(sentence, from, led)) ? led : clockAt(words, from))
     if (!clock || !isFree(sentence, from, clock.next)) continue
-    if (clock !== led && !clock.isSure) continue
+    if (clock !== led && clock !== range && !clock.isSure) continue
     if (isSure && !clock.isSure) continue
     const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
-    if (isClock(clock) && !isOfJourney(sentence, from, clock.next)) {
+    const denied = denialBefore(words, start)
+    const isMeant = denied === undefined && !isOfJourney(sentence, from, clock.next)
+    if (isClock(clock) && isMeant) {
       const at = take(sentence, start, clock.next)
       return {at, clock: beforeJourney(sentence, clock), isOpen: false}
     }
-    // "At 25:00" is no part of a place.
-    take(sentence, start, clock.next)
+    // Neither "not at 7" nor "at 25:00" is a part of a place.
+    take(sentence, denied ?? start, clock.next)
     isOpen = true
   }
   // "Tomorrow 8": a number beside a day.
@@ -449,6 +472,19 @@ const things = oneOf(
 )
 const goesOn = oneOf('pour|to|vers|from|de|du|for|please|svp|stp|merci|ce|le|الي|ل|l|mn|من')
 
+/** An hour with what leads to it, and where its own words begin. */
+export function hourAt(sentence: Sentence, from: number): {own: number; next: number} | undefined {
+  const {words} = sentence
+  const lead = at(words, from)
+  const led = lead && clockAt(words, lead.next)
+  if (led && isClock(led) && (led.isSure || isLed(sentence, from, led)))
+    return {own: lead.next, next: led.next}
+  // "في الثامنة".
+  const own = !lead && inThe(words, from) ? from + 1 : from
+  const clock = clockAt(words, own)
+  return clock?.isSure && isClock(clock) ? {own, next: clock.next} : undefined
+}
+
 /** "At 7". The French "à" without its accent is an English article, too. */
 function isLed(sentence: Sentence, from: number, {next}: Clock) {
   const {words} = sentence
@@ -459,7 +495,11 @@ function isLed(sentence: Sentence, from: number, {next}: Clock) {
 }
 
 /** The time of which a sentence speaks, taken out of it. It is open when one was said that there isn't. */
-export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; isOpen: boolean} {
+export function readTime(
+  sentence: Sentence,
+  now: Date,
+  usual?: Part,
+): {at?: Heard<SaidTime>; isOpen: boolean} {
   const {words} = sentence
   const {at: stretch, clock, wait, isOpen} = clockIn(sentence)
   if (wait !== undefined) {
@@ -475,8 +515,11 @@ export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; 
   const days = daysIn(sentence, now)
   const day = dayIn(days, now)
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
+  // An hour says nothing of a day that was said, and that nobody understands.
+  const isUnread = !day && (days.isOpen || days.mentions.length > 0)
+  if (isUnread || days.isWrong) return {isOpen: true}
   if (clock) {
-    const time = instantOf(clock, day, part, now)
+    const time = instantOf(clock, day, part ?? usual, now)
     // The hour of the day that was said is over.
     const isOver =
       day !== undefined && part !== 'night' && clock.hour < 24 && localDateKey(time) !== day
@@ -484,10 +527,10 @@ export function readTime(sentence: Sentence, now: Date): {at?: Heard<SaidTime>; 
     if (isOver) time.setDate(time.getDate() + 6)
     return {at: {value: {iso: time.toISOString()}, at}, isOpen: false}
   }
-  if (isOpen || days.isOpen || days.isWrong) return {isOpen: true}
+  if (isOpen || days.isOpen) return {isOpen: true}
   if (!day && !part) return {isOpen: false}
   return {
-    at: {value: {iso: guessOf(day, part, now).toISOString(), isGuess: true}, at},
+    at: {value: {iso: guessOf(day, part ?? usual, now).toISOString(), isGuess: true}, at},
     isOpen: false,
   }
 }
@@ -535,7 +578,9 @@ function halfByPart(part: Part | undefined, hour: number) {
   if (part === 'morning') return 'am'
   // By night 12 is midnight, and a small hour is one of the next morning.
   if (part === 'night') return hour >= FIRST_HOUR && hour < 12 ? 'pm' : 'am'
-  return part && 'pm'
+  if (part === 'evening') return 'pm'
+  // Lunch at 11 is before noon.
+  return part && (hour >= FIRST_OF_LUNCH && hour < 12 ? 'am' : 'pm')
 }
 
 /** Without a half of the day it is the first such hour from a time on: at nine in the morning "at 7" is the evening's. */

@@ -1,4 +1,4 @@
-import {lexicon, wordsOf} from './words'
+import {lexicon, type Word, wordsOf} from './words'
 
 /**
  * The towns of Morocco as people write them, by the name under which the map knows each. Only for words
@@ -77,3 +77,9 @@ export function townNamed(text: string): string | undefined {
   const town = towns(words, 0)
   return town?.pre === '' && town.next === words.length ? town.value : undefined
 }
+
+/** Whether a mark ends a name. "12 rue Atlas, Rabat" goes on behind its comma. */
+export const endsName = (words: readonly Word[], at: number) =>
+  words[at]!.isMark &&
+  words[at]!.text !== '-' &&
+  !(',،'.includes(words[at]!.text) && towns(words, at + 1)?.pre === '')

@@ -16,7 +16,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
   ['riad', 'riad|ryad|رياض|رياضا|رياضنا'],
   [
     'guesthouse',
-    'guesthouse|guest room|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|' +
+    'guesthouse|guest room|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|farmhouse|farm stay|farmstay|ferme d hote|' +
       'دار ضيافه|دار الضيافه|بيت ضيافه|بيت الضيافه|نزل|دار الضيوف|بيت شباب|auberge de jeunesse|maison d hotes',
   ],
   [
@@ -184,7 +184,7 @@ const SHOPS: string[] = [
   'dried fruit shop|magasin de fruits secs / dates|dattes|dried fruit|fruits secs|تمر|تمور|فواكه جافه|tmer|tmar|lfakya',
   'furniture shop|magasin de meubles / furniture|meubles|mobilier|اثاث|موبيليا|mobilia',
   'hardware store|diy store|quincaillerie|droguerie|عقاقير|دروكري|drogri|drogueri / building materials|materiaux de construction|مواد البناء|paint',
-  'phone shop|boutique de telephones|محل هواتف / phones|mobile phones|telephones|هواتف|تلفونات|tilifounat|tilifonat',
+  'phone shop|boutique de telephones|محل هواتف / phones|mobile phones|smartphones|telephones|portables|portablat|هواتف|تلفونات|tilifounat|tilifonat',
   'electronics shop|magasin d electronique / electronics|computers|ordinateurs|الكترونيات|حواسيب',
   'perfumery|parfumerie|محل عطور / cosmetics|perfume|perfumes|soap|cosmetiques|parfums|savon|savons|عطور|صابون|مواد التجميل|saboun|3tour',
   'toy shop|magasin de jouets / toys|jouets|لعب اطفال',
@@ -217,7 +217,7 @@ const PAGES: string[] = [
 /** These say little: beside any other one they only tell where, or how. "A boutique hotel", "a house painter". */
 const WEAK: [words: string, trade: Omit<Trade, 'name'>][] = [
   [
-    'shop|store|boutique|magasin|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|7anout|hanout|hanot',
+    'shop|store|stall|market stall|boutique|magasin|etal|echoppe|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|فراشه|بسطه|7anout|hanout|hanot|ferracha|farracha',
     {kind: 'shop', playbook: 'ecommerce'},
   ],
   [
@@ -263,7 +263,7 @@ export const TRADES: readonly Trade[] = TELLING.map(([, trade]) => trade)
 
 export const telling = lexicon(TELLING)
 
-const tradeNamed = (name: string) => TRADES.find(trade => trade.name === name)!
+export const tradeNamed = (name: string) => TRADES.find(trade => trade.name === name)!
 /** Who repairs these has a trade of their own. */
 export const repaired = lexicon(
   (
@@ -297,6 +297,22 @@ export const rented = lexicon([
   ['surfboard|board|wetsuit|kayak|planche|planche de surf', tradeNamed('surf school')],
 ])
 export const things = lexicon(THINGS)
+/** What is made to be eaten. Who only sells it has a shop. */
+export const dishes = lexicon(
+  (
+    [
+      [
+        'cake|cakes|pastries|sweets|patisseries|cupcakes|cookies|biscuits|pies|tarts|macarons|brownies|gateau|gateaux|tartes|viennoiseries|croissants|حلوي|حلوه|كعك|كعب الغزال|غريبه|فقاص|شباكيه|بريوات|7elwa|halwa|ghriba|fekkas|chebakia|briouates',
+        'pastry',
+      ],
+      ['bread|pain|baguettes|خبز|بطبوط|khobz|batbout', 'bakery'],
+      [
+        'meals|lunches|salads|soups|pastilla|bastilla|rfissa|repas|plats|salades|soupes|وجبات|اطباق|شهيوات|بسطيله|رفيسه|bastila|pastila|rfisa|chhiwat',
+        'home cook',
+      ],
+    ] as const
+  ).map(([words, name]) => [words, tradeNamed(name)] as const),
+)
 export const weak: Lexicon<Trade> = lexicon(
   WEAK.map(([words, trade]) => [words, {name: nameOf(words), ...trade}] as const),
 )

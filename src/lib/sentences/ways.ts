@@ -1,6 +1,7 @@
 import {hearTime} from './hear'
-import {type Heard, heardText, isFree, type Sentence} from './sentence'
-import {towns} from './towns'
+import {type Heard, heardText, isFree, type Sentence, says} from './sentence'
+import {isAddress} from './streets'
+import {endsName, towns} from './towns'
 import {oneOf} from './words'
 
 /** From where somebody rides, and where to. */
@@ -13,7 +14,8 @@ const toWords = oneOf(
   'drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
 const fromWords = oneOf(
-  'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|from|de|du|d|depuis|من|mn|men',
+  'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
+    'i m at|i am at|we re at|we are at|je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|انا في|حنا في|ana f|7na f|hna f|from|de|du|d|depuis|من|mn|men',
 )
 /** They begin or end what is said, and belong to no place. */
 const others = oneOf(
@@ -28,7 +30,7 @@ const verbs = oneOf(
 )
 
 /** "للمطار" is "to the" and "المطار", and "لكازا" is "كازا". */
-const withoutTo = (name: string) => name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
+export const withoutTo = (name: string) => name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
 
 /** "To" where it leads to a place: neither an English "a", nor the French article of "l'Agdal". */
 function toAt({text, words}: Sentence, at: number) {
@@ -67,7 +69,7 @@ function wayIn(sentence: Sentence): Way {
       continue
     let end = first
     const isEnd = (index: number) =>
-      (words[index]!.isMark && words[index]!.text !== '-') ||
+      endsName(words, index) ||
       (index > first && (isTo(sentence, index) || others(words, index) !== undefined))
     while (end < words.length && isFree(sentence, end) && !isEnd(end)) end++
     if (end === first) continue
@@ -76,11 +78,32 @@ function wayIn(sentence: Sentence): Way {
     way[key] ??= lead ? name : {...name, value: withoutTo(name.value)}
     at = end - 1
   }
+  const address = way.to ? undefined : addressIn(sentence, way.from)
+  if (address) way[!way.from && says(sentence, fetching) ? 'from' : 'to'] = address
   // "Take me home".
   const home = words.findIndex((word, at) => word.text === 'home' && isFree(sentence, at))
   const isStart = way.from?.value.includes('home')
   if (!way.to && home > 0 && !isStart) way.to = heardText(sentence, home, home + 1)
   return way
+}
+
+const fetching = oneOf(
+  'pick me up|pick us up|collect me|collect us|me chercher|nous chercher|prends moi|prenez moi|خذني من|خدني من',
+)
+
+/** "Un taxi à 8h, 12 rue Atlas": an address needs nothing before it. */
+function addressIn(sentence: Sentence, from?: Heard<string>): Heard<string> | undefined {
+  const {words} = sentence
+  const start = from?.at[0]
+  const isFromHere = (at: number) => start && words[at]!.from < start.to
+  const first = words.findIndex(
+    (word, at) =>
+      isFree(sentence, at) && word.number === undefined && !isFromHere(at) && isAddress(words, at),
+  )
+  if (first < 0) return undefined
+  let end = first + 1
+  while (end < words.length && isFree(sentence, end) && !endsName(words, end)) end++
+  return heardText(sentence, first, end)
 }
 
 /** Another place begins: "from home to the station", "من البيت إلى المحطة". */

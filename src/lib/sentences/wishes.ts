@@ -197,7 +197,7 @@ function restOf({words, taken}: Sentence, {at: [place]}: Heard<string>) {
   ).length
 }
 
-export interface Wish {
+interface Wish {
   /** Somebody looks for a place to spend the night. */
   isStay: boolean
   /** Where, if they say so. */

@@ -111,11 +111,17 @@ function partsOf(run: string): string[] {
   return isNumber && isUnit ? parts : [run]
 }
 
+/** Moroccan says "I do" in several ways: "كانصاوب" is "كنصاوب", and "kensaweb" "kansaweb". */
+const asISay = (text: string) =>
+  text.replace(/^كان(?=...)/, 'كن').replace(/^ke?n(?=[^aeiou]..)/, 'kan')
+
 function formsOf(text: string, isArabicWord: boolean): Form[] {
   const forms: Form[] = [{text, pre: ''}]
   const add = (form: string, pre: string) => {
     if (form.length > 1 && !forms.some(one => one.text === form)) forms.push({text: form, pre})
   }
+  const said = asISay(text)
+  if (said !== text) add(said, '')
   if (!isArabicWord) {
     if (text.length > 3 && text.endsWith('s')) add(text.slice(0, -1), '')
     // Moroccan writes "the" onto a word, too: "lkhobz".

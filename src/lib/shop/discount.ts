@@ -6,7 +6,7 @@ import type {Discount, DiscountChanges, DiscountInput} from '@/lib/shop/api/disc
 export const KINDS = ['percentage', 'fixed'] as const
 
 /** The form: texts as they are typed. */
-export interface DiscountDraft {
+interface DiscountDraft {
   code: string
   discountType: string
   discountValue: string

@@ -24,3 +24,18 @@ export const LONGEST_OPTION_NAME = 40
 export const LONGEST_OPTION_VALUE = 60
 
 export const LONGEST_COLLECTION_NAME = 80
+
+/** What somebody writes who wants to recommend a product. */
+export const LONGEST_APPLICATION = 500
+
+/** Of a place where things lie. */
+export const LONGEST_LOCATION_NAME = 80
+
+/** Why the stock changes. */
+export const LONGEST_STOCK_REASON = 200
+
+/** Digits of how many pieces there are. */
+export const STOCK_DIGITS = 6
+
+/** The seller's own code for a thing. */
+export const LONGEST_SKU = 64

@@ -4,7 +4,7 @@ import {msg} from '@lingui/core/macro'
 type Translate = (message: MessageDescriptor) => string
 
 interface Priced {
-  price: number | string
+  price: number | string | null
   compareAtPrice?: number | null
 }
 
@@ -34,6 +34,7 @@ export function thresholdLabel(count: number): string | undefined {
 export const SMALLEST_DISCOUNT = 5
 
 function discountTag({price, compareAtPrice: former}: Priced): string | undefined {
+  if (price === null) return
   const now = Number(price)
   if (typeof former !== 'number' || !Number.isFinite(former) || !(former > now)) return
   const percent = Math.round(((former - now) / former) * 100)

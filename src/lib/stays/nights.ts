@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateFromKey, daysBetween, localDateKey, shiftKey} from '@/lib/days'
+import {roundTo} from '@/lib/numbers/write'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 
@@ -17,6 +18,10 @@ export function tomorrowsNight(now = new Date()): Nights {
 }
 
 export const countNights = ({from, to}: Nights): number => daysBetween(from, to)
+
+/** What these nights cost; nothing as long as none are chosen. */
+export const sumOfNights = ({price}: {price: number}, nights: Nights | undefined): number =>
+  nights ? roundTo(price * countNights(nights)) : 0
 
 const STYLES = {
   date: {day: 'numeric', month: 'short'},

@@ -110,7 +110,7 @@ export function stayFromService(service: Service, detail?: Service): Stay {
     area: textOf(fieldOf(row, 'sellerCity')) ?? '',
     address: textOf(latest('locationNote')),
     about: textOf(service.description) ?? '',
-    price: numberOf(latest('price')) ?? 0,
+    price: (detail ?? service).price ?? 0,
     currency: textOf(latest('currency'))?.toUpperCase() ?? '',
     photos: textsOf(service.images),
     gradient: gradientFor(service.id),

@@ -65,6 +65,7 @@ test('the terms come from one record alone, and so does the price', () => {
     beds: 3,
     price: 900,
   })
+  expect(stayOf({price: 780}, {price: null}).price).toBe(0)
 })
 
 test('amenities are known in whatever form and language hosts write them', () => {

@@ -98,11 +98,16 @@ export function formatDateDiff({
   return i18n._(format === 'short' ? short(diff) : long(diff))
 }
 
-/** Gives `getTimeAgo(since, now, {format})`, which says how long ago something was. */
+/** Gives `getTimeAgo(since, now, {format})`, which says how long ago something was. Nothing for no date. */
 export function useGetTimeAgo() {
   // `_` is a new function after a change of language, so that what was drawn with it is drawn again.
   const {_} = useLingui()
-  return (earlier: Time, later: Time, {format}: {format?: DateDiffFormat} = {}) =>
+  return (earlier: Time, later: Time, {format}: {format?: DateDiffFormat} = {}) => {
+    if (Number.isNaN(new Date(earlier).getTime())) return ''
     // A line breaks before or after it, and not between a number and its unit.
-    formatDateDiff({diff: dateDiff(earlier, later), format, i18n: {_}}).replaceAll(' ', '\u00A0')
+    return formatDateDiff({diff: dateDiff(earlier, later), format, i18n: {_}}).replaceAll(
+      ' ',
+      '\u00A0',
+    )
+  }
 }

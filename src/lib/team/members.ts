@@ -19,7 +19,7 @@ export interface TeamMember {
 
 export const readTeamMember = row<TeamMember>({
   id: need(id),
-  status: need(text),
+  status: or(text, ''),
   displayName: or(text, ''),
   hasAccount: or(flag, false),
   memberDid: text,

@@ -136,9 +136,16 @@ export const endOf = (clip: EditorClip) => {
 export const isUnder = (clip: EditorClip, timeMs: number) =>
   clip.startMs <= timeMs && endOf(clip) > timeMs
 
+export const isBackwards = (clip: EditorClip) => {
+  'worklet'
+  return clip.type === 'video' && clip.isReversed === true
+}
+
 /** Which moment of its source a clip shows at a time of the timeline, both in milliseconds. */
-export const sourceTimeOf = (clip: EditorClip, timeMs: number) =>
-  clip.trimStartMs + Math.max(0, timeMs - clip.startMs) * speedOf(clip)
+export const sourceTimeOf = (clip: EditorClip, timeMs: number) => {
+  const passed = Math.max(0, timeMs - clip.startMs) * speedOf(clip)
+  return isBackwards(clip) ? clip.trimEndMs - passed : clip.trimStartMs + passed
+}
 
 export const clipsOf = (tracks: readonly EditorTrack[], type: EditorTrackType) =>
   tracks.find(track => track.type === type)?.clips ?? NONE

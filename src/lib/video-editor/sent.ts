@@ -36,13 +36,13 @@ export function partOf<Clip extends EditorClip>(clip: Clip, fromMs: number, toMs
   const endMs = Math.min(endOf(clip), toMs)
   if (endMs <= startMs) return
   if (startMs === clip.startMs && endMs === endOf(clip)) return clip
-  const trimStartMs = sourceTimeOf(clip, startMs)
+  const edges = [sourceTimeOf(clip, startMs), sourceTimeOf(clip, endMs)]
   return {
     ...clip,
     startMs,
     durationMs: endMs - startMs,
-    trimStartMs,
-    trimEndMs: sourceTimeOf(clip, endMs),
+    trimStartMs: Math.min(...edges),
+    trimEndMs: Math.max(...edges),
   }
 }
 
@@ -67,6 +67,13 @@ function moved(clip: EditorClip, stretches: Stretch[]): EditorClip[] {
   const durationMs = endOf(last) - first.startMs
   return [{...first, durationMs, trimStartMs: 0, trimEndMs: durationMs}]
 }
+
+/** What is left of a clip when a stretch of the timeline goes, and what comes later moves up. */
+export const cutOut = (clip: EditorClip, fromMs: number, toMs: number) =>
+  moved(clip, [
+    {fromMs: 0, toMs: fromMs, earlierMs: 0},
+    {fromMs: toMs, toMs: Number.POSITIVE_INFINITY, earlierMs: toMs - fromMs},
+  ])
 
 /**
  * A composition as it is seen and heard: playing jumps over what has no picture, and ends with the last

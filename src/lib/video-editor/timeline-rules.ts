@@ -1,4 +1,4 @@
-import {type EditorClip, endOf, getTrackEndMs, isUnder, speedOf} from './composition'
+import {type EditorClip, endOf, getTrackEndMs, isBackwards, isUnder, speedOf} from './composition'
 import {TIMELINE} from './constants'
 import {isVoice} from './sound-entries'
 
@@ -54,19 +54,6 @@ export function placeAtPlayhead(pictures: Clips, durationMs: number, playheadMs:
   return nextSeenMs(pictures, wantedMs) ?? playheadMs
 }
 
-/** Texts, stickers and voices stay with their pictures when these run faster or slower. */
-export const atPaceOf = (before: Clips, after: Clips, clips: Clips) =>
-  clips.map(clip => {
-    const from = before.find(picture => isUnder(picture, clip.startMs))
-    const to = after.find(({id}) => id === from?.id)
-    if (!from || !to || (clip.type === 'audio' && !isVoice(clip))) return clip
-    const pace = to.durationMs / from.durationMs
-    const startMs = to.startMs + (clip.startMs - from.startMs) * pace
-    if (isVoice(clip)) return {...clip, startMs}
-    const durationMs = clip.durationMs * pace
-    return {...clip, startMs, durationMs, trimEndMs: clip.trimStartMs + durationMs}
-  })
-
 /** Another song goes behind the last one, or takes its place where the pictures end by then. */
 export function placeForSong(sounds: Clips, pictures: Clips) {
   const songs = inOrder(sounds.filter(sound => !isVoice(sound)))
@@ -111,6 +98,12 @@ export function snap(clips: Clips, moved: EditorClip, startMs: number): number {
 export const move = (clips: Clips, clip: EditorClip, startMs: number) =>
   settle(replaced(clips, {...clip, startMs: snap(laneOf(clips, clip), clip, startMs)}), clip)
 
+/** The edge of its source that a clip begins or ends with. */
+export const sourceEdge = (clip: EditorClip, edge: 'start' | 'end') => {
+  'worklet'
+  return (edge === 'start') === isBackwards(clip) ? 'trimEndMs' : 'trimStartMs'
+}
+
 /** The least of its source that a clip shows. */
 export const shortestWindow = (clip: EditorClip) => {
   'worklet'
@@ -128,7 +121,7 @@ export function trimmed(clip: EditorClip, trimStartMs: number, trimEndMs: number
   const latest = length ?? Number.POSITIVE_INFINITY
   const end = Math.max(earliest + shortest, Math.min(trimEndMs, latest))
   const start = Math.max(earliest, Math.min(trimStartMs, end - shortest))
-  const moved = start - clip.trimStartMs
+  const moved = isBackwards(clip) ? clip.trimEndMs - end : start - clip.trimStartMs
   return {
     ...clip,
     startMs: Math.max(0, clip.startMs + (Math.abs(moved) > 0.5 ? moved / speed : 0)),
@@ -160,8 +153,7 @@ export function split(clips: Clips, clip: EditorClip, timeMs: number, newId: str
     trimStartMs: cut,
     trimEndMs: clip.trimEndMs,
   }
-  const isBackwards = clip.type === 'video' && clip.isReversed
-  const [one, other] = isBackwards ? [behind, before] : [before, behind]
+  const [one, other] = isBackwards(clip) ? [behind, before] : [before, behind]
   const at = clip.startMs + one.durationMs
   const first: EditorClip = {...clip, ...one}
   const second: EditorClip = {...clip, ...other, id: newId, startMs: at}

@@ -22,6 +22,7 @@ import {
 } from '@/state/composer/composer'
 import {useOpenDraft} from '@/state/composer/drafts/useOpenDraft'
 import {beginSale} from '@/state/composer/listing/sales'
+import {useSale} from '@/state/composer/listing/useSale'
 import {useCleanupPublishedDraftMutation} from '@/state/composer/queries/drafts/mutations'
 import {
   DraftNotSavedError,
@@ -47,8 +48,9 @@ import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
 import {useAddShots} from './media/useAddShots'
 import {Sale} from './sell/Sale'
-import {useSale} from './sell/useSale'
+import {tellUnfinished} from './sell/tell-unfinished'
 import {TitleField} from './TitleField'
+import {tellPosted} from './tell-posted'
 import {useAddFilm} from './useAddFilm'
 
 interface Props {
@@ -124,7 +126,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   }
 
   const {mutate: countUse} = useUseSoundMutation()
-  const sale = useSale(at)
+  const sale = useSale(at, {tellPosted, tellUnfinished})
   /** How often the way to the sale was pressed. */
   const [sellAsked, setSellAsked] = useState(0)
   const {publish, stop, progress, error, setError} = usePublish({

@@ -6,7 +6,7 @@ import type {OfferActions} from '@/components/rides/offer'
 import {useRideOffer} from '@/components/rides/useRideOffer'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {RideState, RideStep} from '@/state/rides/flow'
+import type {RideState, RideStep} from '@/state/rides/next'
 import {Line} from './pieces'
 
 const driver = {

@@ -8,8 +8,9 @@ import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/componen
 import {TownField} from '@/components/places/TownField'
 import * as Toast from '@/components/Toast'
 import type {GuideApplication} from '@/lib/guides/api/applications'
-import {LONGEST_OFFER} from '@/lib/guides/limits'
+import {LONGEST_LICENCE_NUMBER, LONGEST_OFFER} from '@/lib/guides/limits'
 import {toE164} from '@/lib/strings/phone-number'
+import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {useIsPicking} from '@/platform/picking'
 import {
   clearDraft,
@@ -110,7 +111,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
             label={t`Name`}
             {...noteOf('name', t`Please fill this in`, t`As it appears on your identity card`)}
             value={draft.name}
-            maxLength={100}
+            maxLength={LONGEST_PERSON_NAME}
             onChangeText={name => change({name})}
           />
           <SheetField
@@ -119,7 +120,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
             {...noteOf('phone', t`Please enter the whole number, with the country code: +212 …`)}
             value={draft.phone}
             keyboardType="phone-pad"
-            maxLength={30}
+            maxLength={LONGEST_PHONE}
             onChangeText={phone => change({phone})}
           />
           <TownField
@@ -158,7 +159,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
         <SheetField
           label={t`Number of the licence (optional)`}
           value={draft.licenceNumber}
-          maxLength={50}
+          maxLength={LONGEST_LICENCE_NUMBER}
           onChangeText={licenceNumber => change({licenceNumber})}
         />
         {isChange && (

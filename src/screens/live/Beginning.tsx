@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {LIVE} from '@/components/live/look'
 import * as Toast from '@/components/Toast'
-import {type ActiveStream, getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
+import {useActiveStreamQuery, useStopStreamMutation} from '@/state/live/queries/streams'
 import {tellLiveStatus} from '@/state/live/status'
 import {ledTalk} from '@/state/talks/led'
 import {BeforeStart, type Choice} from './BeforeStart'
@@ -25,35 +24,28 @@ interface Props {
 export function Beginning({title, onStart, onResume, onClose}: Props) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
-  const [running, setRunning] = useState<ActiveStream['stream']>()
-  useEffect(() => {
-    let isOver = false
-    getActiveStream().then(
-      ({stream}) => {
-        const isShow = stream?.status === 'live' && stream.kind !== 'space'
-        if (!isOver && isShow) setRunning(stream)
-      },
-      // Then a new one is begun, which takes its place.
-      () => {},
-    )
-    return () => {
-      isOver = true
-    }
-  }, [])
-  const stop = () =>
+  // Without an answer a new one is begun, which takes its place.
+  const {data, isFetchedAfterMount} = useActiveStreamQuery()
+  const {mutateAsync: stopStream, isSuccess: isEnded} = useStopStreamMutation()
+  const running = isFetchedAfterMount && !isEnded ? data?.stream : undefined
+  const isShow = running?.status === 'live' && running.kind !== 'space'
+  const stop = (id: string) =>
     once(async () => {
       try {
-        await stopStream(running!.id)
+        await stopStream(id)
         void tellLiveStatus(false)
-        setRunning(undefined)
       } catch (error) {
         Toast.showError(error)
       }
     })
 
-  if (!running) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
+  if (!running || !isShow) return <BeforeStart title={title} onStart={onStart} onClose={onClose} />
   const close = {label: t`Close`, onPress: onClose}
-  const end = {label: isBusy ? t`Ending…` : t`End it`, testID: 'liveStop', onPress: stop}
+  const end = {
+    label: isBusy ? t`Ending…` : t`End it`,
+    testID: 'liveStop',
+    onPress: () => stop(running.id),
+  }
   const resume = {label: t`Continue with your live`, testID: 'liveResume', onPress: onResume}
   return (
     <View style={{flex: 1, backgroundColor: LIVE.night}}>

@@ -2,21 +2,26 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {attempt} from '@/base/attempt'
+import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import type {LiveSeats} from '@/lib/games/live-table/seats'
 import {shareUrl} from '@/lib/links/share'
-import {type LiveGame, liveGameOf, updateStream} from '@/lib/live/api/streaming/streams'
+import {type LiveGame, liveGameOf} from '@/lib/live/api/streaming/streams'
 import {liveLink} from '@/lib/live/link'
 import {isOnAir} from '@/state/live/active'
 import {createHeartCounter, createHearts} from '@/state/live/hearts'
 import {forgetLive, useOwnRing} from '@/state/live/live-now'
-import {useStreamQuery, useViewerCountQuery} from '@/state/live/queries/streams'
+import {
+  useStreamQuery,
+  useUpdateStreamMutation,
+  useViewerCountQuery,
+} from '@/state/live/queries/streams'
 import {useRoomSound} from '@/state/live/room-sound'
+import {useBattle} from '@/state/live/useBattle'
 import {useRoomLines} from '@/state/live/useRoomLines'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useBackButton} from '@/state/shell/layers'
 import {shareSheetOpens} from '@/state/under-sheet'
-import {useBattle} from './battle/useBattle'
 import type {RoomPiece} from './room'
 import {useExit} from './useExit'
 import {useRoomEvents} from './useRoomEvents'
@@ -45,6 +50,7 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
   const isHostThere = session.remote.some(({peerId}) => peerId === hostDid)
   const {data: host} = useProfileQuery({did: hostDid})
   const {data: record} = useStreamQuery(isLive ? streamId : undefined)
+  const {mutateAsync: updateStream} = useUpdateStreamMutation()
   const viewers = useMostViewers(streamId, isLive)
   const chat = useRoomLines(streamId, isLive)
   const [chatSwitch, setChatSwitch] = useState<boolean>()
@@ -57,7 +63,8 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
     onChatOpen: setChatSwitch,
     onReaction: counter.hear,
   })
-  const duo = useBattle({session, isHost})
+  const {inLine} = useReading()
+  const duo = useBattle({session, isHost, inLine})
   const sound = useRoomSound(session, isLive)
 
   const [person, setPerson] = useState<string>()
@@ -94,13 +101,13 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
     changeChat(chatEnabled: boolean) {
       setChatSwitch(chatEnabled)
       if (!streamId) return
-      updateStream(streamId, {chatEnabled}).catch(() => setChatSwitch(!chatEnabled))
+      updateStream({streamId, input: {chatEnabled}}).catch(() => setChatSwitch(!chatEnabled))
     },
     /** The table takes the picture's place: a game is played by voice alone. */
     async play(wanted: LiveGame) {
       if (!streamId) return
       try {
-        await updateStream(streamId, {battle: {kind: wanted}})
+        await updateStream({streamId, input: {battle: {kind: wanted}}})
         session.closeCamera()
       } catch (error) {
         Toast.showError(error, t`The game did not start. Try again.`)
@@ -110,7 +117,7 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
     async endGame() {
       if (!streamId) return
       await attempt(async () => {
-        await updateStream(streamId, {battle: null})
+        await updateStream({streamId, input: {battle: null}})
         if (record?.stream?.type === 'video') await session.openCamera()
       }, Toast.showError)
     },

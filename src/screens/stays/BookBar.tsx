@@ -14,8 +14,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import {roundTo} from '@/lib/numbers/write'
-import {countNights, type Nights, nightsWord} from '@/lib/stays/nights'
+import {countNights, type Nights, nightsWord, sumOfNights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {NightsSheet} from './NightsSheet'
@@ -53,8 +52,7 @@ export function BookBar({
   const {footerHeight, cartStripHeight} = useShellLayout()
   const place = useAnimatedStyle(() => ({bottom: footerHeight.get() + cartStripHeight.get() + GAP}))
   const words = isPaid ? t`Finish the booking` : t({message: 'Book', context: 'To reserve a time'})
-  const total = nights && !isPaid ? roundTo(stay.price * countNights(nights)) : undefined
-  const pay = usePayWords()(stay, total)
+  const pay = usePayWords()(stay, isPaid ? 0 : sumOfNights(stay, nights))
   return (
     <Animated.View
       testID="stayBookBar"
@@ -136,7 +134,8 @@ interface SpanProps {
 }
 
 /** The nights, which a press changes, and what they cost. */
-function Span({stay: {price, currency}, nights, disabled, onPress}: SpanProps) {
+function Span({stay, nights, disabled, onPress}: SpanProps) {
+  const {price, currency} = stay
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
@@ -145,7 +144,7 @@ function Span({stay: {price, currency}, nights, disabled, onPress}: SpanProps) {
     ? nightsWord(message => i18n._(message), i18n.locale, nights)
     : t`Choose your nights`
   const each = money(price, currency)
-  const total = money(price * count, currency)
+  const total = money(sumOfNights(stay, nights), currency)
   const sum =
     count > 1
       ? t`${plural(count, {one: '# night', other: '# nights'})} × ${each} = ${total}`

@@ -15,7 +15,7 @@ import {Rating} from '@/components/stays/Rating'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {type ActionPlace, townOf} from '@/lib/actions/action'
-import type {Point} from '@/lib/places/geocode'
+import {pointIn} from '@/lib/places/label'
 import type {StaySpot} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
@@ -104,9 +104,6 @@ export function StayMapControls() {
   )
 }
 
-const pointOf = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
-  lat === undefined || lng === undefined ? undefined : {lat, lng}
-
 function StayMap() {
   const {t} = useLingui()
   const action = useAction()
@@ -115,7 +112,7 @@ function StayMap() {
   // It stays where it opened, whatever is typed meanwhile.
   const [slots] = useState(() => action?.slots ?? {})
   const town = townOf(slots)
-  const known = pointOf(slots.where?.value)
+  const known = pointIn(slots.where?.value)
   const city = useStayCityPoint(town, true, known)
   const at = city.data ?? (town ? undefined : here)
   const spots = useStaySpots(at)

@@ -8,6 +8,7 @@ import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {usePayWords} from '@/components/bookings/service/deposit'
 import {SHEET} from '@/components/MirvakSheet'
 import {bookedWords, chosenOf} from '@/components/stays/booked'
 import {nightPrice} from '@/components/stays/price'
@@ -20,7 +21,7 @@ import {money} from '@/components/trade/money'
 import {type SentenceAction, townOf} from '@/lib/actions/action'
 import {isThisWeek} from '@/lib/actions/words'
 import type {Booking} from '@/lib/bookings/api/record'
-import {countNights, type Nights, nightsWord} from '@/lib/stays/nights'
+import {countNights, type Nights, nightsWord, sumOfNights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
@@ -145,12 +146,15 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
     if (made) finish(sentence, ask, made)
   }
   const count = nights ? countNights(nights) : 0
-  const sum = money(stay.price * count, stay.currency)
+  const total = sumOfNights(stay, nights)
+  const sum = money(total, stay.currency)
+  const deposit = usePayWords()(stay, total)
   const isPaid = booking.paid !== undefined
+  const words = deposit ?? t({message: 'Book', context: 'To reserve a time'})
   return (
     <ActionConfirm
       testID="bookStay"
-      label={isPaid ? t`Finish the booking` : t({message: 'Book', context: 'To reserve a time'})}
+      label={isPaid ? t`Finish the booking` : words}
       busy={booking.busy}
       note={[
         // The sentence names the days only, and not their dates.

@@ -225,10 +225,10 @@ function Dishes({order}: {order: CommerceOrder}) {
           </View>
         </View>
       ))}
-      {Number(total) > 0 && (
+      {total > 0 && (
         <View style={[row, a.justify_between, a.pt_xs]}>
           <Text style={[a.text_lg, a.font_bold]}>{t`Total`}</Text>
-          <Text style={[a.text_lg, a.font_bold, a.tabular]}>{money(Number(total), currency)}</Text>
+          <Text style={[a.text_lg, a.font_bold, a.tabular]}>{money(total, currency)}</Text>
         </View>
       )}
     </View>

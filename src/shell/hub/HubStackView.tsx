@@ -32,10 +32,12 @@ interface Props {
   /** The corner circle at the first page. */
   onHistory?: () => void
   onTopChange?: (top: number) => void
+  /** What back does on the page at this depth, in place of showing the one below. */
+  exit?: {depth: number; leave: () => void}
 }
 
 /** The pages of the inbox island, one sliding over the other. */
-export function HubStackView({renderPage, window, onHistory, onTopChange}: Props) {
+export function HubStackView({renderPage, window, onHistory, onTopChange, exit}: Props) {
   const haptic = useHaptics()
   const {reduceMotionEnabled} = useA11y()
   const whole = useIslandWhole()
@@ -75,7 +77,7 @@ export function HubStackView({renderPage, window, onHistory, onTopChange}: Props
   const leavePage = () => {
     const minimize = askWindowMinimizeStore.get()
     if (minimize) minimize.press()
-    else (overrides.current.get(top) ?? back)()
+    else (overrides.current.get(top) ?? (exit?.depth === top ? exit.leave : back))()
   }
   const pressCorner = () => {
     if (landed === 0 && !askWindowMinimizeStore.get()) return onHistory?.()

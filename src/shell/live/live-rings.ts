@@ -1,6 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
-import {useDrawn} from '@/components/useDrawn'
+import {useDrawn} from '@/base/useDrawn'
 import {IS_GAMES_APP} from '@/env'
 import {useFollowLiveStreams} from '@/state/live/live-now'
 import {setLiveStatus, tellLiveStatus} from '@/state/live/status'

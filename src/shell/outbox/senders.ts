@@ -2,15 +2,10 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
+import {isRecordMissing} from '@/atproto/xrpc'
 import * as Toast from '@/components/Toast'
-import {getBooking} from '@/lib/bookings/api/bookings'
 import {AbortError} from '@/lib/errors/kinds'
-import {saveReadingProgress} from '@/lib/library/api/requests'
-import {getOrder} from '@/lib/orders/api/orders'
-import {serverMoves} from '@/lib/orders/moves'
-import {saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
 import {isFileThere} from '@/platform/files'
-import {settleWithin} from '@/platform/settle'
 import {tellPosted} from '@/screens/composer/tell-posted'
 import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
 import {attemptOf} from '@/state/composer/attempts'
@@ -21,9 +16,8 @@ import {cleanUpPublishedDraft} from '@/state/composer/queries/drafts/mutations'
 import {soundIdOf} from '@/state/composer/sound'
 import type {ComposerThread} from '@/state/composer/state'
 import {threadOf} from '@/state/composer/unsent'
-import {showProgress} from '@/state/library/queries/progress'
-import type {ConfirmJob} from '@/state/orders/kept-confirm'
-import {runSaleAction, saleQueryKeys} from '@/state/orders/queries/sales/actions'
+import {sendReading} from '@/state/library/queries/progress'
+import {confirmLate} from '@/state/orders/queries/sales/late-confirm'
 import {keepForLater, type Senders} from '@/state/outbox/outbox'
 import {addressOf, sendRecord} from '@/state/outbox/records'
 import {showLike} from '@/state/posts/show-like'
@@ -32,11 +26,7 @@ import {currentAccount} from '@/state/session/current-account'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {tellSoundUse} from '@/state/sounds/queries/changes'
 import {soundJob} from '@/state/sounds/sound-job'
-import {refresh} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {tellRefused} from './tell-refused'
-
-const SHOWS_WITHIN_MS = 4000
 
 const tellOld = () => i18n._(msg`It has waited for more than a day.`)
 
@@ -68,14 +58,11 @@ export function createSenders(agent: Agent, queryClient: QueryClient): Senders {
       onRefused: () => undefined,
     },
     reading: {
-      async send({report}) {
-        await saveReadingProgress(report)
-        showProgress(queryClient, report)
-      },
+      send: ({report}) => sendReading(queryClient, report),
       onRefused: () => undefined,
     },
     confirm: {
-      send: job => confirm(queryClient, job),
+      send: job => confirmLate(queryClient, job),
       tooOld: tellOld,
       onRefused(_, why) {
         const text = msg`A sale that you confirmed offline is still waiting for your answer. ${why}`
@@ -103,7 +90,7 @@ async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
   const replyTo = job.replyTo?.uri
   const {uris} = await post(agent, queryClient, {thread, replyTo, langs: job.langs}).catch(
     error => {
-      if (!String(error).includes('not locate record')) throw error
+      if (!isRecordMissing(error)) throw error
       throw new Error(i18n._(msg`The post you are replying to is gone`))
     },
   )
@@ -133,20 +120,4 @@ async function hasItsPictures({posts}: ComposerThread) {
   )
   const found = await Promise.all(paths.map(path => isFileThere(path).catch(() => true)))
   return found.every(Boolean)
-}
-
-/** Much can happen to a sale in a tunnel: it is confirmed only where it still waits for that. */
-async function confirm(queryClient: QueryClient, {sale: kind, saleId}: ConfirmJob) {
-  const sale =
-    kind === 'order'
-      ? saleFromOrder(await getOrder(saleId))
-      : saleFromBooking(await getBooking(saleId))
-  const canConfirm = serverMoves(sale, new Date()).includes('confirm')
-  if (canConfirm) await runSaleAction(sale, 'confirm')
-  else if (sale.state !== 'open') {
-    Toast.show(i18n._(msg`This has changed in the meantime. Here is how things are now.`))
-  }
-  // Until it shows, the button would offer what is done already.
-  const keys = [...saleQueryKeys(sale), KEYS.money]
-  await settleWithin(SHOWS_WITHIN_MS, refresh(queryClient, keys), undefined)
 }

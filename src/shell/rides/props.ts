@@ -1,4 +1,5 @@
-import type {RideFlow, RideState} from '@/state/rides/flow'
+import type {RideFlow} from '@/state/rides/flow'
+import type {RideState} from '@/state/rides/next'
 
 /** What every step is drawn from. */
 export interface StepProps {

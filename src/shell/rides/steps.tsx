@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {BigAction} from '@/components/hub/BigAction'
+import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
@@ -16,7 +17,7 @@ import type {DriverOffer} from '@/lib/rides/places'
 import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
-import {useInboxAsk} from '@/shell/messages/inbox/ask/useInboxAsk'
+import {useInboxAsk} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import type {StepProps} from './props'
@@ -187,7 +188,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
 
 export function NoneOnline({flow, ride}: StepProps) {
   const {t} = useLingui()
-  const {askMirvak} = useInboxAsk()
+  const {askMirvak} = useInboxAsk(useIslandWhole()?.expand)
   const {supply, pickup, error} = ride
   const wider = supply?.wider ?? 0
   const hasPoint = pickup?.lat !== undefined

@@ -4,7 +4,8 @@ import {useRideOffer} from '@/components/rides/useRideOffer'
 import {laterOf} from '@/lib/rides/later'
 import {higherPrice} from '@/lib/rides/price'
 import {setAskBarOffer} from '@/state/messages/inbox-island/bar-offer'
-import type {RideFlow, RideState} from '@/state/rides/flow'
+import type {RideFlow} from '@/state/rides/flow'
+import type {RideState} from '@/state/rides/next'
 import {useHubPage, useHubSurface} from '@/state/shell/hub/page'
 
 const actionsOf = (flow: RideFlow): OfferActions => ({

@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {TabbedHub} from '@/components/studio/tabbed-hub/TabbedHub'
-import {type TabOfRoom, useStudioTabs} from '@/screens/studio/StudioTabs/useStudioTabs'
+import {useStudioTabs} from '@/screens/studio/StudioTabs/useStudioTabs'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {OwnStoreRoom} from '@/state/studio/rooms/OwnStoreRoom'
+import type {TabOfRoom} from '@/state/studio/rooms/table'
 import {roomSurvivesStore, studioRoomByRoute} from '@/state/studio/rooms/table'
 import {ComingScreen} from '../main-navigator/ComingScreen'
 

@@ -12,7 +12,7 @@ export interface InstalledModel {
   bytes: number
 }
 
-export const readInstalledModel = row<InstalledModel>({
+const readInstalledModel = row<InstalledModel>({
   id: need(id),
   tier: need(text),
   version: or(text, ''),
@@ -27,7 +27,7 @@ export interface ModelDownload extends InstalledModel {
   resumeData?: string
 }
 
-export const readModelDownload = row<ModelDownload>({
+const readModelDownload = row<ModelDownload>({
   ...readInstalledModel.fields,
   url: need(text),
   md5: or(text, ''),
@@ -54,7 +54,7 @@ export interface AiEngineRecord {
   searchOnlyOf?: string[]
 }
 
-export const readAiEngineRecord = row<AiEngineRecord>({
+const readAiEngineRecord = row<AiEngineRecord>({
   wifiOnly: flag,
   tierOverride: text,
   off: flag,

@@ -5,6 +5,7 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {getSpineSearch, onSpineSearch, type SpineSearch, setSpineSearch} from '../search/search'
 import {navigationRef} from '../shell/navigation/ref'
 import type {AnyState} from '../shell/routes/state'
+import {screenInFront} from './ask/context-blocks'
 
 /** The clip that was watched when somebody asked. */
 export interface AskOrigin {
@@ -89,9 +90,6 @@ export const useHasAskThread = () => useAskThreadId() !== undefined
 export const isAskAnswering = () => isAnswering(store.get())
 export const useIsAskAnswering = () => store.useValue(isAnswering)
 export const askOrigin = () => inFront(store.get())?.origin
-
-const screenInFront = () =>
-  navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined
 
 /** Opens a fresh ask over the screen in front, with the bar's field for it. */
 export function openAsk(origin?: AskOrigin) {

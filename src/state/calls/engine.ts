@@ -15,7 +15,6 @@ import {
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {HANDSHAKE_MS, NO_ANSWER_MS, RINGS_MS} from '@/lib/calls/limits'
 import {systemCallScreen} from '@/lib/calls/system-screen'
-import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {
   shake,
@@ -31,7 +30,7 @@ import {takeMicrophone} from '@/state/microphone'
 import {checkVoiceRoute, holdVoiceAudio} from '@/state/voice-audio/holds'
 import type {VoicePlace} from '@/state/voice-audio/speaker-route'
 import {EarlyCandidates} from './candidates'
-import {CallLink, type Offer} from './link'
+import {CallLink, type Offer, safe} from './link'
 import {missingCallPermission} from './permission'
 import {Timers} from './timers'
 import {
@@ -61,8 +60,6 @@ interface CallEvent {
 interface PeerEvent extends CallEvent {
   fromDid: string
 }
-
-const safe = (error: unknown) => ({safeMessage: messageOf(error)})
 
 const isRefused = (error: unknown) =>
   error instanceof MirvakApiError && error.status >= 400 && error.status < 500

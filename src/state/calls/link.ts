@@ -21,7 +21,7 @@ const CAMERA = {camera: 'user', width: 640, height: 480, frameRate: 24} as const
 
 export type Offer = SessionDescription & {isRestart?: true; isUpgrade?: true}
 
-const safe = (error: unknown) => ({safeMessage: messageOf(error)})
+export const safe = (error: unknown) => ({safeMessage: messageOf(error)})
 
 const isUp = ({iceConnectionState}: RTCPeerConnection) =>
   iceConnectionState === 'connected' || iceConnectionState === 'completed'

@@ -23,14 +23,14 @@ export interface Place {
   rkey: string
 }
 
-export const readPlace = row<Place>({collection: need(text), rkey: need(text)})
+const readPlace = row<Place>({collection: need(text), rkey: need(text)})
 
 const readKey = (value: unknown) =>
   Array.isArray(value) && value.length === 2 && value.every(one => typeof one === 'string')
     ? (value as [string, string])
     : undefined
 
-export const readAttempt = row<Attempt>({
+const readAttempt = row<Attempt>({
   createdAt: need(date),
   digest: or(text, ''),
   isOut: flag,

@@ -5,6 +5,7 @@ import {recordCid} from '@/atproto/ids/cid'
 import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {AbortError} from '@/lib/errors/kinds'
 import {MAX_LANGUAGES} from '@/lib/posts/limits'
 import {
@@ -139,7 +140,7 @@ async function readFirst(agent: Agent, {keys}: Attempt): Promise<Post | undefine
   try {
     return (await agent.getPost({repo: agent.assertDid, rkey})).value
   } catch (error) {
-    if (!String(error).includes('not locate record')) throw error
+    if (!isRecordMissing(error)) throw error
   }
 }
 

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {useIsHere} from '@/base/useIsHere'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
@@ -67,9 +68,9 @@ export function usePublish({at, replyTo, around = plainly, onDone, onKept}: Opti
       if (!isCancelledError(failure)) {
         logger.error('composer: post failed', {safeMessage: failure})
       }
-      const said = cleanError(failure)
-      const isGone = said.includes('not locate record')
-      const why = isGone ? t`The post you are replying to is gone` : said
+      const why = isRecordMissing(failure)
+        ? t`The post you are replying to is gone`
+        : cleanError(failure)
       return () => {
         if (isHere()) setError(why)
         else if (why) Toast.show(why, {type: 'error'})

@@ -151,7 +151,7 @@ export function enqueueOutboxAction(
   payload: ConfirmationEvent,
 ): Promise<Confirmation> {
   const did = bound ?? currentAccount.get()?.did
-  if (!did) return confirmPerson(payload)
+  if (!did) return confirmPerson(payload).then(answer => answer ?? expected(payload))
   return new Promise(resolve => {
     firstTries.set(id, resolve)
     const {waiting, refused} = readOutbox(did)

@@ -7,7 +7,7 @@ import {openSealedStore} from '@/platform/sealed-store'
 const KEY = 'new-person'
 
 /** Whom somebody has begun to write down, and for which agent. */
-export interface PersonDraft {
+interface PersonDraft {
   form: PersonForm
   agentId?: string
 }

@@ -11,7 +11,7 @@ interface Stored {
   seen: Record<string, number>
 }
 
-export const readStored = row<Stored>({did: need(text), seen: or(map(number), {})})
+const readStored = row<Stored>({did: need(text), seen: or(map(number), {})})
 
 let loadedDid: string | undefined
 /** When each post was first seen, the earliest mark first. */

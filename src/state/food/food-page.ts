@@ -66,6 +66,12 @@ export const changeFood = (change: Partial<Eat>) => store.set(now => ({...now, .
 export const changeWishes = (change: Partial<FoodWishes>) =>
   store.set(now => ({...now, wishes: {...now.wishes, ...change}}))
 
+/** Takes a place that somebody named. Who names a door wants the meal there, whatever address they saved. */
+export function nameSpot(spot: EatSpot) {
+  changeFood({spot})
+  if (!spot.isTown) changeWishes({source: 'spot'})
+}
+
 /** The time, the tip and the way to pay are of one kitchen, the place is the buyer's. */
 const wishesElsewhere = ({source, picked, instructions}: FoodWishes): FoodWishes => ({
   ...NO_WISHES,

@@ -7,7 +7,7 @@ import type {PickedPlace} from '@/lib/places/picked'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
 import {STALE} from '@/state/queries'
-import {changeFood, changeWishes, type EatSpot, getFood, useFood} from './food-page'
+import {changeFood, type EatSpot, getFood, nameSpot, useFood} from './food-page'
 
 /** The town that somebody named, as a place to look around. */
 async function townSpot(city: string) {
@@ -59,9 +59,7 @@ export function useFoodPlace() {
 
   const pick = ({label, lat, lng, isTown}: PickedPlace) => {
     passes.cancel()
-    changeFood({spot: {lat, lng, isTown, ...(label && {text: label})}})
-    // Who names a door wants the meal there, whatever address they saved.
-    if (!isTown) changeWishes({source: 'spot'})
+    nameSpot({lat, lng, isTown, ...(label && {text: label})})
     setLocating('done')
   }
   return {spot, locating, pick}

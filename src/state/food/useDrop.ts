@@ -34,14 +34,15 @@ export function useDrop(near?: Point) {
   const [lookup, setLookup] = useState<Lookup>()
   const [lookups] = useState(createLatest)
   const {source, picked} = wishes
-  const isAddress = (line = '') => addresses.some(address => tellsAddress(line, address))
+  const addressAt = (line = '') => addresses.find(address => tellsAddress(line, address))
   // A town is a place to look around, and no door.
-  const here = spot && !spot.isTown && !isAddress(spot.text) ? spot : undefined
+  const door = spot && !spot.isTown ? spot : undefined
+  const here = door && !addressAt(door.text) ? door : undefined
   /** What is kept in the other book. Each door stands once. */
   const places = saved.filter(
     place =>
       source === PLACE + place.id ||
-      !(isAddress(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
+      !(addressAt(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
   )
 
   const pickSaved = async ({id, line1, line2, city, postalCode, country}: SavedAddress) => {
@@ -59,26 +60,29 @@ export function useDrop(near?: Point) {
     )
   }
 
+  /** Takes a saved address whose point is known: it need not be looked up. */
+  const takeAddress = ({id}: SavedAddress, spot: EatSpot) => {
+    lookups.cancel()
+    setLookup({id, state: 'found', spot})
+    changeWishes({source: `saved:${id}`})
+  }
+
   /** Takes a place that was looked for; one that stands here already is chosen where it stands. */
   const pick = ({id, label, title, lat, lng}: PickedPlace) => {
     const spot = {text: label || title, lat, lng}
-    const address = addresses.find(one => tellsAddress(label, one))
-    if (address) {
-      lookups.cancel()
-      setLookup({id: address.id, state: 'found', spot})
-      changeWishes({source: `saved:${address.id}`})
-    } else if (id && places.some(place => place.id === id)) {
-      changeWishes({source: PLACE + id})
-    } else {
-      changeWishes({source: 'picked', picked: spot})
-    }
+    const address = addressAt(label)
+    if (address) takeAddress(address, spot)
+    else if (id && places.some(place => place.id === id)) changeWishes({source: PLACE + id})
+    else changeWishes({source: 'picked', picked: spot})
   }
 
   const chosen = addresses.find(({id}) => source === `saved:${id}`)
   const begin = useEffectEvent(() => {
-    const first = chosen ?? addresses.find(({isDefault}) => isDefault) ?? addresses[0]
     const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
     if (isKept) return
+    const named = source === 'spot' ? addressAt(door?.text) : undefined
+    if (door && named) return takeAddress(named, door)
+    const first = chosen ?? addresses.find(({isDefault}) => isDefault) ?? addresses[0]
     if (first) void pickSaved(first)
     else if (here) changeWishes({source: 'spot'})
   })

@@ -7,7 +7,7 @@ import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
 import {finishOrder} from '@/state/actions/sentence/finish-order'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {changeFood, getFood} from '@/state/food/food-page'
+import {getFood, nameSpot} from '@/state/food/food-page'
 import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
 import {useSavedAddress} from '@/state/places/saved'
@@ -58,7 +58,7 @@ export function useOrderDish() {
     })
     if (!id) return false
     // The eat page need not ask where that was.
-    if (!getFood().spot) changeFood({spot: address})
+    if (!getFood().spot) nameSpot(address)
     const dish = isolated(item.title)
     const kitchen = isolated(store.name)
     const label = t`${dish} from ${kitchen}`

@@ -21,7 +21,7 @@ export interface RecentGame {
   did?: string
 }
 
-export const readRecentGame = row<RecentGame>({
+const readRecentGame = row<RecentGame>({
   game: or(text, ''),
   at: need(number),
   label: text,
@@ -34,7 +34,7 @@ interface Dismissed {
   at: number
 }
 
-export const readDismissed = row<Dismissed>({game: or(text, ''), at: need(number)})
+const readDismissed = row<Dismissed>({game: or(text, ''), at: need(number)})
 
 export const RECENT_GAME_TTL = 43_200_000
 

@@ -21,7 +21,7 @@ export interface ReaderSettings {
   theme: ReaderThemeName | 'auto'
 }
 
-export const readReaderSettings = row<ReaderSettings>({
+const readReaderSettings = row<ReaderSettings>({
   size: need(number),
   lineHeight: need(number),
   face: need(text),

@@ -2,7 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type GuestStatus, isOnStage, type LiveGuest} from '@/lib/live/api/streaming/guests'
-import {useStreamGuestsQuery} from '@/state/live/queries/guests'
+import {useLeaveAsGuestMutation, useStreamGuestsQuery} from '@/state/live/queries/guests'
 import {GUESTS_RQKEY} from '@/state/live/queries/keys'
 import {useSession} from '@/state/session'
 
@@ -26,5 +26,11 @@ export function useOwnPlace(streamId: string) {
     ])
   }
   const ask = () => queryClient.invalidateQueries({queryKey: GUESTS_RQKEY(streamId)})
-  return {did, status: own?.status, isOn: !!own && isOnStage(own), show, ask}
+  const {mutateAsync: leaveAsGuest} = useLeaveAsGuestMutation()
+  /** Off the stage, or the hand down. Where the backend doesn't hear of it, its list says so. */
+  const leave = async () => {
+    await show('left')
+    await leaveAsGuest({streamId, guestDid: did}).catch(ask)
+  }
+  return {did, status: own?.status, isOn: !!own && isOnStage(own), show, ask, leave}
 }

@@ -1,7 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {Agent} from '@/atproto/agent'
 import type {Status, StatusView} from '@/atproto/lexicon/actor'
-import {isXrpcError} from '@/atproto/xrpc'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
 import {createSlot} from '@/base/slot'
 import {toThumb} from '@/lib/api/resolve'
@@ -94,7 +94,7 @@ async function readOwn(agent: Agent, did: string) {
     const {data} = await agent.call('com.atproto.repo.getRecord', place)
     return {cid: data.cid, value: data.value as Partial<Status>}
   } catch (error) {
-    if (!isXrpcError(error, 'RecordNotFound')) throw error
+    if (!isRecordMissing(error)) throw error
   }
 }
 

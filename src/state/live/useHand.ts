@@ -1,13 +1,13 @@
 import {attempt} from '@/base/attempt'
 import {useOnce} from '@/base/useOnce'
-import {leaveAsGuest, requestToJoin} from '@/lib/live/api/streaming/guests'
-import {useGuestSettingsQuery} from '@/state/live/queries/guests'
+import {useGuestSettingsQuery, useRequestToJoinMutation} from '@/state/live/queries/guests'
 import * as Toast from '@/state/shell/toasts'
 import {useOwnPlace, wishesToTalk} from './own-place'
 
 /** Asks the host to let one talk, and takes that back. */
 export function useHand(streamId: string) {
-  const {did, status, isOn, show, ask} = useOwnPlace(streamId)
+  const {status, isOn, show, ask, leave} = useOwnPlace(streamId)
+  const {mutateAsync: requestToJoin} = useRequestToJoinMutation()
   const {data: settings} = useGuestSettingsQuery(streamId)
   const {isBusy, once} = useOnce()
   const isRaised = status === 'requested'
@@ -16,15 +16,16 @@ export function useHand(streamId: string) {
     // The host has let them speak before: their own word is all that is missing.
     if (isOn) return wishesToTalk.set(streamId)
     wishesToTalk.set(isRaised ? undefined : streamId)
-    await show(isRaised ? 'left' : 'requested')
+    if (isRaised) return leave()
+    await show('requested')
     await attempt(
-      () => (isRaised ? leaveAsGuest(streamId, did) : requestToJoin(streamId)),
+      () => requestToJoin({streamId}),
       error => {
         wishesToTalk.set(undefined)
         Toast.showError(error)
+        void ask()
       },
     )
-    void ask()
   }
   const isAllowed = isRaised || settings?.guestRequestsEnabled !== false
   return {isRaised, isAllowed, isBusy, press: () => once(press)}
@@ -32,12 +33,10 @@ export function useHand(streamId: string) {
 
 /** Whoever talks along stops, and is a listener again. */
 export function useOffStage(streamId: string, closeMic: () => void) {
-  const {did, show, ask} = useOwnPlace(streamId)
-  return async () => {
+  const {leave} = useOwnPlace(streamId)
+  return () => {
     wishesToTalk.set(undefined)
     closeMic()
-    await show('left')
-    await leaveAsGuest(streamId, did).catch(() => {})
-    void ask()
+    return leave()
   }
 }

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {newMatch} from '@/lib/mariass/engine'
-import {playMatch} from '@/lib/mariass/referee'
+import {playMatch} from '@/lib/mariass/testing'
 import {updateRecord, useRecord} from './record'
 import {getSaved, type MariassSave, readSaved, saveMatch, useSavedMatch} from './saved'
 import {getSettings, readSettings, rulesFrom, setSettings, useTableSettings} from './settings'

@@ -1,7 +1,7 @@
 import {type PropsWithChildren, useEffect, useState} from 'react'
 import {onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
-import {keepDraft, readDraft, writeDraft} from './drafts'
+import {type Draft, keepDraft, readDraft, writeDraft} from './drafts'
 
 /** What was typed last is safe before the phone may end the app. */
 export function MessageDraftsProvider({children}: PropsWithChildren) {
@@ -10,12 +10,22 @@ export function MessageDraftsProvider({children}: PropsWithChildren) {
 }
 
 /**
- * What was written in a conversation and not sent. The field begins with `draft` and hands every change
- * to `keep`; the empty text ends it.
+ * What was written and chosen in a conversation, and not sent. The page begins with `draft` and hands every change to
+ * `keep`; what is emptied there is sent, or not wanted any more.
  */
-export function useMessageDraft(convoId: string): {draft: string; keep: (text: string) => void} {
+export function useMessageDraft(convoId: string): {
+  draft: Draft
+  keep: (change: Partial<Draft>) => void
+} {
   const did = useSession().currentAccount?.did ?? ''
-  const [draft] = useState(() => readDraft(did, convoId))
+  const [opened, setOpened] = useState(() => ({convoId, draft: readDraft(did, convoId)}))
+  // The page stands before it is known which conversation it has.
+  if (opened.convoId !== convoId) setOpened({convoId, draft: readDraft(did, convoId)})
   useEffect(() => writeDraft, [did, convoId])
-  return {draft, keep: text => keepDraft(did, convoId, text)}
+  return {
+    draft: opened.draft,
+    keep(change) {
+      if (convoId) keepDraft(did, convoId, change)
+    },
+  }
 }

@@ -1,41 +1,71 @@
-import {map, text} from '@/atproto/lexicon/read'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {map} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
 import {account} from '@/storage'
+import type {MediaParams, MediaType} from './mirvak-chat/jobs'
+
+/** What goes out with the next press on "send". */
+export interface Staged {
+  type: MediaType
+  params: MediaParams
+}
+
+/** A message that was not sent yet, with all that was chosen for it. */
+export interface Draft {
+  text: string
+  staged?: Staged
+  replyingTo?: MessageView
+  /** The quoted post. */
+  embedUri?: string
+}
+
+const EMPTY: Draft = {text: ''}
 
 const WRITE_AFTER_MS = 500
 
 const pathOf = (did: string) => [did, 'message-drafts']
 
-const read = (did: string) => account.get(pathOf(did), map(text)) ?? {}
+const readKept = (value: unknown): Draft | undefined => {
+  if (typeof value === 'string') return {text: value}
+  return isRecord(value)
+    ? {...(value as unknown as Draft), text: String(value.text ?? '')}
+    : undefined
+}
+const read = (did: string) => account.get(pathOf(did), map(readKept)) ?? {}
 
 interface Waiting {
   did: string
   convoId: string
-  text: string
+  draft: Draft
 }
 
 let waiting: Waiting | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 
-export const readDraft = (did: string, convoId: string): string =>
-  (waiting?.did === did && waiting.convoId === convoId ? waiting.text : read(did)[convoId]) ?? ''
+export const readDraft = (did: string, convoId: string): Draft =>
+  (waiting?.did === did && waiting.convoId === convoId ? waiting.draft : read(did)[convoId]) ??
+  EMPTY
 
-/** Keeps what is being written in a conversation, a moment after the last key. */
-export function keepDraft(did: string, convoId: string, text: string) {
+/** Keeps what changes of a message that is being written: its words a moment after the last key. */
+export function keepDraft(did: string, convoId: string, change: Partial<Draft>) {
+  const draft = {...readDraft(did, convoId), ...change}
   if (waiting && (waiting.did !== did || waiting.convoId !== convoId)) writeDraft()
-  waiting = {did, convoId, text}
+  waiting = {did, convoId, draft}
   clearTimeout(timer)
   // What was sent must not be there again, whatever ends the app.
-  if (text) timer = setTimeout(writeDraft, WRITE_AFTER_MS)
+  if (change.text) timer = setTimeout(writeDraft, WRITE_AFTER_MS)
   else writeDraft()
 }
 
 /** At once: the page or the app is being left. */
 export function writeDraft() {
   if (!waiting) return
-  const {did, convoId, text} = waiting
+  const {did, convoId, draft} = waiting
   forgetWaiting()
   const {[convoId]: _, ...others} = read(did)
-  const drafts = text.trim() ? {...others, [convoId]: text} : others
+  const {text, staged, replyingTo, embedUri} = draft
+  const isKept = text.trim() || staged || replyingTo || embedUri
+  const drafts = isKept ? {...others, [convoId]: draft} : others
   account.set(pathOf(did), Object.keys(drafts).length ? drafts : undefined)
 }
 

@@ -21,7 +21,7 @@ export function useBuyerCancel(order: CommerceOrder) {
   const {mutateAsync, isPending} = useCancelOrderAsBuyerMutation()
   const {id: orderId, orderNumber = orderId} = order
   const makeSure = useSureChange(keysOfOrder({orderId}))
-  const total = writePrice(Number(order.total), order.currency)
+  const total = writePrice(order.total, order.currency)
 
   const handleBuyerCancel = async () => {
     const isSure = await askFirst({

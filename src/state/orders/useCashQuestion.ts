@@ -7,7 +7,7 @@ export function useCashQuestion() {
   const {t} = useLingui()
   return (order: CommerceOrder, status: OrderStatus) => {
     const {orderNumber = order.id, total: amount, currency, deliveryMethod} = order
-    const total = writePrice(Number(amount), currency)
+    const total = writePrice(amount, currency)
     return {
       title: t`Have you got the money?`,
       message:

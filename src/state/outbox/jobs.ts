@@ -1,3 +1,5 @@
+import {isRecord} from '@/base/values'
+
 /** A record of the account that is written, or taken back. Its key is chosen when it is done. */
 export interface RecordJob {
   kind: 'record'
@@ -49,3 +51,7 @@ export function isSameJob(one: Job, other: Job): boolean {
 }
 
 registerJob('record', {line: 'network'})
+
+/** What was kept to be sent later. What it holds beside its kind is its own sender's to judge. */
+export const readJob = <AnyJob extends {kind: string}>(value: unknown) =>
+  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as AnyJob) : undefined

@@ -3,13 +3,12 @@ import {id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset, registerKept} from '@/base/account-scope'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
-import {isRecord} from '@/base/values'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
-import {isSameJob, type Job, type JobOf, type Kind, type Line, rulesOf} from './jobs'
+import {isSameJob, type Job, type JobOf, type Kind, type Line, readJob, rulesOf} from './jobs'
 
 /** Something that was done on this phone and that its service has not answered yet. */
 export interface Unsent<AnyJob extends Job = Job> {
@@ -23,12 +22,9 @@ export interface Unsent<AnyJob extends Job = Job> {
   troubles?: number
 }
 
-const readJob = (value: unknown) =>
-  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as Job) : undefined
-
 const readUnsent = row<Unsent>({
   id: need(id),
-  job: need(readJob),
+  job: need(readJob<Job>),
   at: need(number),
   asks: text,
   troubles: number,

@@ -1,6 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {nextTid} from '@/atproto/ids/tid'
+import {isRecordMissing} from '@/atproto/xrpc'
 import type {RecordJob} from './jobs'
 import {dropUnsent, sendOrKeep, unsentOf} from './outbox'
 
@@ -37,7 +38,7 @@ export async function sendRecord(agent: Agent, {collection, rkey, record}: Recor
   const isThere = await agent.call('com.atproto.repo.getRecord', place).then(
     () => true,
     error => {
-      if (!String(error).includes('not locate record')) throw error
+      if (!isRecordMissing(error)) throw error
       return false
     },
   )

@@ -12,7 +12,7 @@ interface PlaceMemory {
   asked?: boolean
 }
 
-export const readPlaceMemory = row<PlaceMemory>({sentAt: number, asked: flag})
+const readPlaceMemory = row<PlaceMemory>({sentAt: number, asked: flag})
 
 const pathOf = (did = 'pwi') => ({town: [did, 'placeCity'], rest: [did, 'placeMemory']})
 

@@ -1,7 +1,7 @@
 import {whileSamePerson} from '@/base/account-scope'
 import type {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
-import {kmApart} from '@/lib/places/label'
+import {kmApart, pointIn} from '@/lib/places/label'
 import {
   type AskAnswer,
   type AskForRide,
@@ -10,7 +10,6 @@ import {
   type RoadPlace,
   readRoad,
 } from '@/lib/rides/api/ride'
-import {pointIn} from '@/lib/rides/places'
 import {randomUUID} from '@/platform/random'
 import {currentAccount} from '@/state/session/current-account'
 import {unanswered} from './unanswered'

@@ -2,7 +2,8 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
-import {pointIn, type RidePlace} from '@/lib/rides/places'
+import {pointIn} from '@/lib/places/label'
+import type {RidePlace} from '@/lib/rides/places'
 import {hearTime} from '@/lib/sentences/hear'
 import {nameAndMore} from '@/lib/sentences/left'
 import {takeHandover} from '@/state/messages/inbox-island/sentence'
@@ -72,11 +73,12 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     return false
   }
 
-  /** The hour for which a ride was said. It is seen before it is booked. */
+  /** The hour for which a ride was said. It is seen before it is booked, and one that is not understood is chosen. */
   function takeHour(said: string): boolean {
-    const scheduledFor = hearTime(said, new Date()).at?.value.iso
+    const {at, isWhenOpen} = hearTime(said, new Date())
+    const scheduledFor = at?.value.iso
     if (scheduledFor) set({scheduledFor})
-    return scheduledFor !== undefined
+    return scheduledFor !== undefined || isWhenOpen
   }
 
   /** What a sentence said: with both places, and no hour, the drivers are asked at once. */

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {apply, newMatch} from '@/lib/ronda/engine'
-import {playMatch} from '@/lib/ronda/referee'
+import {playMatch} from '@/lib/ronda/testing'
 import {logger} from '@/logger'
 import {recordMatchEnd, updateRecord, useRecord} from './record'
 import {

@@ -1,5 +1,5 @@
 import type {Agent} from '@/atproto/agent'
-import {forgetKeptOf, forgetTyped} from '@/base/account-scope'
+import {forgetKeptOf, forgetTyped, mayChangeAccount} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {registerUser} from '@/lib/api/mirvak/users'
 import {networkRetry} from '@/lib/async/retry'
@@ -78,10 +78,24 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
     if (isEnd) endedSession.set(accounts.find(known => known.did === did))
   }
 
+  /** Whoever is at the phone has the last word on what goes with their account. */
+  const mayOpen = async (did?: string) => {
+    const {did: current} = store.getState().currentAgentState
+    return !current || current === did || (await mayChangeAccount())
+  }
+  const checkMayOpen = async (did?: string) => {
+    if (!(await mayOpen(did))) throw new AbortError('The account stays')
+  }
+
   /** Only the newest of overlapping tasks takes effect. */
   const open = async (prepare: Promise<PreparedAgent>, isSignIn: boolean) => {
     const signal = startTask()
     const {agent, account} = await prepare
+    if (isSignIn && !signal.aborted && !(await mayOpen(account.did))) {
+      await agent.logout().catch(() => {})
+      agent.dispose()
+      throw new AbortError('The account stays')
+    }
     if (signal.aborted) {
       agent.dispose()
       throw new AbortError('Another sign-in was started')
@@ -96,9 +110,15 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
       logger.debug('session: signed in', {logContext})
     },
 
-    createAccount: params => open(createAgentAndSignUp(params, onSessionChange), true),
+    async createAccount(params) {
+      await checkMayOpen()
+      await open(createAgentAndSignUp(params, onSessionChange), true)
+    },
 
-    resumeSession: account => open(createAgentAndResume(account, onSessionChange), false),
+    async resumeSession(account, isSwitch) {
+      if (isSwitch) await checkMayOpen(account.did)
+      await open(createAgentAndResume(account, onSessionChange), false)
+    },
 
     async partialRefreshSession() {
       const {did, agent} = store.getState().currentAgentState

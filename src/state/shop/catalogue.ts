@@ -10,7 +10,8 @@ export interface CatalogItem {
   kind: 'product' | 'service'
   id: string
   title: string
-  price: number
+  /** There is none where it is told on request. */
+  price: number | null
   currency: string
   status: string
   picture?: string
@@ -23,7 +24,7 @@ const itemOf = (
   kind,
   id,
   title,
-  price: Number(price ?? 0),
+  price,
   currency: currency ?? '',
   status,
   picture: coverOf({images}),

@@ -205,6 +205,95 @@ describe('clips', () => {
     expect(places('text')).toEqual([[2, 3]])
   })
 
+  describe('what lies over pictures', () => {
+    /** Three films of 4 seconds; returns their ids. */
+    const addFilms = () => [addFilm(4000), addFilm(4000), addFilm(4000)] as const
+    const speakAt = (ms: number, lengthMs: number) => {
+      editor.setCurrentTime(ms)
+      editor.addAudioClip('file:///voice.m4a', VOICE_OVER, lengthMs)
+    }
+    const heard = () =>
+      clips('audio').map(clip =>
+        [clip.startMs, clip.trimStartMs, clip.trimEndMs].map(ms => ms / 1000),
+      )
+
+    test('moves up with it when a film before it is deleted, and comes back with one step', () => {
+      const [first, second] = addFilms()
+      addTextAt(500, 'first')
+      addTextAt(5000, 'second')
+      editor.setCurrentTime(9000)
+      editor.addStickerClip('🎉')
+      speakAt(8500, 2000)
+      editor.addAudioClip('file:///song.mp3', 'Song', 12_000)
+      const before = state().composition.tracks
+      const steps = state().historyIndex
+      editor.deleteClip(first)
+      expect(clips('text')).toMatchObject([{text: 'second', startMs: 1000, durationMs: 3000}])
+      expect(places('overlay')).toEqual([[5, 3]])
+      // The music plays on under all of it.
+      expect(heard()).toEqual([
+        [0, 0, 12],
+        [4.5, 0, 2],
+      ])
+      expect(state().historyIndex).toBe(steps + 1)
+      editor.undo()
+      expect(state().composition.tracks).toEqual(before)
+      // Behind the last film nothing is left that could show it.
+      editor.deleteClip(clips()[2]!.id)
+      editor.deleteClip(second)
+      expect(clips('text')).toMatchObject([{text: 'first'}])
+      expect(clips('overlay')).toEqual([])
+    })
+
+    test('loses only what was over the deleted film', () => {
+      const [, second] = addFilms()
+      addTextAt(2500)
+      addTextAt(6500)
+      speakAt(3000, 8000)
+      editor.deleteClip(second)
+      expect(places('text')).toEqual([
+        [2.5, 1.5],
+        [4, 1.5],
+      ])
+      expect(heard()).toEqual([
+        [3, 0, 1],
+        [4, 5, 8],
+      ])
+      // Each part has a name of its own, also when it is cut once more.
+      editor.splitClipAtPlayhead(clips('audio')[1]!.id)
+      const ids = clips('audio').map(({id}) => id)
+      expect(new Set(ids).size).toBe(3)
+    })
+
+    test.each<[string, (ids: readonly [string, string, string]) => void, number]>([
+      ['a film before it grows', ([first]) => editor.updateClip(first, {durationMs: 6000}), 7],
+      [
+        'its film is moved',
+        ([, second]) => editor.keepTogether(() => editor.moveClip(second, 20_000)),
+        21,
+      ],
+      [
+        'its film is cut',
+        ([, second]) => editor.keepTogether(() => editor.trimClip(second, 500, 4000)),
+        5,
+      ],
+      [
+        'a copy comes before it',
+        ([first]) =>
+          editor.keepTogether(() => {
+            editor.duplicateClip(first)
+            editor.settleTrackOf(first)
+          }),
+        9,
+      ],
+    ])('stays over its picture when %s', (_, change, at) => {
+      const ids = addFilms()
+      addTextAt(5000)
+      change(ids)
+      expect(places('text')).toEqual([[at, 3]])
+    })
+  })
+
   test('a moved clip clings to its neighbour, and pushes on what it covers', () => {
     const first = addFilm(2000)
     const second = addFilm(2000)
@@ -254,6 +343,15 @@ describe('trimming', () => {
     expect(places()).toEqual([[0, 5]])
     editor.trimClip(id, 1000, 10_000)
     expect(places()).toEqual([[0.5, 4.5]])
+  })
+
+  test('what plays backwards loses at its start what comes last in the source', () => {
+    const id = addFilm(10_000)
+    editor.updateClip(id, {isReversed: true})
+    editor.trimClip(id, 0, 8000)
+    expect(places()).toEqual([[2, 8]])
+    editor.trimClip(id, 1000, 8000)
+    expect(places()).toEqual([[2, 7]])
   })
 
   test('a text grows to the left as far as the timeline begins', () => {

@@ -13,6 +13,7 @@ import {
   findClip,
   findClipLocation,
   getTrackEndMs,
+  isPicture,
   isUnder,
   speedOf,
 } from '@/lib/video-editor/composition'
@@ -24,6 +25,7 @@ import {
   newTextClip,
   newVideoClip,
 } from '@/lib/video-editor/new-clips'
+import {withoutPicture, withPictures} from '@/lib/video-editor/over-pictures'
 import {isVoice} from '@/lib/video-editor/sound-entries'
 import * as rules from '@/lib/video-editor/timeline-rules'
 
@@ -316,10 +318,32 @@ export function duplicateClip(clipId: string) {
 /** Within the step before: puts a clip's track in the order of time. */
 export const orderTrackOf = (clipId: string) => onTrackOf(clipId, rules.inOrder)
 
-/** What follows a clip in time moves up, and nothing else. */
+/** What every other track has over the pictures, as `change` leaves it. */
+function overPictures(change: (clips: readonly EditorClip[]) => readonly EditorClip[]) {
+  const {composition} = store.get()
+  const tracks = composition.tracks.map(track =>
+    track.type === 'video' ? track : {...track, clips: change(track.clips)},
+  )
+  patch({composition: {...composition, tracks}})
+}
+
+/** Does something with a clip; texts, stickers and voices stay with the pictures that it moves. */
+export function keepTogether(change: () => void) {
+  const pictures = () => clipsOf(store.get().composition.tracks, 'video')
+  const before = pictures()
+  change()
+  const after = pictures()
+  if (after !== before) overPictures(clips => withPictures(before, after, clips))
+}
+
+/** What follows a clip in time moves up. Over a picture, so does what lies over later ones. */
 export function deleteClip(clipId: string) {
   orderTrackOf(clipId)
+  const gone = findClip(store.get().composition.tracks, clipId)
   removeClip(clipId)
+  if (!gone || !isPicture(gone)) return
+  const left = clipsOf(store.get().composition.tracks, 'video')
+  overPictures(clips => withoutPicture(gone, left, clips, uid))
 }
 
 /** Within the step before: the same, and nothing lies over its neighbour any more. */
@@ -327,26 +351,18 @@ export const settleTrackOf = (clipId: string) => onTrackOf(clipId, rules.settle)
 
 function merge(clipId: string, changes: EditorClipPatch) {
   const isPaced = changes.speed !== undefined && changes.durationMs === undefined
-  const before = clipsOf(store.get().composition.tracks, 'video')
   onTrackOf(clipId, (clips, clip) => {
     const merged = {...clip, ...changes} as EditorClip
     if (isPaced) merged.durationMs = (merged.trimEndMs - merged.trimStartMs) / speedOf(merged)
     const changed = clips.map(each => (each === clip ? merged : each))
     return merged.durationMs === clip.durationMs ? changed : rules.settle(changed, merged)
   })
-  if (!isPaced) return
-  const {composition} = store.get()
-  const after = clipsOf(composition.tracks, 'video')
-  const tracks = composition.tracks.map(track =>
-    track.type === 'video' ? track : {...track, clips: rules.atPaceOf(before, after, track.clips)},
-  )
-  patch({composition: {...composition, tracks}})
 }
 
 /** One finished choice. A new `speed` also gives the clip its new length. */
 export function updateClip(clipId: string, changes: EditorClipPatch) {
   pushHistory()
-  merge(clipId, changes)
+  keepTogether(() => merge(clipId, changes))
 }
 
 /** For each value of a drag: all of them are one step, until `endClipDrag`. */
@@ -354,7 +370,7 @@ export function dragClip(clipId: string, changes: EditorClipPatch) {
   const drag = [clipId, ...Object.keys(changes)].join()
   if (dragged !== drag) pushHistory()
   dragged = drag
-  merge(clipId, changes)
+  keepTogether(() => merge(clipId, changes))
 }
 
 export function endClipDrag() {

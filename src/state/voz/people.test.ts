@@ -1,9 +1,8 @@
-import {beforeEach, expect, test, vi} from 'vitest'
+import {beforeEach, expect, test} from 'vitest'
 import {forgetMutes, mutedAt, setMutedAt} from './mutes'
 import {
   closeSigProfile,
   closeSigProfileAt,
-  onVozProfile,
   openSigProfile,
   sigProfileSheet,
   sigProfileTarget,
@@ -18,14 +17,8 @@ const person = {kind: 'person', did: 'did:a', name: 'A', avatar: null} as const
 const at = {code: 'TEAA', owner: null, departed: false, heard: () => []}
 
 test('a profile closes with its own table only', () => {
-  const hear = vi.fn()
-  const stop = onVozProfile(hear)
-  closeSigProfile()
-  expect(hear).not.toHaveBeenCalled()
   const target = {...person, at}
   openSigProfile(target)
-  openSigProfile(target)
-  expect(hear).toHaveBeenCalledTimes(2)
   closeSigProfileAt('SAND')
   expect(sigProfileTarget()).toBe(target)
   closeSigProfileAt('TEAA')
@@ -33,7 +26,6 @@ test('a profile closes with its own table only', () => {
   openSigProfile({kind: 'me'})
   closeSigProfileAt('TEAA')
   expect(sigProfileTarget()).not.toBeNull()
-  stop()
   expect([sigProfileSheet(person, 'did:a'), sigProfileSheet(person, undefined)]).toEqual([
     'me',
     'person',

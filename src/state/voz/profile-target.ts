@@ -40,18 +40,17 @@ export type SigProfileTarget =
   | {kind: 'house'; table?: string; house: VozHouse}
   | {kind: 'settings'; table?: string; atGame?: VozAtGame; lesson?: () => void}
 
-const current = createStore<SigProfileTarget | null>(null, 'always')
+const current = createStore<SigProfileTarget | null>(null)
 registerAccountReset('sig-profile', closeSigProfile)
 
 export const openSigProfile = (target: SigProfileTarget) => current.set(target)
 
 export function closeSigProfile() {
-  if (current.get()) current.set(null)
+  current.set(null)
 }
 
 export const sigProfileTarget = () => current.get()
 export const useSigProfileTarget = () => current.useValue()
-export const onVozProfile = current.subscribe
 
 export function sigProfileTable(target: SigProfileTarget | null): string | null {
   if (!target) return null

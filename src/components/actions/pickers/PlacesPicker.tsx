@@ -17,7 +17,7 @@ import {asRow, fromMap, kindOf, toActionPlace, typedRow} from '@/lib/actions/pla
 import {type NearPlace, placesNear} from '@/lib/places/api/places'
 import {type Point, RABAT} from '@/lib/places/geocode'
 import {addressAt, labelAt} from '@/lib/places/here'
-import {kmApart} from '@/lib/places/label'
+import {kmApart, pointIn} from '@/lib/places/label'
 import {roundedPoint} from '@/lib/stays/places'
 import {matches} from '@/lib/strings/find'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
@@ -112,7 +112,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
         ...(words ? [rowOf({...typedRow(words), address: t`Just as you wrote it`})] : []),
       ]
   const canPoint = !isStay && !words
-  const mapAt = pointOf(value) ?? point ?? pointOf(saved[0]) ?? RABAT
+  const mapAt = pointIn(value) ?? point ?? pointIn(saved[0]) ?? RABAT
   return (
     <StepSurface cardStyle={styles.card} pageStyle={styles.page}>
       <View style={a.gap_sm}>
@@ -165,9 +165,6 @@ export function PlacesPicker({verb, value, onPick}: Props) {
     </StepSurface>
   )
 }
-
-const pointOf = ({lat, lng}: Partial<Point> = {}): Point | undefined =>
-  lat === undefined || lng === undefined ? undefined : {lat, lng}
 
 interface ChoiceProps {
   onPick: (place: ActionPlace) => void

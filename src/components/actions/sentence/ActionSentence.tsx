@@ -7,7 +7,7 @@ import {View} from 'react-native'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
-import {useDrawn} from '@/components/useDrawn'
+import {useDrawn} from '@/base/useDrawn'
 import {
   type ActionPlace,
   type ActionSlots,

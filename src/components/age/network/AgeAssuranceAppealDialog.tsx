@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
@@ -10,6 +9,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useCleanError} from '@/lib/errors/texts'
 import {useAppealAgeAssurance} from '@/state/age/verification'
+import {useKeptWords} from '@/state/kept-words'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'
 
 /** As much as the moderators' service takes, with room for what stands before it. */
@@ -35,10 +35,13 @@ function Form() {
   const {danger} = useStatusColors()
   const {close} = Dialog.useDialogContext()
   const cleanError = useCleanError()
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useKeptWords('age check')
   const {mutate: send, isPending, error} = useAppealAgeAssurance()
   const {clean} = cleanError(error)
-  const isSent = () => close(() => Toast.show(t`Your question was sent`, {type: 'success'}))
+  const isSent = () => {
+    setMessage('')
+    close(() => Toast.show(t`Your question was sent`, {type: 'success'}))
+  }
   return (
     <View style={a.gap_lg}>
       <View style={a.gap_sm}>

@@ -9,13 +9,11 @@ import * as Dialog from '@/components/Dialog'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {getBooking} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
 import {daysBetween} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
-import {BOOKINGS_SCOPE, useRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
+import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {customerOf, whenOf} from './details'
 
 interface Props {
@@ -54,9 +52,8 @@ function Body({booking}: {booking: Booking}) {
   const {t, i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {close} = Dialog.useDialogContext()
-  const {mutateAsync} = useRescheduleBookingMutation()
+  const {mutateAsync} = useSureRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
-  const makeSure = useSureChange(BOOKINGS_SCOPE)
   const [day, setDay] = useState<string>()
   const [slot, setSlot] = useState<Times>()
   const {id, serviceId, bookingUnit} = booking
@@ -72,11 +69,7 @@ function Body({booking}: {booking: Booking}) {
     // Who was to serve them still does, when they are free.
     const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
     const resourceIds = same.length ? same : undefined
-    return makeSure(
-      () => mutateAsync({id, startsAt, endsAt, resourceIds}),
-      // Another one took its place.
-      async () => (await getBooking(id)).status === 'rescheduled',
-    ).then(() => {
+    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(() => {
       close(() => Toast.show(t`The booking was moved`, {type: 'success'}))
       return PLACED
     }, Toast.showError)

@@ -41,14 +41,3 @@ export function paidOf(booking: Booking, i18n: I18n): string | undefined {
   const [some, total] = [paid, totalCents].map(cents => writePrice(cents / 100, currency))
   return paid < totalCents ? i18n._(msg`${some} of ${total}`) : some
 }
-
-export const isPaid = (booking: Booking): boolean => capturedCents(booking) >= booking.totalCents
-
-/** What can still be charged to a card that is known. */
-export function dueCents(booking: Booking): number {
-  const {stripePaymentMethodId, paymentMode, totalCents, refundedCents} = booking
-  const due = totalCents - capturedCents(booking)
-  return stripePaymentMethodId && paymentMode !== 'on_arrival' && !refundedCents
-    ? Math.max(0, due)
-    : 0
-}

@@ -7,12 +7,11 @@ import {CalendarClock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons
 import {DollarSign_Stroke2_Corner0_Rounded as Money} from '@/components/icons/DollarSign'
 import * as Menu from '@/components/Menu'
 import * as Toast from '@/components/Toast'
-import {getBooking} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
+import {dueCents} from '@/lib/bookings/due'
 import {writePrice} from '@/lib/currency/currency'
-import {BOOKINGS_SCOPE, useChargeBookingBalanceMutation} from '@/state/bookings/queries/bookings'
-import {useSureChange} from '@/state/trade/queries/sure'
-import {customerOf, dueCents, isPaid} from './details'
+import {useSureChargeBookingBalanceMutation} from '@/state/bookings/queries/bookings'
+import {customerOf} from './details'
 import {MoveBookingSheet} from './MoveBookingSheet'
 
 /**
@@ -55,17 +54,16 @@ export function useBookingMenu(): {open: (booking: Booking) => void; menu: React
 
 function useCharge() {
   const {t, i18n} = useLingui()
-  const {mutateAsync} = useChargeBookingBalanceMutation()
+  const {mutateAsync} = useSureChargeBookingBalanceMutation()
   const {once} = useOnce()
-  const makeSure = useSureChange(BOOKINGS_SCOPE)
   return (booking: Booking, due: number) => {
     const amount = writePrice(due / 100, booking.currency)
     const customer = customerOf(booking, i18n)
     const send = () =>
-      makeSure(
-        () => mutateAsync(booking.id),
-        async () => isPaid(await getBooking(booking.id)),
-      ).then(() => Toast.show(t`${amount} is paid`, {type: 'success'}), Toast.showError)
+      mutateAsync(booking.id).then(
+        () => Toast.show(t`${amount} is paid`, {type: 'success'}),
+        Toast.showError,
+      )
     Alert.alert(
       t`Charge ${amount}?`,
       t`It is taken from the card that ${customer} gave when booking.`,

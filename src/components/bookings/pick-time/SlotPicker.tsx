@@ -22,11 +22,13 @@ interface Props {
   value?: string
   /** Whose clocks the times go by; the phone's without it. */
   timeZone?: string
+  /** Nobody knows the clocks of the place. */
+  isPhones?: boolean
   onPick: (slot: AvailabilitySlot) => void
 }
 
 /** The times at which a day still has room. */
-export function SlotPicker({query, value, timeZone, onPick}: Props) {
+export function SlotPicker({query, value, timeZone, isPhones, onPick}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
@@ -46,7 +48,7 @@ export function SlotPicker({query, value, timeZone, onPick}: Props) {
   }
   return (
     <View style={a.gap_lg}>
-      {timeZone && <ZoneNote timeZone={timeZone} />}
+      {timeZone && <ZoneNote timeZone={timeZone} isPhones={isPhones} />}
       {partsOfDay(slots, timeZone).map(part => (
         <View key={part.name.id} style={a.gap_sm}>
           <Text style={[a.text_sm, a.font_medium, atoms.text_contrast_medium]}>{t(part.name)}</Text>

@@ -4,11 +4,17 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {cityOfZone} from '@/lib/bookings/when'
 import {readTimeZone} from '@/platform/time-zone'
 
-/** Says by whose clocks times are shown, where those are not the phone's. */
-export function ZoneNote({timeZone}: {timeZone: string}) {
+interface Props {
+  timeZone: string
+  /** Nobody knows the place's clocks, and the phone's stand for them. */
+  isPhones?: boolean
+}
+
+/** Says by whose clocks times are shown, where those are not surely the place's and the phone's. */
+export function ZoneNote({timeZone, isPhones}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  if (timeZone === readTimeZone()) return null
+  if (timeZone === readTimeZone() && !isPhones) return null
   const city = cityOfZone(timeZone)
   return (
     <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>

@@ -1,7 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {money} from '@/components/trade/money'
-import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {BookingUnit} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 
@@ -25,8 +25,9 @@ export function servicePriceWords(
   i18n: I18n,
   unit: BookingUnit = 'slot',
 ): string {
-  if (isByQuoteOnly(service)) return i18n._(msg`On request`)
-  const amount = money(service.price, service.currency)
+  const price = fixedPriceOf(service)
+  if (price === null) return i18n._(msg`On request`)
+  const amount = money(price, service.currency)
   if (unit === 'night') return i18n._(msg`${amount} a night`)
   return unit === 'day' ? i18n._(msg`${amount} a day`) : amount
 }

@@ -20,13 +20,13 @@ import {displayDuration} from '@/lib/bookings/durations'
 import {useCleanError} from '@/lib/errors/texts'
 import {LIVE_MINUTES} from '@/lib/live/limits'
 import {useLiveStreamOf} from '@/state/live/live-now'
-import {useSession} from '@/state/session'
-import {LinkPreview} from './LinkPreview'
 import {
   useLiveLinkMetaQuery,
   useRemoveLiveStatusMutation,
   useUpsertLiveStatusMutation,
-} from './mutations'
+} from '@/state/live/queries/live-status'
+import {useSession} from '@/state/session'
+import {LinkPreview} from './LinkPreview'
 
 interface Props {
   control: Dialog.DialogControl
@@ -69,8 +69,8 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
   const settled = useDebouncedValue(url, CHECK_AFTER_MS)
   const hasChanged = url !== before
   const check = useLiveLinkMetaQuery(hasChanged ? settled : '')
-  const save = useUpsertLiveStatusMutation()
-  const remove = useRemoveLiveStatusMutation()
+  const save = useUpsertLiveStatusMutation(close)
+  const remove = useRemoveLiveStatusMutation(close)
   const {isBusy, once} = useOnce()
   const stream = useLiveStreamOf(useSession().currentAccount?.did)
   const open = useOpenLive()

@@ -21,22 +21,26 @@ interface Props {
   /** Gets what changed. */
   onChange: (change: Partial<AddressDraft>) => void
   errors?: AddressErrors
+  /** Only who it is, and how to reach them. */
+  isContact?: boolean
 }
 
 type Typed = Exclude<AddressField, 'country'>
 
 /** The order in which the keyboard goes through them. */
 const ORDER: Typed[] = ['name', 'phone', 'line1', 'line2', 'city', 'postalCode', 'state']
+const CONTACT: Typed[] = ['name', 'phone']
 
 /** Where something is sent to. Pages and sheets draw it inside their own margins. */
-export function AddressFields({ref, value, onChange, errors = {}}: Props) {
+export function AddressFields({ref, value, onChange, errors = {}, isContact = false}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const room = useRoomForWords()
   const inputs = useRef<{[Field in Typed]?: TextInputInstance | null}>({})
+  const order = isContact ? CONTACT : ORDER
 
   useImperativeHandle(ref, () => ({
-    focusFirst: wrong => inputs.current[ORDER.find(field => wrong[field])!]?.focus(),
+    focusFirst: wrong => inputs.current[order.find(field => wrong[field])!]?.focus(),
   }))
 
   const field = (
@@ -44,7 +48,7 @@ export function AddressFields({ref, value, onChange, errors = {}}: Props) {
     label: string,
     typing: Partial<InputProps> & {isNumber?: boolean},
   ) => {
-    const next = ORDER[ORDER.indexOf(name) + 1]
+    const next = order[order.indexOf(name) + 1]
     return (
       <Field
         autoCorrect={false}
@@ -64,14 +68,20 @@ export function AddressFields({ref, value, onChange, errors = {}}: Props) {
     )
   }
 
-  return (
-    <View style={a.gap_sm}>
+  const contact = (
+    <>
       {field('name', t`Name`, {autoComplete: 'name', autoCapitalize: 'words'})}
       {field('phone', t`Phone`, {
         autoComplete: 'tel',
         keyboardType: 'phone-pad',
         isNumber: true,
       })}
+    </>
+  )
+  if (isContact) return <View style={a.gap_sm}>{contact}</View>
+  return (
+    <View style={a.gap_sm}>
+      {contact}
       {field('line1', t`Street and number`, {autoComplete: 'address-line1'})}
       {field('line2', t`Floor, door, landmark (optional)`, {autoComplete: 'address-line2'})}
       <View style={[row, a.gap_sm, room?.row]}>

@@ -10,21 +10,15 @@ import {Loader} from '@/components/Loader/Loader'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
 import type {AddressFieldsInstance} from '@/components/orders/address-form/AddressFields'
+import {PickupPlaces} from '@/components/orders/PickupPlaces'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
 import {roundTo} from '@/lib/numbers/write'
-import {
-  type AddressErrors,
-  addressProblems,
-  isAddressComplete,
-  refusedFields,
-  shippingAddressOf,
-  without,
-} from '@/lib/orders/address'
-import {needsAddress} from '@/lib/orders/goods'
+import {type AddressErrors, refusedFields, without} from '@/lib/orders/address'
+import {detailsFor, handedOver, isDigital} from '@/lib/orders/goods'
 import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/trade/api/types'
 import {usePaymentSheet} from '@/state/orders/checkout/card-payment'
@@ -69,7 +63,7 @@ const NO_VARIANTS: ProductVariant[] = []
 function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'>) {
   const {t} = useLingui()
   const row = useRow()
-  const delivery = useDelivery()
+  const delivery = useDelivery(detailsFor([product]))
   const {data: store} = useStoreProfileQuery(product.sellerDid)
   const {title, currency, images, variantCount} = product
   const {data: variants = NO_VARIANTS} = useProductVariantsQuery(variantCount ? product.id : '')
@@ -79,7 +73,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
   const [errors, setErrors] = useState<AddressErrors>({})
   const fields = useRef<AddressFieldsInstance>(null)
   const ways = payWaysOf(product, store)
-  const isSent = needsAddress([product])
+  const isFetched = delivery.details === 'contact'
   const method = chosenPayment(ways, wish)
   const {isBusy, submit} = useSubmit({
     product,
@@ -105,10 +99,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             color="primary"
             size="large"
             disabled={
-              isBusy ||
-              (isSent && delivery.isLoading) ||
-              !method ||
-              (!!variantCount && !variants.length)
+              isBusy || delivery.isLoading || !method || (!!variantCount && !variants.length)
             }
             onPress={submit}
           >
@@ -121,7 +112,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
       <View style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
           <ItemHead image={images[0]} title={title} notes={[writePrice(price, currency)]}>
-            {isSent && (
+            {!isDigital(product) && (
               <QuantityStepper value={quantity} most={wanted.most} onChange={wanted.setQuantity} />
             )}
           </ItemHead>
@@ -131,7 +122,12 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             <Options wanted={wanted} />
           </View>
         )}
-        {isSent && (
+        {isFetched && (
+          <View style={{paddingHorizontal: SIDE}}>
+            <PickupPlaces sellers={[product.sellerDid]} />
+          </View>
+        )}
+        {delivery.details !== 'name' && (
           <DeliveryAddress
             ref={fields}
             delivery={delivery}
@@ -141,7 +137,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
           />
         )}
         <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
-          <PaymentChoice ways={ways} value={method} onChange={setWish} />
+          <PaymentChoice ways={ways} value={method} onChange={setWish} isFetched={isFetched} />
           <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
             <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
             <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
@@ -184,7 +180,6 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
     if (!onOrdered) navigation.navigate('MyPurchases')
     return PLACED
   }
-  const isSent = needsAddress([product])
   const isPaid = useRef(false)
   const {checkout} = usePaymentSheet({
     onError(message, refusal) {
@@ -200,8 +195,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
         total,
         currency,
         paymentMethod: 'stripe',
-        itemCount: quantity,
-        fileCount: isSent ? 0 : quantity,
+        ...handedOver([{product, quantity}]),
       })
     },
   })
@@ -211,18 +205,17 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       const isOpen = wanted.options.length > 0 && !variant
       return Alert.alert(isOpen ? t`Missing Info` : t`Checkout Failed`, block)
     }
-    const {address} = delivery
-    if (isSent && !isAddressComplete(address)) {
-      const problems = Object.entries(addressProblems(address))
+    if (!delivery.isComplete) {
+      const problems = Object.entries(delivery.problems)
       onWrong(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
       return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
     }
-    if (isSent && !(await delivery.save())) return
+    if (!(await delivery.save())) return
     const purchase = {
       productId: product.id,
       quantity,
       ...(variant && {variantId: variant.id}),
-      shippingAddress: isSent ? shippingAddressOf(address) : delivery.nameOnly,
+      shippingAddress: delivery.told,
       source: 'app',
     } as const
     const check = () => place.check({price, currency: product.currency, variantId: variant?.id})

@@ -27,10 +27,10 @@ interface Props {
   onChange: (fields: string[]) => void
 }
 
-/** Where it goes: a saved address by one tap, or the fields of a new one. */
+/** Where it goes: a saved address by one tap, or the fields of a new one. For what is fetched, who comes for it. */
 export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) {
   const {t} = useLingui()
-  const {isLoading, addresses, saved, address, saves} = delivery
+  const {isLoading, details, addresses, saved, address, saves} = delivery
   // A saved address that was refused is mended right here.
   const isOpen = !saved || Object.values(errors).some(Boolean)
   if (isLoading) {
@@ -40,6 +40,19 @@ export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) 
       </View>
     )
   }
+  const fields = (
+    <AddressFields
+      ref={ref}
+      isContact={details === 'contact'}
+      value={address}
+      errors={errors}
+      onChange={change => {
+        delivery.change(change)
+        onChange(Object.keys(change))
+      }}
+    />
+  )
+  if (details === 'contact') return <View style={{paddingHorizontal: side}}>{fields}</View>
   return (
     <View style={a.gap_md}>
       {addresses.length > 0 && (
@@ -70,15 +83,7 @@ export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) 
       )}
       {isOpen && (
         <View style={[a.gap_md, {paddingHorizontal: side}]}>
-          <AddressFields
-            ref={ref}
-            value={address}
-            errors={errors}
-            onChange={change => {
-              delivery.change(change)
-              onChange(Object.keys(change))
-            }}
-          />
+          {fields}
           {!saved && (
             <Toggle.Item
               name="saveAddress"

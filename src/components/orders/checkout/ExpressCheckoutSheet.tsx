@@ -9,6 +9,7 @@ import * as Dialog from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {showNotice} from '@/components/NoticeSheet'
+import {PickupPlaces} from '@/components/orders/PickupPlaces'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -17,16 +18,17 @@ import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
 import {roundTo} from '@/lib/numbers/write'
 import {refusedFields} from '@/lib/orders/address'
+import {handedOver, handoverOf} from '@/lib/orders/goods'
 import {getTaxRate, taxWithin} from '@/lib/orders/tax'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
 import {savedToShipping} from '@/state/orders/checkout/delivery'
+import {type ExpressCheckoutItem, reprice, useExpressBuyer} from '@/state/orders/checkout/express'
 import {useOrderProduct} from '@/state/orders/checkout/ordering'
 import {PriceChangedError, useCheckPrice} from '@/state/orders/checkout/price'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {AddressOption} from './AddressOption'
-import {type ExpressCheckoutItem, reprice, useExpressBuyer} from './express'
 import {ItemHead} from './ItemHead'
 import {PriceLine} from './PriceLine'
 import type {OrderPlace} from './place'
@@ -39,7 +41,7 @@ interface Ways {
   onOther?: () => void
 }
 
-/** Orders one product to a saved address, to be paid in cash when it comes. */
+/** Orders one product to a saved address, or to be fetched, and paid in cash either way. */
 export function ExpressCheckoutSheet(ways: Ways) {
   return (
     <Dialog.Outer control={ways.control} testID="expressCheckout">
@@ -74,6 +76,9 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const total = roundTo(price * quantity)
   const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
   const {isBusy, place} = usePlace(item, address, total, control, at)
+  const isFetched = handoverOf(item) === 'fetched'
+  const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
+  const other = isFetched ? t`Pay by card` : t`Card or another address`
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead
@@ -81,9 +86,9 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
         title={productTitle}
         notes={[variantLabel, t`${plural(quantity, {one: '# piece', other: '# pieces'})}`]}
       />
-      <Addresses />
+      {isFetched ? <PickupPlaces sellers={[item.sellerDid]} /> : <Addresses />}
       <View style={a.gap_xs}>
-        <PriceLine label={t`Payment`} value={t`Cash on delivery`} isArabic={isArabic} />
+        <PriceLine label={t`Payment`} value={payment} isArabic={isArabic} />
         <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
           <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
           <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
@@ -110,14 +115,14 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
       </Button>
       {onOther && (
         <Button
-          label={t`Card or another address`}
+          label={other}
           variant="ghost"
           color="primary"
           size="small"
           disabled={isBusy}
           onPress={() => close(onOther)}
         >
-          <ButtonText>{t`Card or another address`}</ButtonText>
+          <ButtonText>{other}</ButtonText>
         </Button>
       )}
     </Dialog.ScrollableInner>
@@ -218,7 +223,7 @@ function usePlace(
           total: placed.total ?? ownTotal,
           currency: placed.currency || currency,
           paymentMethod: 'cod',
-          itemCount: quantity,
+          ...handedOver([{product: item, quantity}]),
         })
       })
       return PLACED

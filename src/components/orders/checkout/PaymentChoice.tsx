@@ -11,14 +11,18 @@ interface Props {
   ways: PayWays
   value: PaymentMethod | undefined
   onChange: (method: PaymentMethod) => void
+  /** All of it is fetched: the cash changes hands at the shop. */
+  isFetched?: boolean
 }
 
 /** How the buyer pays. Only what the shop takes is offered. */
-export function PaymentChoice({ways, value, onChange}: Props) {
+export function PaymentChoice({ways, value, onChange, isFetched = false}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const all: {method: PaymentMethod; name: string; note: string}[] = [
-    {method: 'cod', name: t`Cash on delivery`, note: t`You pay when it arrives.`},
+    isFetched
+      ? {method: 'cod', name: t`Cash`, note: t`You pay when you pick it up.`}
+      : {method: 'cod', name: t`Cash on delivery`, note: t`You pay when it arrives.`},
     {method: 'stripe', name: t`Card`, note: t`You pay now, by card.`},
   ]
   const offered = all.filter(({method}) => isOffered(ways, method))

@@ -1,24 +1,20 @@
+import {between} from '@/base/between'
 import type {WindowRect} from '@/lib/media/window-rect'
-
-const mix = (from: number, to: number, progress: number) => {
-  'worklet'
-  return from + (to - from) * progress
-}
 
 /** A rectangle on its way to another, as a place on the screen. */
 export function rectBetween(from: WindowRect, to: WindowRect, progress: number) {
   'worklet'
   return {
-    left: mix(from.x, to.x, progress),
-    top: mix(from.y, to.y, progress),
-    width: mix(from.width, to.width, progress),
-    height: mix(from.height, to.height, progress),
+    left: between(from.x, to.x, progress),
+    top: between(from.y, to.y, progress),
+    width: between(from.width, to.width, progress),
+    height: between(from.height, to.height, progress),
   }
 }
 
 export function radiusBetween(radius: {from: number; to: number} | undefined, progress: number) {
   'worklet'
-  return radius ? mix(radius.from, radius.to, progress) : 0
+  return radius ? between(radius.from, radius.to, progress) : 0
 }
 
 const FADE = {from: 0.35, to: 0.8}
@@ -43,16 +39,16 @@ export function wordsPlace(from: WindowRect, to: WindowRect, progress: number, s
     return {
       transform: [
         {translateX: 0},
-        {translateY: mix(from.y + from.height, end, progress)},
+        {translateY: between(from.y + from.height, end, progress)},
         {scale: 1},
       ],
     }
   }
   return {
     transform: [
-      {translateX: mix(ROW_TEXT.x * side, 0, progress)},
-      {translateY: mix(from.y + ROW_TEXT.y, end, progress)},
-      {scale: mix(ROW_TEXT.scale, 1, progress)},
+      {translateX: between(ROW_TEXT.x * side, 0, progress)},
+      {translateY: between(from.y + ROW_TEXT.y, end, progress)},
+      {scale: between(ROW_TEXT.scale, 1, progress)},
     ],
   }
 }

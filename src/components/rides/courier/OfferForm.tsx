@@ -10,6 +10,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {OFFER_DIGITS} from '@/lib/rides/limits'
 import {GoButton} from './buttons'
 
 interface SmallProps {
@@ -33,7 +34,7 @@ export function Small({testID, label, value, onChange}: SmallProps) {
           label={label}
           placeholder={null}
           keyboardType="number-pad"
-          maxLength={6}
+          maxLength={OFFER_DIGITS}
           value={value}
           onChangeText={onChange}
           style={{minHeight: MIN_TAP}}

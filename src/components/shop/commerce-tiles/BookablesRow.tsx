@@ -5,7 +5,7 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {ServiceRecord} from '@/lib/shop/market/records'
 import {ShopRowHeader} from './ShopRowHeader'
 import {TilePicture} from './TilePicture'
@@ -47,9 +47,10 @@ function BookableCard({service, onPress}: CardProps) {
   const {listed} = useReading()
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {title, price, currency, images, sellerDisplayName} = service
-  const amount = money(price, currency)
-  const cost = isByQuoteOnly(service) ? t`On request` : t`from ${amount}`
+  const {title, currency, images, sellerDisplayName} = service
+  const price = fixedPriceOf(service)
+  const amount = price === null ? undefined : money(price, currency)
+  const cost = amount ? t`from ${amount}` : t`On request`
   return (
     <Pressable
       accessibilityRole="button"

@@ -72,6 +72,7 @@ test.each<[Partial<ServiceTagInput>, string | null]>([
   [{serviceMode: 'remote', bookingCount: 12}, '10+ booked'],
   [{serviceMode: 'remote', bookingCount: 2}, 'Remote'],
   [{serviceMode: 'phone', compareAtPrice: 200}, '-50%'],
+  [{price: null, compareAtPrice: 200}, null],
   [{}, null],
 ])('the tag of a service with %j is %j', (input, tag) => {
   expect(resolveServiceTag({price: 100, ...input}, _)).toBe(tag)

@@ -10,6 +10,7 @@ import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
+import {additionMode} from '@/lib/orders/goods'
 import type {MarketThing} from '@/lib/shop/market/things'
 import {useAddToBasketMutation} from '@/state/orders/queries/basket'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -177,7 +178,7 @@ function useAdd(thing: MarketThing) {
           setState('busy')
           setFailure('')
           try {
-            await mutateAsync({productId})
+            await mutateAsync({productId, mode: additionMode(thing.product)})
             playHaptic('Medium')
             setState('added')
           } catch (error) {

@@ -3,7 +3,8 @@ import {useLingui} from '@lingui/react/macro'
 import {SELLER_LABELS} from '@/lib/shop/market/order-status'
 import type {OrderStatus} from '@/lib/trade/api/types'
 
-type Labels = {[Status in OrderStatus]: string}
+/** A word that this app doesn't know yet has none. */
+type Labels = {[Status in OrderStatus]: string} & {[other: string]: string | undefined}
 
 /** How orders of every kind stand, as their seller says it. */
 export function useOrderStatusLabels(): Labels {

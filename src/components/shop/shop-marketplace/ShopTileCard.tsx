@@ -18,17 +18,7 @@ interface Props {
 export function ShopTileCard({tile, aspectRatio}: Props) {
   const {t} = useLingui()
   const {atStart, atEnd} = useReading()
-  const {
-    title,
-    isOnRequest,
-    price,
-    currency,
-    thumbnailUri,
-    hasVideo,
-    tag,
-    onPress,
-    accessibilityLabel,
-  } = tile
+  const {title, price, currency, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} = tile
   return (
     <Pressable
       accessibilityRole="button"
@@ -56,7 +46,7 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
           {title}
         </Text>
         <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
-          {isOnRequest ? t`On request` : money(price, currency)}
+          {price === null ? t`On request` : money(price, currency)}
         </Text>
       </View>
     </Pressable>

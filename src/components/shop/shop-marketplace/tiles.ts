@@ -1,5 +1,5 @@
 import type {MessageDescriptor} from '@lingui/core'
-import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {ServiceRecord} from '@/lib/shop/market/records'
 import {resolveProductTag, resolveServiceTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -20,9 +20,8 @@ export interface ShopTile {
   id: string
   kind: 'product' | 'service'
   title: string
-  /** Its seller names a price for each job. */
-  isOnRequest: boolean
-  price: number
+  /** There is none where its seller names it for each job. */
+  price: number | null
   currency: string | undefined
   thumbnailUri: string | null
   imageCount: number
@@ -55,12 +54,11 @@ interface Means {
 
 export function shopTile(entry: ShopEntry, {translate, openProduct, openService}: Means): ShopTile {
   const record = entry.kind === 'product' ? entry.product : entry.service
-  const {id, title, price, currency, images = []} = record
+  const {id, title, currency, images = []} = record
   const common = {
-    isOnRequest: entry.kind === 'service' && isByQuoteOnly(entry.service),
     id,
     title,
-    price,
+    price: entry.kind === 'service' ? fixedPriceOf(entry.service) : entry.product.price,
     currency,
     thumbnailUri: images[0] ?? null,
     imageCount: images.length,

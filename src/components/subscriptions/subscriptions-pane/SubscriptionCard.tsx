@@ -15,16 +15,14 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {getMySubscriptions, type ProductSubscription} from '@/lib/orders/api/subscriptions'
+import type {ProductSubscription} from '@/lib/orders/api/subscriptions'
 import {
-  useCancelSubscriptionMutation,
-  usePauseSubscriptionMutation,
-  useResumeSubscriptionMutation,
-  useUnpauseSubscriptionMutation,
+  useSureCancelSubscriptionMutation,
+  useSurePauseSubscriptionMutation,
+  useSureResumeSubscriptionMutation,
+  useSureUnpauseSubscriptionMutation,
 } from '@/state/orders/queries/subscriptions'
 import {askFirst} from '@/state/shell/ask-first'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 
 const OTHER = '#9CA3AF'
 
@@ -97,22 +95,15 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const {t} = useLingui()
   const {row} = useReading()
   const openPrivately = useOpenPrivately()
-  const pause = usePauseSubscriptionMutation()
-  const unpause = useUnpauseSubscriptionMutation()
-  const resume = useResumeSubscriptionMutation()
-  const cancel = useCancelSubscriptionMutation()
+  const pause = useSurePauseSubscriptionMutation()
+  const unpause = useSureUnpauseSubscriptionMutation()
+  const resume = useSureResumeSubscriptionMutation()
+  const cancel = useSureCancelSubscriptionMutation()
   const {isBusy, once} = useOnce()
-  const makeSure = useSureChange([KEYS.mySubscriptions])
 
-  const run = async ({mutateAsync}: typeof pause, to: string) => {
-    let url: string | undefined
+  const run = async ({mutateAsync}: typeof pause) => {
     try {
-      await makeSure(
-        async () => {
-          url = (await mutateAsync(id))?.url
-        },
-        async () => (await getMySubscriptions()).some(one => one.id === id && one.status === to),
-      )
+      const url = (await mutateAsync(id))?.url
       if (url) void openPrivately(url)
     } catch (error) {
       Toast.showError(error)
@@ -126,16 +117,16 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
       yes: t`Cancel the subscription`,
       isDestructive: true,
     })
-    if (isWanted) await run(cancel, 'cancelled')
+    if (isWanted) await run(cancel)
   }
 
-  const step = (label: string, icon: typeof Play, act: typeof pause, to = 'active') => (
+  const step = (label: string, icon: typeof Play, act: typeof pause) => (
     <Button
       label={label}
       color="secondary"
       size="small"
       disabled={isBusy}
-      onPress={() => once(() => run(act, to))}
+      onPress={() => once(() => run(act))}
     >
       <ButtonIcon icon={icon} position="left" />
       <ButtonText>{label}</ButtonText>
@@ -143,8 +134,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   )
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
-      {status === 'active' &&
-        step(t({message: 'Pause', context: 'A subscription'}), Pause, pause, 'paused')}
+      {status === 'active' && step(t({message: 'Pause', context: 'A subscription'}), Pause, pause)}
       {status === 'paused' && step(t`Resume`, Play, unpause)}
       {status === 'past_due' && step(t`Settle the payment`, Card, resume)}
       {status === 'cancelled' ? (

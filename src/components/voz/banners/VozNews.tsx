@@ -14,7 +14,7 @@ import {
   useSigInvites,
 } from '@/state/voz/online/invites'
 import {useGoOnline} from '@/state/voz/online/useGoOnline'
-import {useJoinVozInvite} from '../online/useJoinVozInvite'
+import {useJoinVozInvite} from '@/state/voz/online/useJoinVozInvite'
 import {useSigFollowBanner} from './follow-banner'
 import {showInviteBanner} from './invite-banner'
 

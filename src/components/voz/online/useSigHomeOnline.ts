@@ -4,11 +4,11 @@ import type {SigInvite} from '@/lib/voz/table/invite'
 import {useAppState} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {takeAsk} from '@/state/voz/online/held-ask'
+import {retireInviteBanners} from '@/state/voz/online/invite-banners'
 import {useAnswerInvite, useSigInvites} from '@/state/voz/online/invites'
 import {useLeftSigTable, useLiveSigTable} from '@/state/voz/online/kept-tables'
 import {useGoOnline} from '@/state/voz/online/useGoOnline'
-import {retireInviteBanners} from '../banners/invite-banner'
-import {useJoinVozInvite} from './useJoinVozInvite'
+import {useJoinVozInvite} from '@/state/voz/online/useJoinVozInvite'
 
 /** What the lobby knows of the tables online, and the ways there. `lobbyShown`: it is on the screen. */
 export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {

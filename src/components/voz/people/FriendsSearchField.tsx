@@ -7,8 +7,8 @@ import {useReading} from '@/components/kit/reading'
 import {SHEET, useSheetGrow, useSheetInk} from '@/components/MirvakSheet'
 import {ACCENT, atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {useLetterFirst} from '@/components/useLetterFirst'
+import {SEARCH_TYPED_MAX} from '@/lib/voz/limits'
 import {scap} from '@/lib/voz/look/look'
-import {SEARCH_TYPED_MAX} from '@/lib/voz/people/search'
 import {hasArabicChars} from '@/locale/direction'
 
 /** Gives the page around it all the room that there is. */

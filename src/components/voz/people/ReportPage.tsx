@@ -6,11 +6,11 @@ import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetHead, SheetNoteText, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {sendGamesReport} from '@/lib/games/api/reports'
 import {GAMES_REPORT_REASONS, type GamesReportReason} from '@/lib/games/report-reasons'
 import {isolated} from '@/lib/strings/text'
 import {reasonWords} from '@/lib/voz/people/reasons'
 import {sayName} from '@/lib/voz/table/say-name'
+import {useGamesReportMutation} from '@/state/games/queries/reports'
 import type {VozPersonTarget} from '@/state/voz/profile-target'
 
 interface Props {
@@ -26,6 +26,7 @@ export function ReportPage({person, isWide, onDone}: Props) {
   const {_} = useTexts()
   const {row} = useReading()
   const {isBusy, once} = useOnce()
+  const {mutateAsync: sendReport} = useGamesReportMutation()
   const who = isolated(sayName(person.name))
   const half = Math.ceil(GAMES_REPORT_REASONS.length / 2)
   const columns = isWide
@@ -35,7 +36,7 @@ export function ReportPage({person, isWide, onDone}: Props) {
   const send = async (reason: GamesReportReason) => {
     const {did, at} = person
     try {
-      await sendGamesReport({did, reason, game: 'sig', ...(at && {code: at.code})})
+      await sendReport({did, reason, game: 'sig', ...(at && {code: at.code})})
     } catch (error) {
       return Toast.showError(error, t`Your report could not be sent. Please try again.`)
     }

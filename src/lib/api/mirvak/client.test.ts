@@ -107,6 +107,16 @@ test.each<[string, Answer, unknown]>([
     {message: 'Taken', status: 409, code: 'ROOMS_BOOKED'},
   ],
   [
+    'words that are none',
+    json(400, {error: {message: {en: 'No'}, code: 7}}),
+    {message: 'HTTP 400', code: 'UNKNOWN_ERROR'},
+  ],
+  [
+    'a whole page of words',
+    json(400, {error: {message: 'No! '.repeat(500)}}),
+    {message: `${'No! '.repeat(75)}…`},
+  ],
+  [
     'no error in the body',
     json(404, {}),
     {message: 'HTTP 404', status: 404, code: 'UNKNOWN_ERROR'},

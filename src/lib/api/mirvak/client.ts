@@ -1,4 +1,4 @@
-import type {Read} from '@/atproto/lexicon/read'
+import {anything, type Read, record, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
 import {sendForm} from '@/base/send-form'
@@ -21,6 +21,20 @@ export interface ApiEnvelope<T = unknown> {
   cursor?: string
   hasMore?: boolean
 }
+
+/** People read a refusal's own words in a line or two. */
+const MOST_LETTERS = 300
+
+const words: Read<string> = value => {
+  const said = text(value)
+  return said && said.length > MOST_LETTERS ? `${said.slice(0, MOST_LETTERS)}…` : said
+}
+
+/** What stands around `data`: each answer comes through here. */
+export const readEnvelope: Read<ApiEnvelope> = record({
+  message: words,
+  error: record({message: words, code: text, details: anything}),
+})
 
 /** `status` is 0 when no HTTP answer was read. */
 export class MirvakApiError extends Error {
@@ -243,11 +257,11 @@ export class MirvakApiClient {
     MirvakDebug.log('HTTP', `← ${status} ${title}`)
     const ok = status >= 200 && status < 300
     // An empty answer is no refusal, and promises nothing.
-    const reply = ok && !text ? {} : jsonOf(text)
+    const reply = readEnvelope(ok && !text ? {} : jsonOf(text))
     if (!ok) throw refusal(status, reply)
     // A page under 200 comes from whatever stands between the phone and the backend.
-    if (!isRecord(reply)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
-    return reply as unknown as ApiEnvelope
+    if (!reply) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
+    return reply
   }
 
   private async upload(
@@ -263,13 +277,13 @@ export class MirvakApiClient {
       const headers: Record<string, string> = {Accept: 'application/json'}
       if (token) headers.Authorization = `Bearer ${token}`
       const {status, text} = await sendForm(this.baseUrl + path, form, {headers, signal})
-      const reply = JSON.parse(text)
+      const reply = readEnvelope(JSON.parse(text))
       MirvakDebug.log('HTTP', `← ${status} (upload) ${path}`, {
         success: reply?.success,
         status,
-        dataKeys: isRecord(reply) ? Object.keys(reply) : [],
+        dataKeys: Object.keys(reply ?? {}),
       })
-      if (status >= 200 && status < 300) return reply
+      if (status >= 200 && status < 300 && reply) return reply
       const error = refusal(status, reply)
       MirvakDebug.error('HTTP', `Upload error: ${path}`, error, {
         status,
@@ -364,14 +378,9 @@ export function isTokenRefused(error: unknown): boolean {
 }
 
 /** What a reply outside 2xx tells. */
-export function refusal(status: number, reply: unknown): MirvakApiError {
-  const error = isRecord(reply) && isRecord(reply.error) ? reply.error : {}
-  const {message, code, details} = error as NonNullable<ApiEnvelope['error']>
+export function refusal(status: number, reply?: ApiEnvelope): MirvakApiError {
+  const {message, code, details} = reply?.error ?? {}
   return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
 
 function messageOf(error: unknown): string | undefined {

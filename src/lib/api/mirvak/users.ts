@@ -1,5 +1,5 @@
 import {flag, having, map, or, row, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, replyOf, withQuery} from './client'
+import {getMirvakApiClient, MirvakApiError, replyOf, withQuery} from './client'
 
 /** The own backend's record of an account. It holds more than is named here. */
 export interface MirvakUser {
@@ -53,8 +53,15 @@ export function checkUsersBulk(dids: string[], client = getMirvakApiClient()) {
 }
 
 /** The only way to the backend's token, so it waits for none. */
-export function registerUser(input: Registration, client = getMirvakApiClient()) {
-  return client.postNoAuth('/api/v1/users/register', input).then(replyOf(readRegistered))
+export async function registerUser(input: Registration, client = getMirvakApiClient()) {
+  const reply = await client
+    .postNoAuth('/api/v1/users/register', input)
+    .then(replyOf(readRegistered))
+  // A cache on the way can answer with somebody else's token.
+  const {did = input.did} = reply.data ?? {}
+  if (did !== input.did)
+    throw new MirvakApiError('The answer is for another account', 0, 'NETWORK_ERROR')
+  return reply
 }
 
 export function updatePushToken(

@@ -4,7 +4,8 @@ import {getMirvakApiClient, promised} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {CardRef} from '@/lib/assistant/cards/card'
 
-const ANSWER_MS = 90_000
+/** How long the assistant may think without a sign. */
+export const ANSWER_MS = 90_000
 
 export interface WireTurn {
   role: string

@@ -2,11 +2,13 @@ const LINE_FEED = 10
 
 /**
  * Reads a stream of events to its end. Only whole lines are turned into text, so that a letter whose
- * bytes come in two pieces stays whole on every engine; what no line feed ends is not read.
+ * bytes come in two pieces stays whole on every engine; what no line feed ends is not read. `onSign` hears of every
+ * piece, whatever it holds.
  */
 export async function readEvents(
   body: ReadableStream<Uint8Array>,
   onEvent: (name: string, data: Record<string, unknown>) => void,
+  onSign: () => void,
 ) {
   const reader = body.getReader()
   const decoder = new TextDecoder()
@@ -15,6 +17,7 @@ export async function readEvents(
   for (;;) {
     const {done, value} = await reader.read()
     if (done) return
+    onSign()
     const end = value.lastIndexOf(LINE_FEED) + 1
     if (!end) {
       rest.push(value)

@@ -21,7 +21,11 @@ export interface SetupStep {
   status: string
 }
 
-export const readSetupStep = row<SetupStep>({id: need(id), tool: or(text, ''), status: need(text)})
+export const readSetupStep = row<SetupStep>({
+  id: need(id),
+  tool: or(text, ''),
+  status: or(text, 'running'),
+})
 
 export interface SetupReply {
   text: string

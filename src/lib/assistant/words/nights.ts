@@ -1,5 +1,5 @@
-import type {DaysContext} from '@/lib/sentences/days'
 import {hearStay} from '@/lib/sentences/hear'
+import type {DaysContext} from '@/lib/sentences/nights'
 import {textAt} from '@/lib/sentences/sentence'
 
 /** The nights that somebody speaks of, with the words that say so. */

@@ -1,5 +1,6 @@
-import type {DaysContext, NightSpan} from '@/lib/sentences/days'
 import {hearStay, hearTime} from '@/lib/sentences/hear'
+import {hearMeal} from '@/lib/sentences/meals'
+import type {DaysContext, NightSpan} from '@/lib/sentences/nights'
 
 interface Said<T> {
   value: T
@@ -31,7 +32,7 @@ export function parseAction(
     if (people) slots.guests = {value: people.value.guests, weak: false}
   }
   if (actionKey === 'ride' || actionKey === 'eat') {
-    const {at, isWhenOpen} = hearTime(text, now)
+    const {at, isWhenOpen} = actionKey === 'eat' ? hearMeal(text, now) : hearTime(text, now)
     if (at) {
       const {value} = at
       slots.at = {value: value.now ? {now: true} : {iso: value.iso}, weak: !!value.isGuess}

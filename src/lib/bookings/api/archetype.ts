@@ -69,9 +69,14 @@ export function readServiceArchetype(service: object): ServiceArchetype {
   }
 }
 
-/** The seller names a price for each job: there is none, or a nought that stands for it. */
-export const isByQuoteOnly = (service: {price: number}): boolean =>
-  Number.isNaN(service.price) || (service.price <= 0 && readServiceArchetype(service).quotesEnabled)
+/** What it costs, or null where the seller names a price for each job: a nought stands for that, too. */
+export function fixedPriceOf(service: {price: number | null}): number | null {
+  const {price} = service
+  const isOpen = price !== null && price <= 0 && readServiceArchetype(service).quotesEnabled
+  return isOpen ? null : price
+}
+
+export const isByQuoteOnly = (service: {price: number | null}) => fixedPriceOf(service) === null
 
 function intakeOf(
   wire: Wire,

@@ -23,7 +23,7 @@ test('a service is read from either way of writing names, and a broken one empti
     viewCount: 0,
     resourceSelection: 'any_available',
   })
-  expect(toCamel({...SERVICE, price: null}).price).toBeNaN()
+  expect(toCamel({...SERVICE, price: null}).price).toBeNull()
   const broken = {...SERVICE, images: 'not json'}
   expect(() => toCamel(broken)).toThrow()
   const odd = {...SERVICE, id: 'odd', currency: 'dirham', description: {en: 'x'}}

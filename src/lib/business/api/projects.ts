@@ -8,6 +8,7 @@ import {
   need,
   number,
   or,
+  price,
   row,
   text,
 } from '@/atproto/lexicon/read'
@@ -202,18 +203,19 @@ export interface RoomType {
   /** What the owner gets a night, and what a guest pays. */
   take: number
   price: number
-  currency: string
+  /** Without one, that in which its owner prices things. */
+  currency?: string
   photos: string[]
 }
 
 export const readRoomType = row<RoomType>({
   serviceId: need(id),
-  title: need(text),
-  guests: need(number),
-  rooms: need(number),
-  take: need(number),
-  price: need(number),
-  currency: need(text),
+  title: or(text, ''),
+  guests: or(number, 1),
+  rooms: or(number, 1),
+  take: or(price, 0),
+  price: or(price, 0),
+  currency: text,
   photos: or(list(text), []),
 })
 
@@ -257,7 +259,7 @@ export interface BookingPolicy {
 }
 
 export const readBookingPolicy = row<BookingPolicy>({
-  confirmationMode: need(text),
+  confirmationMode: or(text, 'auto'),
   checkInTime: text,
   checkOutTime: text,
 })

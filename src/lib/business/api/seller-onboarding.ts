@@ -24,7 +24,7 @@ interface Count {
   failed?: number
 }
 
-export const readCount = row<Count>({made: number, failed: number})
+const readCount = row<Count>({made: number, failed: number})
 
 /** What was made as the shop opened. */
 export interface Ledger {
@@ -32,7 +32,7 @@ export interface Ledger {
   services?: Count
 }
 
-export const readLedger = row<Ledger>({products: readCount, services: readCount})
+const readLedger = row<Ledger>({products: readCount, services: readCount})
 
 const PATH = `${COMMERCE}/onboarding`
 /** The backend makes a store with all that it sells. */

@@ -1,6 +1,7 @@
 import {kindsIn, tradeIn} from '@/lib/sentences/business'
 import {withoutName} from '@/lib/sentences/names'
 import {sentenceOf} from '@/lib/sentences/sentence'
+import {withoutTakenBack} from '@/lib/sentences/taken-back'
 import type {PlaceKind} from '../draft/draft'
 import type {ProjectKind} from '../kind'
 
@@ -14,7 +15,7 @@ export interface KindReading {
 
 /** The kind of business that a sentence is about. */
 export function kindOfLine(line: string): KindReading | null {
-  const trade = tradeIn(sentenceOf(withoutName(line)))?.value
+  const trade = tradeIn(withoutTakenBack(sentenceOf(withoutName(line)), true))?.value
   return trade ? {kind: trade.kind, ...(trade.placeKind && {placeKind: trade.placeKind})} : null
 }
 

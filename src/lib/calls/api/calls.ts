@@ -1,5 +1,4 @@
 import {having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
 import {getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
 
 const CALLS = '/api/v1/calls'
@@ -63,8 +62,11 @@ interface IceAnswer {
   ttl?: number
 }
 
-const readIceServer = (value: unknown) =>
-  isRecord(value) && value.urls ? (value as unknown as RTCIceServer) : undefined
+const readIceServer = having({
+  urls: need((value: unknown) => text(value) ?? list(text)(value)),
+  username: text,
+  credential: text,
+})
 
 export const readIceAnswer = row<IceAnswer>({iceServers: list(readIceServer), ttl: number})
 

@@ -20,11 +20,11 @@ export interface ScheduledPost {
   error?: string | null
 }
 
-export const readScheduledPost = row<ScheduledPost>({
+const readScheduledPost = row<ScheduledPost>({
   id: need(id),
   text: or(text, ''),
   scheduled_at: date,
-  status: need(text),
+  status: or(text, ''),
   uri: text,
   error: text,
 })
@@ -34,7 +34,7 @@ export interface ScheduledPosts {
   cursor?: string
 }
 
-export const readScheduledPosts = row<ScheduledPosts>({
+const readScheduledPosts = row<ScheduledPosts>({
   posts: list(readScheduledPost),
   cursor: text,
 })

@@ -1,8 +1,9 @@
+import {flag, having, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {setting} from '@/env/settings'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {type ApiEnvelope, getMirvakApiClient, readEnvelope} from '@/lib/api/mirvak/client'
 
 const SESSION_MS = 8000
 const REQUEST_MS = 15_000
@@ -29,15 +30,11 @@ export interface AgentStatus {
   token?: string
 }
 
-interface Envelope<T> {
-  success?: boolean
-  data?: T
-  error?: {message?: string; code?: string}
-}
+const readAgentStatus = row<AgentStatus>({isAgent: or(flag, false), did: text, token: text})
 
-interface Answer<T> {
+interface Answer {
   status: number
-  reply: Envelope<T>
+  reply: Partial<ApiEnvelope>
   isGood: boolean
 }
 
@@ -49,11 +46,11 @@ interface Request {
 }
 
 /** One exchange of JSON that is given up when no answer came within `ms`. */
-const fetchWithTimeout = <T>(url: string, init: RequestInit, ms: number): Promise<Answer<T>> =>
+const fetchWithTimeout = (url: string, init: RequestInit, ms: number): Promise<Answer> =>
   fetchWithin(
     url,
     async response => {
-      const reply = ((await response.json()) ?? {}) as Envelope<T>
+      const reply: Answer['reply'] = readEnvelope(await response.json()) ?? {}
       return {status: response.status, reply, isGood: response.ok && reply.success === true}
     },
     {...init, within: ms},
@@ -78,7 +75,7 @@ export class DistributionApiClient {
       'x-distribution-client': jwt ? 'dist-client-4' : 'dist-client-4+nomirvakjwt',
     }
     if (jwt) headers.Authorization = `Bearer ${jwt}`
-    const {status, reply, isGood} = await fetchWithTimeout<AgentStatus>(
+    const {status, reply, isGood} = await fetchWithTimeout(
       `${this.baseUrl}/auth/session`,
       {method: 'POST', headers},
       SESSION_MS,
@@ -89,8 +86,8 @@ export class DistributionApiClient {
       this.drop()
       throw new DistributionApiError('No answer from the distribution session', status, 'NO_ANSWER')
     }
-    const data = reply.data
-    if (data?.isAgent !== true) {
+    const data = readAgentStatus(reply.data)
+    if (!data?.isAgent) {
       this.drop()
       if (jwt) return {...data, isAgent: false}
       throw new DistributionApiError('Mirvak session not ready', 0, 'MIRVAK_AUTH_NOT_READY')
@@ -103,8 +100,8 @@ export class DistributionApiClient {
     return data
   }
 
-  /** The `data` of an answer. Paths begin at the backend's root. */
-  async request<T = unknown>(path: string, options: Request = {}): Promise<T> {
+  /** The `data` of an answer, which has its reader. Paths begin at the backend's root. */
+  async request(path: string, options: Request = {}): Promise<unknown> {
     const {method = 'GET', body, within = REQUEST_MS} = options
     const session = this.session
     const current = getMirvakApiClient().getCurrentDid()
@@ -115,7 +112,7 @@ export class DistributionApiClient {
         'NO_SESSION',
       )
     }
-    const {status, reply, isGood} = await fetchWithTimeout<T>(
+    const {status, reply, isGood} = await fetchWithTimeout(
       this.baseUrl + path,
       {
         method,
@@ -128,7 +125,7 @@ export class DistributionApiClient {
       },
       within,
     )
-    if (isGood) return reply.data as T
+    if (isGood) return reply.data
     // A newer session stays.
     if (status === 401 && this.session === session) this.drop()
     throw new DistributionApiError(
@@ -161,16 +158,27 @@ export interface MirvakUserFound {
   avatar?: string
 }
 
+const readFound = having({
+  users: list(
+    row<MirvakUserFound>({
+      did: need(text),
+      handle: or(text, ''),
+      displayName: text,
+      avatar: text,
+    }),
+  ),
+})
+
 /** Those of the main app whose name or handle fits. The main backend answers this one. */
 export async function searchMirvakUsers(query: string): Promise<MirvakUserFound[]> {
   const jwt = getMirvakApiClient().getJwtToken()
   if (!jwt) throw new Error('NO_MIRVAK_TOKEN')
-  const {status, reply, isGood} = await fetchWithTimeout<{users?: MirvakUserFound[]}>(
+  const {status, reply, isGood} = await fetchWithTimeout(
     `${MIRVAK_API_URL}/api/v1/chat/conversations/users/search?q=${encodeURIComponent(query)}&limit=20`,
     {headers: {Authorization: `Bearer ${jwt}`, Accept: 'application/json'}},
     SESSION_MS,
   )
-  if (isGood) return reply.data?.users ?? []
+  if (isGood) return readFound(reply.data)?.users ?? []
   throw new Error(reply.error?.message ?? `Mirvak search failed (${status})`)
 }
 

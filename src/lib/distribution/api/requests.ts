@@ -1,28 +1,34 @@
+import {having, ignored, list, or, type Read, text} from '@/atproto/lexicon/read'
 import {createStore} from '@/base/store'
+import {promised} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
 import {type DistributionApiClient, DistributionApiError, getDistributionApiClient} from './client'
-import type {
-  Backup,
-  Confirmation,
-  ConfirmationEvent,
-  CreatedPerson,
-  DistributionAgent,
-  ImportBatch,
-  ImportResult,
-  Issue,
-  IssueDetail,
-  MetricsRow,
-  Neighborhood,
-  NeighborhoodStats,
-  NewPerson,
-  Office,
-  OwnAgent,
-  PeopleImport,
-  PeoplePage,
-  Purged,
-  PurgePreview,
-  PurgeWish,
-  Run,
+import {
+  type Backup,
+  type ConfirmationEvent,
+  type DistributionAgent,
+  type Neighborhood,
+  type NewPerson,
+  type PeopleImport,
+  type PurgeWish,
+  readAgent,
+  readBackup,
+  readConfirmation,
+  readCreatedPerson,
+  readImportBatch,
+  readImportResult,
+  readIssue,
+  readIssueDetail,
+  readMetricsRow,
+  readNeighborhood,
+  readNeighborhoodStats,
+  readOffice,
+  readOwnAgent,
+  readPeoplePage,
+  readPurged,
+  readPurgePreview,
+  readRestored,
+  readRun,
 } from './types'
 
 /** A repeated key makes nothing new: the backend gives the first answer again. */
@@ -39,41 +45,43 @@ export const sessionMissed = createStore(undefined, 'always')
 const isSessionMissed = (error: unknown) =>
   error instanceof DistributionApiError && (error.status === 401 || error.code === 'NO_SESSION')
 
-async function ask<T>(...request: Parameters<DistributionApiClient['request']>): Promise<T> {
+/** What the backend said, read whole: without what was promised, the answer counts as lost. */
+async function ask<T>(
+  read: Read<T>,
+  ...request: Parameters<DistributionApiClient['request']>
+): Promise<T> {
   try {
-    return await getDistributionApiClient().request<T>(...request)
+    return promised(read)(await getDistributionApiClient().request(...request))
   } catch (error) {
     if (isSessionMissed(error)) sessionMissed.set(undefined)
     throw error
   }
 }
 
-const get = <T>(path: string) => ask<T>(path)
 const send =
   (method: 'POST' | 'PUT' | 'PATCH' | 'DELETE', within?: number) =>
-  <T>(path: string, body?: unknown) =>
-    ask<T>(path, {method, body, within})
+  <T = unknown>(path: string, body?: unknown, read: Read<T> = ignored) =>
+    ask(read, path, {method, body, within})
 const post = send('POST')
 const patch = send('PATCH')
 const postLong = send('POST', LONG)
 const remove = send('DELETE')
 
+/** Rows that can't be read are left out, and close no page to its people. */
 const listAt =
-  <Row>(path: string) =>
-  async (): Promise<Row[]> => {
-    const rows = await get<Row[] | undefined>(path)
-    return Array.isArray(rows) ? rows : []
-  }
+  <Row>(path: string, read: Read<Row>) =>
+  () =>
+    ask(or(list(read), []), path)
 
 export function syncPeople({since, agentId}: {since?: string; agentId?: string} = {}) {
   const given = Object.entries({since, agentId}).filter(([, value]) => value)
   const query = given.map(([name, value]) => `${name}=${encodeURIComponent(value!)}`).join('&')
-  return get<PeoplePage>(`/super/people/sync${query && `?${query}`}`)
+  return ask(readPeoplePage, `/super/people/sync${query && `?${query}`}`)
 }
 
-export const getOwnAgent = () => get<OwnAgent>('/me')
+export const getOwnAgent = () => ask(readOwnAgent, '/me')
 
-export const listAgents = listAt<DistributionAgent>('/agents')
+export const listAgents = listAt('/agents', readAgent)
 
 export interface NewAgent extends Keyed {
   did: string
@@ -90,30 +98,31 @@ export type AgentChange = {id: string} & Partial<
 export const updateAgent = ({id, ...change}: AgentChange) =>
   patch(`/agents/${idInPath(id)}`, change)
 
-export const listOffices = listAt<Office>('/offices')
+export const listOffices = listAt('/offices', readOffice)
 export const createOffice = (office: {name: string; commune?: string} & Keyed) =>
   post('/offices', office)
 /** A commune of null clears it. */
-export const updateOffice = (id: string, office: {name: string; commune: string | null}) =>
+export const updateOffice = ({id, ...office}: {id: string; name: string; commune: string | null}) =>
   patch(`/offices/${idInPath(id)}`, office)
 export const deleteOffice = (id: string) => remove(`/offices/${idInPath(id)}`)
 
-export const createPerson = (person: NewPerson & Keyed) => post<CreatedPerson>('/people', person)
+export const createPerson = (person: NewPerson & Keyed) =>
+  post('/people', person, readCreatedPerson)
 export const confirmPerson = (event: ConfirmationEvent) =>
-  post<Confirmation>('/people/confirmations', event)
+  post('/people/confirmations', event, or(readConfirmation, null))
 export const importPeopleForAgent = (file: PeopleImport & Keyed) =>
-  postLong<ImportResult>('/people/import', file)
+  postLong('/people/import', file, readImportResult)
 
 const COLUMNS = '/people/columns'
 export const getPeopleColumns = async () =>
-  (await get<{columns?: string[]}>(COLUMNS))?.columns ?? []
+  (await ask(having({columns: or(list(text), [])}), COLUMNS)).columns
 export const setPeopleColumns = (columns: string[]) => send('PUT')(COLUMNS, {columns})
 
-export const listImports = listAt<ImportBatch>('/imports')
-export const listMyImports = listAt<ImportBatch>('/imports/mine')
+export const listImports = listAt('/imports', readImportBatch)
+export const listMyImports = listAt('/imports/mine', readImportBatch)
 export const rollbackImport = (id: string) => post(`/imports/${idInPath(id)}/rollback`)
 
-export const listRuns = listAt<Run>('/runs')
+export const listRuns = listAt('/runs', readRun)
 export const generateRehearsal = (wish: {
   agents: number
   offices: number
@@ -122,27 +131,27 @@ export const generateRehearsal = (wish: {
 }) => postLong('/runs/rehearsal', wish)
 
 const ZONES = '/neighborhoods'
-export const listNeighborhoods = listAt<Neighborhood>(ZONES)
-export const listNeighborhoodStats = listAt<NeighborhoodStats>(`${ZONES}/stats`)
+export const listNeighborhoods = listAt(ZONES, readNeighborhood)
+export const listNeighborhoodStats = listAt(`${ZONES}/stats`, readNeighborhoodStats)
 export const createNeighborhood = (zone: {name: string; commune?: string} & Keyed) =>
   post(ZONES, zone)
 export const updateNeighborhood = ({id, ...change}: {id: string} & Partial<Neighborhood>) =>
   patch(`${ZONES}/${idInPath(id)}`, change)
 export const deleteNeighborhood = (id: string) => remove(`${ZONES}/${idInPath(id)}`)
 
-export const listIssues = listAt<Issue>('/issues')
-export const getIssueDetail = (id: string) => get<IssueDetail>(`/issues/${idInPath(id)}`)
+export const listIssues = listAt('/issues', readIssue)
+export const getIssueDetail = (id: string) => ask(readIssueDetail, `/issues/${idInPath(id)}`)
 /** Of the records that are one person, the one to keep. */
 export const mergeIssue = ({id, ...merge}: {id: string; keepId: string; ids: string[]}) =>
   post(`/issues/${idInPath(id)}/merge`, merge)
 export const dismissIssue = (id: string) => post(`/issues/${idInPath(id)}/dismiss`)
 
-export const getMetrics = async () => (await get<{rows?: MetricsRow[]}>('/metrics'))?.rows ?? []
+export const getMetrics = async () =>
+  (await ask(having({rows: or(list(readMetricsRow), [])}), '/metrics')).rows
 
 const MAINTENANCE = '/maintenance'
-export const backupRun = () => postLong<Backup>(`${MAINTENANCE}/backup`)
-export const restore = (backup: Backup) =>
-  postLong<{restored: Record<string, number>}>(`${MAINTENANCE}/restore`, backup)
+export const backupRun = () => postLong(`${MAINTENANCE}/backup`, undefined, readBackup)
+export const restore = (backup: Backup) => postLong(`${MAINTENANCE}/restore`, backup, readRestored)
 export const previewPurge = (wish: PurgeWish) =>
-  post<PurgePreview>(`${MAINTENANCE}/purge/preview`, wish)
-export const purge = (wish: PurgeWish & Keyed) => postLong<Purged>(`${MAINTENANCE}/purge`, wish)
+  post(`${MAINTENANCE}/purge/preview`, wish, readPurgePreview)
+export const purge = (wish: PurgeWish & Keyed) => postLong(`${MAINTENANCE}/purge`, wish, readPurged)

@@ -1,3 +1,21 @@
+import {
+  flag,
+  having,
+  id,
+  list,
+  map,
+  need,
+  number,
+  or,
+  type Read,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
+import {isRecord} from '@/base/values'
+
+/** Spreadsheets make numbers of what is written in digits. */
+const written: Read<string> = value => text(value) ?? number(value)?.toString()
+
 /** One entry of the register, as the backend sends it and the phone keeps it. */
 export interface Person {
   id: string
@@ -17,6 +35,21 @@ export interface Person {
   deleted?: boolean
 }
 
+/** Fields that are not named here stay: the phone keeps somebody whole. */
+const readPerson = row<Person>({
+  id: need(id),
+  code: written,
+  cin: written,
+  firstName: written,
+  lastName: written,
+  phone: written,
+  commune: written,
+  neighborhood: written,
+  agentId: id,
+  confirmed: flag,
+  deleted: flag,
+})
+
 export interface PeoplePage {
   people?: Person[]
   /** Where the next page begins. */
@@ -24,11 +57,21 @@ export interface PeoplePage {
   hasMore?: boolean
 }
 
+export const readPeoplePage = row<PeoplePage>({
+  people: list(readPerson),
+  cursor: id,
+  hasMore: flag,
+})
+
 export type Role = 'agent' | 'super_agent' | 'admin' | (string & {})
 
 export interface OwnAgent {
   agent: {id: string; role: Role; name?: string}
 }
+
+export const readOwnAgent = row<OwnAgent>({
+  agent: need(having({id: need(id), role: or(text, 'agent'), name: text})),
+})
 
 export interface DistributionAgent {
   id: string
@@ -43,6 +86,19 @@ export interface DistributionAgent {
   peopleCount: number
 }
 
+export const readAgent = row<DistributionAgent>({
+  id: need(id),
+  name: written,
+  status: text,
+  enabled: flag,
+  role: text,
+  officeName: written,
+  officeId: id,
+  phone: written,
+  confirmedCount: or(number, 0),
+  peopleCount: or(number, 0),
+})
+
 /** Only these agents work. */
 export const isAtWork = ({status, enabled}: DistributionAgent) =>
   status === 'active' && enabled !== false
@@ -52,6 +108,8 @@ export interface Office {
   name: string
   commune?: string
 }
+
+export const readOffice = row<Office>({id: need(id), name: or(written, ''), commune: written})
 
 /** A zone: people read "zone" on the map and "neighbourhood" in a person's form. */
 export interface Neighborhood extends Office {
@@ -65,11 +123,34 @@ export interface GeoPolygon {
   coordinates: [longitude: number, latitude: number][][]
 }
 
+const isPoint = (value: unknown) =>
+  Array.isArray(value) && value.length > 1 && value.every(Number.isFinite)
+
+/** One point that is none would take the whole map with it. */
+const readPolygon: Read<GeoPolygon> = value =>
+  isRecord(value) &&
+  Array.isArray(value.coordinates) &&
+  value.coordinates.every(ring => Array.isArray(ring) && ring.every(isPoint))
+    ? {type: 'Polygon', coordinates: value.coordinates}
+    : undefined
+
+export const readNeighborhood = row<Neighborhood>({
+  ...readOffice.fields,
+  color: text,
+  polygon: readPolygon,
+})
+
 export interface NeighborhoodStats {
   id: string
   people: number
   confirmed: number
 }
+
+export const readNeighborhoodStats = row<NeighborhoodStats>({
+  id: need(id),
+  people: or(number, 0),
+  confirmed: or(number, 0),
+})
 
 /** The backend keeps these names. */
 export interface ImportBatch {
@@ -82,10 +163,22 @@ export interface ImportBatch {
   agent_name?: string
 }
 
+export const readImportBatch = row<ImportBatch>({
+  id: need(id),
+  status: or(text, ''),
+  file_name: or(written, ''),
+  imported_count: or(number, 0),
+  total_rows: or(number, 0),
+  error_count: or(number, 0),
+  agent_name: written,
+})
+
 export interface Run {
   kind: 'rehearsal' | (string & {})
   name: string
 }
+
+export const readRun = row<Run>({kind: or(text, ''), name: or(written, '')})
 
 export type IssueKind =
   | 'duplicate_cin'
@@ -105,10 +198,22 @@ export interface Issue {
   about?: string
 }
 
+export const readIssue = row<Issue>({
+  id: need(id),
+  kind: or(text, ''),
+  count: or(number, 0),
+  about: written,
+})
+
 export interface IssueDetail {
   kind: Issue['kind']
   records: {id: string; name?: string; detail?: string}[]
 }
+
+export const readIssueDetail = row<IssueDetail>({
+  kind: or(text, ''),
+  records: or(list(having({id: need(id), name: written, detail: written})), []),
+})
 
 export interface MetricsRow {
   agentId: string
@@ -118,6 +223,15 @@ export interface MetricsRow {
   confirmedToday: number
   rate: number | null
 }
+
+export const readMetricsRow = row<MetricsRow>({
+  agentId: need(id),
+  agentName: or(written, null),
+  confirmed: or(number, 0),
+  assigned: or(number, 0),
+  confirmedToday: or(number, 0),
+  rate: or(number, null),
+})
 
 export interface NewPerson {
   targetAgentId: string
@@ -135,6 +249,11 @@ export interface CreatedPerson {
   duplicateOf?: {code: string; agentName?: string} | null
 }
 
+export const readCreatedPerson = row<CreatedPerson>({
+  person: need(having({code: or(written, '')})),
+  duplicateOf: having({code: or(written, ''), agentName: written}),
+})
+
 /** Somebody is confirmed, or a confirmation is taken back. Sent again, it keeps its `clientEventId`. */
 export interface ConfirmationEvent {
   personId: string
@@ -147,6 +266,8 @@ export interface ConfirmationEvent {
 export interface Confirmation {
   state: 'confirmed' | 'unconfirmed'
 }
+
+export const readConfirmation = row<Confirmation>({state: need(text)})
 
 export interface PeopleImport {
   targetAgentId: string
@@ -164,12 +285,23 @@ export interface ImportResult {
   batchId?: string
 }
 
+export const readImportResult = row<ImportResult>({
+  imported: need(number),
+  totalRows: or(number, 0),
+  errors: list(having({row: number, message: text})),
+  batchId: id,
+})
+
 /** What a backup file holds. */
 export interface Backup {
   version: number
   tables: Record<string, unknown>
   counts: Record<string, number>
 }
+
+/** It stays whole, whatever it holds: what is restored is what was saved. */
+export const readBackup: Read<Backup> = value =>
+  isRecord(value) && isRecord(value.tables) ? (value as object as Backup) : undefined
 
 export interface PurgeWish {
   scope: 'rehearsal' | 'agent' | 'everything'
@@ -181,8 +313,17 @@ export interface PurgePreview {
   agents: number
 }
 
+export const readPurgePreview = row<PurgePreview>({people: need(number), agents: or(number, 0)})
+
 export interface Purged {
   /** The only copy of what is gone. */
   backup: Backup
   removed: PurgePreview
 }
+
+export const readPurged = row<Purged>({
+  backup: need(readBackup),
+  removed: or(readPurgePreview, {people: 0, agents: 0}),
+})
+
+export const readRestored = having({restored: or(map(number), {})})

@@ -1,6 +1,6 @@
 import {isInstant, trimmedOrNull} from '@/base/values'
-import {firstOf, idOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
-import {listOf, numberIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
+import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {idIn, listOf, numberIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
 
 /** A kitchen as buyers see it. */
 export interface FoodStore {
@@ -95,7 +95,6 @@ export interface FoodMenuTree {
   unsectioned: FoodItem[]
 }
 
-const idIn = (wire: Wire, ...names: string[]) => idOf(firstOf(wire, ...names))
 const booleanOf = (value: unknown) => (typeof value === 'boolean' ? value : undefined)
 const orderIn = (wire: Wire) => numberIn(wire, 'sort_order', 'sortOrder', 'position') ?? undefined
 

@@ -1,3 +1,4 @@
+import {some} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {
   type ApiEnvelope,
@@ -9,11 +10,16 @@ import {isMissing} from '@/lib/api/mirvak/missing'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {isFoodOrder} from '@/lib/food/order'
-import {recordIn, recordsOf, textIn} from '@/lib/food/read'
+import {idIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
 import type {Fulfillment} from '@/lib/food/status'
 import {getOrder, getSellerOrders, readOrders} from '@/lib/orders/api/orders'
 import {type Point, searchPlaces} from '@/lib/places/geocode'
-import type {CommerceOrder, OrderStatus, PaymentMethod} from '@/lib/trade/api/types'
+import {
+  type CommerceOrder,
+  type OrderStatus,
+  type PaymentMethod,
+  readCommerceOrder,
+} from '@/lib/trade/api/types'
 import {type FoodItemInput, itemBody} from './bodies'
 import {
   coerceItem,
@@ -109,8 +115,8 @@ export function readCheckout({success, data, error, message}: ApiEnvelope): Food
   const isOrder = Boolean(wire.orderNumber && wire.id)
   const order = recordIn(wire, 'order') ?? (isOrder ? wire : null)
   const result: FoodCheckoutResult = {
-    orderId: textIn(wire, 'orderId', 'order_id') ?? textIn(order ?? wire, 'id'),
-    orderNumber: textIn(wire, 'orderNumber') ?? (order && textIn(order, 'orderNumber')),
+    orderId: idIn(wire, 'orderId', 'order_id') ?? idIn(order ?? wire, 'id') ?? null,
+    orderNumber: idIn(wire, 'orderNumber') ?? idIn(order ?? {}, 'orderNumber') ?? null,
     order: order as CommerceOrder | null,
     clientSecret: textIn(wire, 'clientSecret', 'client_secret'),
     ephemeralKey: textIn(wire, 'ephemeralKey', 'ephemeral_key'),
@@ -159,8 +165,9 @@ export async function readFoodOrder(
 
 /** What the kitchen knows of an order; nothing where it tells nothing. */
 export async function readFoodOrderRow(orderId: string): Promise<Partial<CommerceOrder> | null> {
-  const row = await apiCall('GET', `${FOOD}/orders/${idInPath(orderId)}`)
-  return isRecord(row) && Object.keys(row).length ? (row as Partial<CommerceOrder>) : null
+  const path = `${FOOD}/orders/${idInPath(orderId)}`
+  const row = some(readCommerceOrder)(await apiCall('GET', path))
+  return row && Object.keys(row).length ? row : null
 }
 
 const ordersIn = (data: unknown): CommerceOrder[] => readOrders(rowsIn(data, 'orders'))

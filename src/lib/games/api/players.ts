@@ -22,7 +22,7 @@ export interface LeaderboardRow {
   score: number
 }
 
-export const readLeaderboardRow = row<LeaderboardRow>({
+const readLeaderboardRow = row<LeaderboardRow>({
   rank: need(number),
   did: need(text),
   displayName: text,
@@ -36,7 +36,7 @@ interface LeaderboardReply {
   me?: {rank: number; score: number} | null
 }
 
-export const readLeaderboardReply = row<LeaderboardReply>({
+const readLeaderboardReply = row<LeaderboardReply>({
   rows: or(list(readLeaderboardRow), []),
   me: row({rank: need(number), score: or(number, 0)}),
 })
@@ -54,7 +54,7 @@ export interface Player extends Partial<GamerReport> {
   bio?: string
 }
 
-export const readPlayer = row<Player>({
+const readPlayer = row<Player>({
   plays: map(number),
   last: map(number),
   days: list(text),

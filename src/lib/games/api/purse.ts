@@ -1,4 +1,4 @@
-import {flag, having, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
+import {flag, having, list, need, number, or, orNone, row, rows, text} from '@/atproto/lexicon/read'
 import {PURSE_MOCK} from '@/env/games'
 import {
   type ApiEnvelope,
@@ -119,7 +119,7 @@ export const getCatalog = (client = getMirvakApiClient()): Promise<ApiEnvelope<P
     ? mocked(mock => mock.MOCK_CATALOG)
     : client.get(`${PURSE}/catalog`).then(replyOf(readPurseCatalog))
 
-const readHistory = list(having({chips: need(number), why: or(text, ''), at: need(number)}))
+const readHistory = rows(having({chips: need(number), why: or(text, ''), at: number}))
 
 export const getHistory = (limit = 50, client = getMirvakApiClient()) =>
   client.get(withQuery(`${PURSE}/history`, {limit})).then(replyOf(readHistory))

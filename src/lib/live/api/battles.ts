@@ -1,4 +1,4 @@
-import {having, id, need, orNone, row, text} from '@/atproto/lexicon/read'
+import {having, id, need, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
 const BATTLES = '/api/v1/battles'
@@ -12,11 +12,11 @@ interface Battle {
   status: string
 }
 
-export const readBattle = row<Battle>({
+const readBattle = row<Battle>({
   id: need(id),
   challengerStreamId: need(id),
   opponentStreamId: need(id),
-  status: need(text),
+  status: or(text, ''),
 })
 
 export const challengeBattle = (

@@ -1,4 +1,4 @@
-import {date, id, list, need, number, row, rows, text} from '@/atproto/lexicon/read'
+import {date, id, need, price, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {ensureImagesArr} from '@/lib/shop/api/products'
@@ -15,10 +15,10 @@ export interface LivePin {
   flashEndsAt?: string
 }
 
-export const readLivePin = row<LivePin>({
+const readLivePin = row<LivePin>({
   pinId: need(id),
   productId: need(id),
-  price: need(number),
+  price: need(price),
   flashEndsAt: date,
 })
 
@@ -61,7 +61,7 @@ export interface LivePurchase {
   productId: string
 }
 
-export const readLivePurchase = row<LivePurchase>({
+const readLivePurchase = row<LivePurchase>({
   id,
   buyerDid: need(text),
   buyerHandle: text,
@@ -69,7 +69,7 @@ export const readLivePurchase = row<LivePurchase>({
 })
 
 export const getLivePurchaseEvents = async (streamId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get(`${streamPath(streamId)}/purchases`), list(readLivePurchase))
+  unwrap(await client.get(`${streamPath(streamId)}/purchases`), rows(readLivePurchase))
 
 interface Queued {
   streamId: string

@@ -1,3 +1,4 @@
+import {having, list, need, number, or, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -87,16 +88,15 @@ export async function findLiveTable(
   return readTable(await readQuietly(`live/${encodeURIComponent(streamId)}`, client))[0] ?? null
 }
 
-interface MariassRanking {
-  rows: {did: string; name?: string; avatar?: string; points: number}[]
-}
+const readRanking = having({
+  rows: need(list(having({did: need(text), name: text, avatar: text, points: or(number, 0)}))),
+})
 
 export async function readLeaderboard(
   period: 'week' | 'month' | 'all',
   client: Client = getMirvakApiClient(),
-): Promise<MariassRanking | null> {
-  const body = await readQuietly(`leaderboard?period=${period}`, client)
-  return Array.isArray(body?.rows) ? (body as unknown as MariassRanking) : null
+) {
+  return readRanking(await readQuietly(`leaderboard?period=${period}`, client)) ?? null
 }
 
 /** Nobody sits there, and it is kept for nobody. */

@@ -9,7 +9,7 @@ import {chooseEmji, choosingBid, choosingCard} from '../house/house'
 import type {MariassHouseOptions} from '../house/levels'
 import {canCallEmji, legalBids} from '../open'
 import {legalPlays} from '../play'
-import {SEATS, type Seat} from '../seats'
+import {isOpponent, SEATS, type Seat} from '../seats'
 import {busyFor, PACE, REVIEW_MS} from '../table'
 import type {BidAction, MariassAction, MariassEvent, MariassState} from '../types'
 import {viewFor} from '../view'
@@ -138,11 +138,14 @@ export class LocalTable {
     }, busy)
   }
 
-  /** A house player who has seen a wrong card says so. */
+  /**
+   * A rival who has seen a wrong card says so. The partner doesn't: what the rivals do wrong is for the player
+   * to find.
+   */
   private claim(state: MariassState): MariassAction | undefined {
     if (!canCallEmji(state)) return
     for (const seat of SEATS) {
-      if (seat === ME) continue
+      if (!isOpponent(seat, ME)) continue
       const found = chooseEmji(viewFor(state, seat), this.houseOf(seat))
       if (found) return {type: 'emji', seat, ...found}
     }

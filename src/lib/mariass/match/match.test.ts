@@ -1,10 +1,14 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest'
 import {rng} from '@/lib/games/random'
-import {newMatch} from '../engine'
+import {apply, newMatch} from '../engine'
+import type {MariassHouseOptions} from '../house/levels'
+import {provenViolations} from '../house/proof'
 import {legalBids} from '../open'
 import {legalPlays} from '../play'
+import type {Seat} from '../seats'
 import {PACE, REVIEW_MS} from '../table'
 import type {MariassEvent, MariassState} from '../types'
+import {viewFor} from '../view'
 import {HOUSE_TABLES, housePlayers} from './house-tables'
 import {LocalTable} from './local'
 import {SWEPT_MS} from './pace'
@@ -15,10 +19,13 @@ const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 let seen: {state: MariassState; events: readonly MariassEvent[]}[]
 let table: LocalTable
 
-function open(state = newMatch({emji: false}, 5, 3).state) {
+function open(
+  state = newMatch({emji: false}, 5, 3).state,
+  houseFor: (seat: Seat) => Omit<MariassHouseOptions, 'random'> = () => ({level: 'easy'}),
+) {
   seen = []
   table = new LocalTable(state, [], {
-    houseFor: () => ({level: 'easy'}),
+    houseFor,
     onStep: (now, events) => seen.push({state: now, events}),
     random: rng(3),
   })
@@ -44,6 +51,26 @@ async function playOn(until: (state: MariassState) => boolean) {
       table.act({type: 'play', seat: 0, card: legalPlays(now().state, 0)[0]})
     } else await pass(250)
   }
+}
+
+/** A match in which a rival has played a wrong card, and then shown it. */
+function betrayed(): MariassState {
+  let {state} = newMatch({}, 5, 3)
+  while (!provenViolations(viewFor(state, 2)).length) {
+    const {phase, hand} = state
+    if (phase === 'bidding') {
+      const seat = hand.bidding.turn
+      const legal = legalBids(state, seat)
+      const action = legal.find(bid => bid !== 'pass') ?? legal[0]
+      state = apply(state, {type: 'bid', seat, action}).state
+    } else {
+      const seat = hand.turn
+      const legal = legalPlays(state, seat)
+      const wrong = seat === 1 && hand.hands[seat].find(card => !legal.includes(card))
+      state = apply(state, {type: 'play', seat, card: wrong || legal[0]}).state
+    }
+  }
+  return state
 }
 
 describe('a match against the house', () => {
@@ -97,6 +124,14 @@ describe('a match against the house', () => {
     table.hold(false)
     await pass(REVIEW_MS + 100)
     expect(now().state.phase).not.toBe('review')
+  })
+
+  it('leaves it to the player to call out a rival’s wrong card', async () => {
+    // The partner would notice every one.
+    open(betrayed(), () => ({level: 'expert'}))
+    await pass(5000)
+    expect(seen.length).toBeGreaterThan(0)
+    expect(seen.flatMap(({events}) => events).filter(({type}) => type === 'emji')).toEqual([])
   })
 
   it('stands still once its table has gone', async () => {

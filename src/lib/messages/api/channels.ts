@@ -14,7 +14,7 @@ export interface BroadcastChannelRecord {
   last_message_at?: string | null
 }
 
-export const readBroadcastChannelRecord = row<BroadcastChannelRecord>({
+const readBroadcastChannelRecord = row<BroadcastChannelRecord>({
   id: need(id),
   name: or(text, ''),
   description: text,
@@ -30,7 +30,7 @@ export interface OpenChannel extends BroadcastChannelRecord {
   muted?: boolean
 }
 
-export const readOpenChannel = row<OpenChannel>({
+const readOpenChannel = row<OpenChannel>({
   ...readBroadcastChannelRecord.fields,
   is_owner: flag,
   is_member: flag,
@@ -44,7 +44,7 @@ export interface BroadcastMessageRecord {
   read_count: number
 }
 
-export const readBroadcastMessageRecord = row<BroadcastMessageRecord>({
+const readBroadcastMessageRecord = row<BroadcastMessageRecord>({
   id: need(id),
   text: or(text, ''),
   created_at: need(date),
@@ -56,7 +56,7 @@ interface BroadcastMessages {
   cursor?: string
 }
 
-export const readBroadcastMessages = row<BroadcastMessages>({
+const readBroadcastMessages = row<BroadcastMessages>({
   messages: list(readBroadcastMessageRecord),
   cursor: text,
 })
@@ -65,7 +65,7 @@ export interface BroadcastChannels {
   channels?: BroadcastChannelRecord[]
 }
 
-export const readBroadcastChannels = row<BroadcastChannels>({
+const readBroadcastChannels = row<BroadcastChannels>({
   channels: list(readBroadcastChannelRecord),
 })
 

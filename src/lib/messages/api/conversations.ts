@@ -67,7 +67,7 @@ export function getConversationFromRizazad(
       rizazadConvoId,
       participantDids,
     })
-    .then(replyOf(having({id: need(id), rizazadConvoId: need(id)})))
+    .then(replyOf(having({id: need(id), rizazadConvoId: id})))
 }
 
 export const getConversationLog = (

@@ -28,7 +28,7 @@ interface WireReply {
   embedData?: unknown
 }
 
-export const readWireReply = row<WireReply>({
+const readWireReply = row<WireReply>({
   id: need(id),
   senderDid: text,
   text,
@@ -41,7 +41,7 @@ export interface Receipt {
   readAt: string
 }
 
-export const readReceipt = row<Receipt>({did: need(text), readAt: need(date)})
+export const readReceipt = row<Receipt>({did: need(text), readAt: or(date, '')})
 
 /** A message of the own chat service, as it answers. */
 export interface WireMessage {
@@ -98,11 +98,11 @@ export const readChatMember = row<ChatMember>({
 })
 
 /** As much as a list of conversations tells of the last message. */
-export interface LastMessage extends Partial<WireMessage> {
+interface LastMessage extends Partial<WireMessage> {
   sentAt?: string
 }
 
-export const readLastMessage = row<LastMessage>({
+const readLastMessage = row<LastMessage>({
   ...readWireMessage.fields,
   id,
   sender: row({did: need(text)}),

@@ -5,6 +5,7 @@ import {
   getMirvakApiClient,
   type MirvakApiClient,
   MirvakApiError,
+  readEnvelope,
   refusal,
   replyOf,
   unwrap,
@@ -33,10 +34,10 @@ async function send(url: string, form: FormData, token: string | null, onProgres
   const {status, text} = await sendForm(url, form, {headers, onProgress}).catch(error => {
     throw new MirvakApiError(String(error?.message), 0, 'NETWORK_ERROR')
   })
-  const reply = jsonOf(text)
+  const reply = readEnvelope(jsonOf(text))
   if (status < 200 || status >= 300 || !reply) throw refusal(status, reply)
   onProgress(1)
-  return reply as ApiEnvelope
+  return reply
 }
 
 /** Reading takes a while: what one account sends never goes out as the next one. */

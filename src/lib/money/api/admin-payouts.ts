@@ -20,7 +20,7 @@ export interface AdminPayout {
   details?: PayoutMethod
 }
 
-export const readAdminPayout = row<AdminPayout>({
+const readAdminPayout = row<AdminPayout>({
   id,
   sellerDid: need(text),
   currency: need(text),

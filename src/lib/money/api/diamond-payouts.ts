@@ -13,7 +13,7 @@ export interface PayoutBalance {
   conversionRate?: number
 }
 
-export const readPayoutBalance = row<PayoutBalance>({
+const readPayoutBalance = row<PayoutBalance>({
   availableDiamonds: number,
   minimumPayout: number,
   minimumPayoutUsd: number,
@@ -31,7 +31,7 @@ export interface PayoutMethodSettings {
   paymentDetails: PaymentDetails
 }
 
-export const readPayoutMethodSettings = row<PayoutMethodSettings>({
+const readPayoutMethodSettings = row<PayoutMethodSettings>({
   paymentMethod: or(text, ''),
   paymentDetails: or(anything, undefined),
 })
@@ -41,7 +41,7 @@ export interface PayoutSettings {
   settings?: PayoutMethodSettings
 }
 
-export const readPayoutSettings = row<PayoutSettings>({settings: readPayoutMethodSettings})
+const readPayoutSettings = row<PayoutSettings>({settings: readPayoutMethodSettings})
 
 export interface PayoutRequest {
   id: string
@@ -53,13 +53,13 @@ export interface PayoutRequest {
   createdAt: string
 }
 
-export const readPayoutRequest = row<PayoutRequest>({
+const readPayoutRequest = row<PayoutRequest>({
   id: need(id),
-  status: need(text),
+  status: or(text, 'pending'),
   diamondsAmount: need(number),
   usdAmount: need(number),
   adminNotes: text,
-  createdAt: need(date),
+  createdAt: or(date, ''),
 })
 
 export const getPayoutBalance = (client = getMirvakApiClient()) =>
@@ -83,7 +83,7 @@ export const getPayoutHistory = (limit = 20, offset = 0, client = getMirvakApiCl
     .then(replyOf(having({payouts: or(list(readPayoutRequest), [])})))
 
 export const cancelPayoutRequest = (id: string, client = getMirvakApiClient()) =>
-  client.delete(`${PAYOUTS}/request/${plainIdInPath(id)}`)
+  client.delete(`${PAYOUTS}/request/${plainIdInPath(id)}`).then(succeeded)
 
 export const getPayoutSettings = (client = getMirvakApiClient()) =>
   client.get(`${PAYOUTS}/settings`).then(replyOf(readPayoutSettings))

@@ -1,4 +1,16 @@
-import {date, flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {
+  date,
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  row,
+  rows,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 
@@ -12,7 +24,7 @@ export interface Wallet {
   totalEarnedDiamonds: number
 }
 
-export const readWallet = row<Wallet>({
+const readWallet = row<Wallet>({
   coins: need(number),
   diamonds: need(number),
   totalEarnedDiamonds: need(number),
@@ -26,7 +38,7 @@ export interface Gift {
   sortOrder: number
 }
 
-export const readGift = row<Gift>({
+const readGift = row<Gift>({
   id: need(id),
   emoji: or(text, ''),
   name: or(text, ''),
@@ -39,24 +51,24 @@ interface TopGifter {
   coins: number
 }
 
-export const readTopGifter = row<TopGifter>({did: need(text), coins: need(number)})
+const readTopGifter = row<TopGifter>({did: need(text), coins: need(number)})
 
 interface CoinPurchase {
   id: string
   coins: number
-  priceUsd: number
+  priceUsd?: number
   createdAt: string
 }
 
-export const readCoinPurchase = row<CoinPurchase>({
+const readCoinPurchase = row<CoinPurchase>({
   id: need(id),
   coins: need(number),
-  priceUsd: need(number),
-  createdAt: need(date),
+  priceUsd: number,
+  createdAt: or(date, ''),
 })
 
 export const getGiftCatalog = (client = getMirvakApiClient()) =>
-  client.get(`${GIFTS}/catalog`).then(replyOf(list(readGift)))
+  client.get(`${GIFTS}/catalog`).then(replyOf(rows(readGift)))
 
 export const getWallet = (client = getMirvakApiClient()) =>
   client.get(WALLET).then(replyOf(readWallet))
@@ -87,7 +99,7 @@ export interface ReceiptCheck {
   coinsAdded?: number
 }
 
-export const readReceiptCheck = row<ReceiptCheck>({
+const readReceiptCheck = row<ReceiptCheck>({
   success: or(flag, false),
   wallet: readWallet,
   coinsAdded: number,
@@ -108,4 +120,4 @@ export const sendGift = (
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
   client
     .get(`${GIFTS}/stream/${plainIdInPath(streamId)}/top-gifters`)
-    .then(replyOf(list(readTopGifter)))
+    .then(replyOf(rows(readTopGifter)))

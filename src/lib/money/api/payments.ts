@@ -1,4 +1,4 @@
-import {flag, having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {flag, having, id, need, number, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -8,7 +8,7 @@ interface EmailVerification {
   email?: string | null
 }
 
-export const readEmailVerification = row<EmailVerification>({verified: flag, email: text})
+const readEmailVerification = row<EmailVerification>({verified: flag, email: text})
 
 export const getEmailVerification = async (client = getMirvakApiClient()) =>
   unwrap(await client.get(`${COMMERCE}/email-verification`), readEmailVerification)
@@ -27,7 +27,7 @@ export interface SavedPaymentMethod {
   isDefault?: boolean
 }
 
-export const readSavedPaymentMethod = row<SavedPaymentMethod>({
+const readSavedPaymentMethod = row<SavedPaymentMethod>({
   id: need(id),
   cardBrand: text,
   cardLast4: text,
@@ -45,7 +45,7 @@ interface SetupIntent {
   paymentMethodId?: string
 }
 
-export const readSetupIntent = row<SetupIntent>({
+const readSetupIntent = row<SetupIntent>({
   clientSecret: need(text),
   ephemeralKey: text,
   customerId: id,
@@ -55,7 +55,7 @@ export const readSetupIntent = row<SetupIntent>({
 const METHODS = `${COMMERCE}/payment-methods`
 
 export const getSavedPaymentMethods = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get(METHODS), list(readSavedPaymentMethod))
+  unwrap(await client.get(METHODS), rows(readSavedPaymentMethod))
 
 export const createSetupIntent = () =>
   apiCall('POST', `${METHODS}/setup-intent`).then(promised(readSetupIntent))
@@ -79,7 +79,7 @@ export interface PaymentLink {
   currency?: string
 }
 
-export const readPaymentLink = row<PaymentLink>({
+const readPaymentLink = row<PaymentLink>({
   id: need(id),
   url: need(text),
   productId: id,
@@ -90,7 +90,7 @@ export const readPaymentLink = row<PaymentLink>({
 const LINKS = `${COMMERCE}/payment-links`
 
 export const getSellerPaymentLinks = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get(LINKS), list(readPaymentLink))
+  unwrap(await client.get(LINKS), rows(readPaymentLink))
 
 export const getPaymentLink = async (id: string, client = getMirvakApiClient()) =>
   unwrap(await client.get(`${LINKS}/${idInPath(id)}`), readPaymentLink)
@@ -105,7 +105,7 @@ export interface KycRecord {
   status: string
 }
 
-export const readKycRecord = row<KycRecord>({status: need(text)})
+const readKycRecord = row<KycRecord>({status: need(text)})
 
 export const getKycStatus = async (client = getMirvakApiClient()) =>
   unwrap(await client.get(`${COMMERCE}/kyc`), readKycRecord)

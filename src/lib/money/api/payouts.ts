@@ -1,5 +1,6 @@
 import {
   anything,
+  currencyOrUsd,
   date,
   having,
   id,
@@ -42,11 +43,11 @@ export interface Payout {
   exchangeRate?: number
 }
 
-export const readPayout = row<Payout>({
+const readPayout = row<Payout>({
   id: need(id),
   amount: need(number),
-  currency: need(text),
-  status: need(text),
+  currency: currencyOrUsd,
+  status: or(text, 'pending'),
   source: text,
   stripePayoutId: id,
   method: text,
@@ -82,7 +83,7 @@ export interface PayoutsOverview {
   settlementMode?: string
 }
 
-export const readPayoutsOverview = row<PayoutsOverview>({
+const readPayoutsOverview = row<PayoutsOverview>({
   payouts: list(readPayout),
   byCurrency: anything,
   settlementMode: text,
@@ -164,11 +165,11 @@ export interface PayoutRecovery {
   nextRelease?: {releaseAt: string; amount: number; currency: string}
 }
 
-export const readPayoutRecovery = row<PayoutRecovery>({
+const readPayoutRecovery = row<PayoutRecovery>({
   failureCount: or(number, 0),
   dashboardUrl: text,
-  holds: list(row({reason: or(text, ''), amount: need(number), currency: need(text)})),
-  nextRelease: row({releaseAt: need(date), amount: need(number), currency: need(text)}),
+  holds: list(row({reason: or(text, ''), amount: need(number), currency: currencyOrUsd})),
+  nextRelease: row({releaseAt: need(date), amount: need(number), currency: currencyOrUsd}),
 })
 
 export const getPayoutRecovery = async (client = getMirvakApiClient()) =>

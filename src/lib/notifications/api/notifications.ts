@@ -1,4 +1,4 @@
-import {flag, or, record, row, text} from '@/atproto/lexicon/read'
+import {date, flag, id, need, or, record, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {readRows} from '@/lib/api/mirvak/rows'
 
@@ -15,10 +15,10 @@ export interface MirvakNotification {
 }
 
 const notification = row<MirvakNotification>({
-  id: or(text, ''),
+  id: need(id),
   type: or(text, ''),
   payload: record({}),
-  createdAt: or(text, ''),
+  createdAt: or(date, ''),
   readAt: or(text, null),
 })
 
@@ -55,7 +55,7 @@ export async function listMirvakNotifications(
   const rows = unwrap({message: 'Failed to load notifications', ...reply}) ?? []
   const data = readRows(rows, notification)
   return {
-    data: data.map(row => notification(row) as MirvakNotification),
+    data: data as MirvakNotification[],
     pagination: reply.pagination,
   }
 }

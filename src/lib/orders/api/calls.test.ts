@@ -108,7 +108,10 @@ test('guests read at once, members with their token, and a shop window is the sa
 test('products come with a list of pictures, and only those that can be shown', async () => {
   const images = [['a.jpg', null], '["a.jpg","b.mp4"]', 'a.jpg', '[broken', null, {0: 'a.jpg'}]
   const rows = images.map((given, at) => ({...lamp, id: String(at), images: given, price: '12.5'}))
-  answer = () => ({products: [...rows, null, {...lamp, price: 'free'}, {id: 'x'}], cursor: 'c'})
+  answer = () => ({
+    products: [...rows, null, {...lamp, price: 'free'}, {...lamp, price: -5}],
+    cursor: 'c',
+  })
   const {products, ...page} = await searchProducts({q: 'lamp'}, api)
   expect(products.map(one => [one.price, one.images])).toEqual(
     [['a.jpg'], ['a.jpg', 'b.mp4'], ['a.jpg'], [], [], []].map(list => [12.5, list]),

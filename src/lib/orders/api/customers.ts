@@ -22,7 +22,7 @@ export interface Customer {
   notes?: string
 }
 
-export const readCustomer = row<Customer>({
+const readCustomer = row<Customer>({
   id: need(id),
   name: text,
   handle: text,
@@ -54,7 +54,7 @@ export interface CustomerDetail extends Customer {
   }[]
 }
 
-export const readCustomerDetail = row<CustomerDetail>({
+const readCustomerDetail = row<CustomerDetail>({
   ...readCustomer.fields,
   did: text,
   phone: text,
@@ -63,12 +63,12 @@ export const readCustomerDetail = row<CustomerDetail>({
   orders: list(
     row({
       id: need(id),
-      orderNumber: text,
+      orderNumber: id,
       productTitle: text,
-      createdAt: need(date),
-      total: need(number),
+      createdAt: or(date, ''),
+      total: or(number, 0),
       currency: text,
-      status: need(text),
+      status: or(text, ''),
     }),
   ),
 })

@@ -1,4 +1,4 @@
-import {date, having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {isOwnReason, type ReturnReason} from '@/lib/orders/return-reasons'
@@ -34,12 +34,13 @@ const ownReason = (value: unknown) => {
   return told && isOwnReason(told) ? told : undefined
 }
 
-export const readOrderReturn = row<OrderReturn>({
+const readOrderReturn = row<OrderReturn>({
   id: need(id),
-  rmaNumber: text,
+  rmaNumber: id,
   orderId: need(id),
-  orderNumber: text,
-  status: need(text),
+  orderNumber: id,
+  // Nobody has decided on one that tells of no state.
+  status: or(text, 'pending'),
   reasonCategory: text,
   currency: text,
   orderTotal: number,

@@ -1,4 +1,17 @@
-import {count, flag, id, list, need, number, or, type Read, row, text} from '@/atproto/lexicon/read'
+import {
+  count,
+  currencyOrUsd,
+  flag,
+  id,
+  list,
+  need,
+  number,
+  or,
+  price,
+  type Read,
+  row,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -44,9 +57,9 @@ const camelled =
 
 const readRate = row<ZoneRate>({
   rateName: or(text, ''),
-  rateType: need(text),
-  rateAmount: or(number, 0),
-  currency: or(text, ''),
+  rateType: or(text, 'flat'),
+  rateAmount: or(price, 0),
+  currency: currencyOrUsd,
   freeThreshold: number,
   estimatedDaysMin: count,
   estimatedDaysMax: count,
@@ -80,7 +93,7 @@ interface ShippingLabel {
   trackingNumber?: string
 }
 
-export const readShippingLabel = row<ShippingLabel>({url: need(text), trackingNumber: text})
+const readShippingLabel = row<ShippingLabel>({url: need(text), trackingNumber: id})
 
 const labelOf = (orderId: string) => `${COMMERCE}/orders/${idInPath(orderId)}/label`
 
@@ -95,8 +108,8 @@ interface Tracking {
   events: {status?: string; place?: string; at?: string}[]
 }
 
-export const readTracking = row<Tracking>({
-  status: need(text),
+const readTracking = row<Tracking>({
+  status: or(text, ''),
   events: or(list(row({status: text, place: text, at: text})), []),
 })
 

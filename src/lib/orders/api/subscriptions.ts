@@ -1,4 +1,4 @@
-import {currency, date, having, id, need, number, row, rows, text} from '@/atproto/lexicon/read'
+import {currency, date, having, id, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -23,7 +23,7 @@ export interface ProductSubscription {
 
 const SUBSCRIPTIONS = `${COMMERCE}/subscriptions`
 
-export const readProductSubscription = row<ProductSubscription>({
+const readProductSubscription = row<ProductSubscription>({
   id: need(id),
   productId: id,
   productTitle: text,
@@ -33,7 +33,7 @@ export const readProductSubscription = row<ProductSubscription>({
   currency,
   interval: text,
   nextAt: date,
-  status: need(text),
+  status: or(text, 'active'),
   url: text,
 })
 

@@ -10,7 +10,7 @@ export interface Badge {
   badge_type: string | null
 }
 
-export const readBadge = row<Badge>({badge_type: or(text, null)})
+const readBadge = row<Badge>({badge_type: or(text, null)})
 
 /** How far the own request is. All of it is null for who never asked. */
 export interface VerificationStatus extends Badge {
@@ -18,7 +18,7 @@ export interface VerificationStatus extends Badge {
   reason?: string | null
 }
 
-export const readVerificationStatus = row<VerificationStatus>({
+const readVerificationStatus = row<VerificationStatus>({
   ...readBadge.fields,
   status: or(text, null),
   reason: text,
@@ -31,7 +31,7 @@ export interface BadgeRequest {
   link: string
 }
 
-export const readBadgeRequest = row<BadgeRequest>({
+const readBadgeRequest = row<BadgeRequest>({
   badge_type: or(text, ''),
   category: or(text, ''),
   text: or(text, ''),
@@ -50,16 +50,16 @@ export interface VerificationRequest extends BadgeRequest {
   created_at: string
 }
 
-export const readVerificationRequest = row<VerificationRequest>({
+const readVerificationRequest = row<VerificationRequest>({
   ...readBadgeRequest.fields,
   id: need(id),
   did: need(text),
   handle: text,
   display_name: text,
   avatar: text,
-  status: need(text),
+  status: or(text, 'pending'),
   reason: text,
-  created_at: need(date),
+  created_at: or(date, ''),
 })
 
 interface VerificationRequests {
@@ -67,7 +67,7 @@ interface VerificationRequests {
   cursor?: string
 }
 
-export const readVerificationRequests = row<VerificationRequests>({
+const readVerificationRequests = row<VerificationRequests>({
   requests: list(readVerificationRequest),
   cursor: text,
 })

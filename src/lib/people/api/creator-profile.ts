@@ -9,7 +9,7 @@ export interface PinnedPost {
   uri: string
 }
 
-export const readPinnedPost = row<PinnedPost>({id: need(id), uri: need(text)})
+const readPinnedPost = row<PinnedPost>({id: need(id), uri: need(text)})
 
 /** Something that somebody has reached, or is on the way to. */
 interface Milestone {
@@ -21,7 +21,7 @@ interface Milestone {
   celebrated?: boolean
 }
 
-export const readMilestone = row<Milestone>({
+const readMilestone = row<Milestone>({
   id: need(id),
   title: or(text, ''),
   current: need(number),
@@ -37,7 +37,7 @@ interface PinnedPosts {
   posts?: PinnedPost[]
 }
 
-export const readPinnedPosts = row<PinnedPosts>({posts: list(readPinnedPost)})
+const readPinnedPosts = row<PinnedPosts>({posts: list(readPinnedPost)})
 
 export async function getPinnedPosts(did: string, client = getMirvakApiClient()) {
   return unwrap(await client.get(listPath('pinned-posts', {did})), readPinnedPosts)
@@ -60,7 +60,7 @@ interface Milestones {
   milestones?: Milestone[]
 }
 
-export const readMilestones = row<Milestones>({milestones: list(readMilestone)})
+const readMilestones = row<Milestones>({milestones: list(readMilestone)})
 
 /** What an account has reached. */
 export async function getPublicMilestones(did: string, client = getMirvakApiClient()) {

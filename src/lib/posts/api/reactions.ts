@@ -7,7 +7,7 @@ interface EmojiReaction {
   users: string[]
 }
 
-export const readEmojiReaction = row<EmojiReaction>({
+const readEmojiReaction = row<EmojiReaction>({
   count: or(number, 0),
   users: or(list(text), []),
 })
@@ -20,7 +20,7 @@ export interface PostReactions {
   totalCount: number
 }
 
-export const readPostReactions = row<PostReactions>({
+const readPostReactions = row<PostReactions>({
   uri: need(text),
   reactions: or(map(readEmojiReaction), {}),
   totalCount: or(number, 0),

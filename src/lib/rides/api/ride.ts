@@ -193,7 +193,7 @@ const readRideRow = row<Ride>({
   fare: number,
   currency: text,
   driver_did: text,
-  bid_id: text,
+  bid_id: id,
   driver_name: text,
   vehicle: text,
   colour: text,

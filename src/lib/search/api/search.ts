@@ -11,7 +11,7 @@ export interface SearchUser {
   displayName: string
 }
 
-export const readSearchUser = row<SearchUser>({
+const readSearchUser = row<SearchUser>({
   did: need(text),
   handle: or(text, ''),
   displayName: or(text, ''),
@@ -25,12 +25,12 @@ export interface SearchStream {
   type: 'video' | 'audio'
 }
 
-export const readSearchStream = row<SearchStream>({
+const readSearchStream = row<SearchStream>({
   id: need(id),
   roomId: or(id, ''),
   title: or(text, ''),
   broadcasterDid: need(text),
-  type: need(text),
+  type: or(text, 'video'),
 })
 
 interface SearchHashtag {
@@ -39,7 +39,7 @@ interface SearchHashtag {
   count: number
 }
 
-export const readSearchHashtag = row<SearchHashtag>({tag: or(text, ''), count: or(number, 0)})
+const readSearchHashtag = row<SearchHashtag>({tag: or(text, ''), count: or(number, 0)})
 
 /** One page of what the own search found. Posts come as addresses. */
 export interface FeedSearchPage {
@@ -55,7 +55,7 @@ export interface FeedSearchPage {
   cursor?: string | null
 }
 
-export const readFeedSearchPage = row<FeedSearchPage>({
+const readFeedSearchPage = row<FeedSearchPage>({
   posts: or(list(having({post: need(atUri)})), []),
   users: or(list(readSearchUser), []),
   contentMode: or(text, ''),

@@ -1,4 +1,4 @@
-import {date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {date, having, id, list, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
@@ -19,7 +19,7 @@ export interface AffiliateLink {
   diamonds?: number
 }
 
-export const readAffiliateLink = row<AffiliateLink>({
+const readAffiliateLink = row<AffiliateLink>({
   id: need(id),
   productId: id,
   productTitle: text,
@@ -37,11 +37,11 @@ export interface AffiliateEarnings {
   totalLinks: number
 }
 
-export const readAffiliateEarnings = row<AffiliateEarnings>({
-  totalDiamonds: need(number),
-  totalSales: need(number),
-  totalClicks: need(number),
-  totalLinks: need(number),
+const readAffiliateEarnings = row<AffiliateEarnings>({
+  totalDiamonds: or(number, 0),
+  totalSales: or(number, 0),
+  totalClicks: or(number, 0),
+  totalLinks: or(number, 0),
 })
 
 /** Somebody who recommends the shop's things, and what came of it. */
@@ -54,13 +54,13 @@ export interface AffiliateLine {
   diamondsEarned: number
 }
 
-export const readAffiliateLine = row<AffiliateLine>({
+const readAffiliateLine = row<AffiliateLine>({
   did: need(text),
   handle: text,
-  sales: need(number),
-  clicks: need(number),
-  activeLinks: need(number),
-  diamondsEarned: need(number),
+  sales: or(number, 0),
+  clicks: or(number, 0),
+  activeLinks: or(number, 0),
+  diamondsEarned: or(number, 0),
 })
 
 interface SellerAffiliates {
@@ -68,7 +68,7 @@ interface SellerAffiliates {
   settlement?: {note?: string}
 }
 
-export const readSellerAffiliates = row<SellerAffiliates>({
+const readSellerAffiliates = row<SellerAffiliates>({
   affiliates: or(list(readAffiliateLine), []),
   settlement: row({note: text}),
 })
@@ -83,10 +83,10 @@ export interface AffiliateApplication {
   product?: {id: string; title: string; image?: string}
 }
 
-export const readAffiliateApplication = row<AffiliateApplication>({
+const readAffiliateApplication = row<AffiliateApplication>({
   id: need(id),
   productId: id,
-  status: need(text),
+  status: or(text, 'pending'),
   message: text,
   createdAt: date,
   applicant: row({did: need(text), handle: text, displayName: text, avatar: text}),
@@ -99,7 +99,7 @@ export type PromotedProduct = CommerceProduct & {
   application?: string | null
 }
 
-export const readPromotedProduct = row<PromotedProduct>({
+const readPromotedProduct = row<PromotedProduct>({
   ...readCommerceProduct.fields,
   commissionPercent: number,
   application: text,
@@ -146,7 +146,7 @@ export const getAffiliateApplications = async (
 ) =>
   unwrap(
     await client.get(formQuery(`${AFFILIATE}/applications`, ifSet({status}))),
-    list(readAffiliateApplication),
+    rows(readAffiliateApplication),
   )
 
 export const applyForAffiliate = (application: {productId: string; message?: string}) =>

@@ -20,7 +20,7 @@ export interface DiscountInput {
   expiresAt?: string
 }
 
-export const readDiscountInput = row<DiscountInput>({
+const readDiscountInput = row<DiscountInput>({
   code: need(text),
   discountType: or(text, ''),
   discountValue: or(number, 0),
@@ -38,7 +38,7 @@ export interface Discount extends DiscountInput {
   active?: boolean
 }
 
-export const readDiscount = row<Discount>({
+const readDiscount = row<Discount>({
   ...readDiscountInput.fields,
   id: need(id),
   currency,

@@ -1,4 +1,4 @@
-import {flag, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {flag, id, list, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
 import {readWire} from '@/lib/api/mirvak/wire'
@@ -51,7 +51,7 @@ export const readStockLevel = row<StockLevel>({
 })
 
 export const getInventoryLocations = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get(`${INVENTORY}/locations`), list(readInventoryLocation))
+  unwrap(await client.get(`${INVENTORY}/locations`), rows(readInventoryLocation))
 
 export const createInventoryLocation = (location: Omit<InventoryLocation, 'id'>) =>
   apiCall('POST', `${INVENTORY}/locations`, location)
@@ -79,7 +79,7 @@ export const getInventoryLevels = async (
     await client.get(
       formQuery(`${INVENTORY}/levels/${plainIdInPath(productId)}`, ifSet({variantId})),
     ),
-    list(readStockLevel),
+    rows(readStockLevel),
   )
 
 interface Stocked {
@@ -122,7 +122,7 @@ export const getInventoryAdjustments = async (
   query: AdjustmentsQuery = {},
   client = getMirvakApiClient(),
 ) =>
-  unwrap(await client.get(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))), list(readWire))
+  unwrap(await client.get(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))), rows(readWire))
 
 export const getLowStockProducts = async (threshold?: number, client = getMirvakApiClient()) =>
   ensureImagesArr(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))

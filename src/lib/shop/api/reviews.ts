@@ -14,7 +14,7 @@ interface ReviewsPage {
   hasMore?: boolean
 }
 
-export const readReviewsPage = row<ReviewsPage>({
+const readReviewsPage = row<ReviewsPage>({
   reviews: or(list(readProductReview), []),
   cursor: text,
   hasMore: flag,
@@ -25,7 +25,7 @@ interface ProductReviewsPage extends ReviewsPage {
   distribution?: Record<string, number>
 }
 
-export const readProductReviewsPage = row<ProductReviewsPage>({
+const readProductReviewsPage = row<ProductReviewsPage>({
   ...readReviewsPage.fields,
   distribution: map(number),
 })
@@ -34,7 +34,7 @@ interface SellerReviewsPage extends ReviewsPage {
   summary?: {averageRating?: number; totalReviews?: number}
 }
 
-export const readSellerReviewsPage = row<SellerReviewsPage>({
+const readSellerReviewsPage = row<SellerReviewsPage>({
   ...readReviewsPage.fields,
   summary: row({averageRating: number, totalReviews: number}),
 })
@@ -86,7 +86,7 @@ interface PendingReview {
   productImage?: string
 }
 
-export const readPendingReview = row<PendingReview>({
+const readPendingReview = row<PendingReview>({
   productId: need(id),
   productTitle: text,
   productImage: text,

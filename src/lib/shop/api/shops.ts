@@ -15,7 +15,7 @@ export interface Shop {
   followers: number
 }
 
-export const readShop = row<Shop>({
+const readShop = row<Shop>({
   id: need(id),
   name: need(text),
   ownerDid: need(did),

@@ -33,7 +33,7 @@ interface StripeAccountStatus {
   onboardingComplete: boolean
 }
 
-export const readStripeAccountStatus = row<StripeAccountStatus>({
+const readStripeAccountStatus = row<StripeAccountStatus>({
   connected: or(flag, false),
   onboardingComplete: or(flag, false),
 })
@@ -58,7 +58,7 @@ interface SellerSubscription {
   plan?: string
 }
 
-export const readSellerSubscription = row<SellerSubscription>({plan: text})
+const readSellerSubscription = row<SellerSubscription>({plan: text})
 
 export async function getMySubscription(client = getMirvakApiClient()) {
   return unwrap(await client.get(`${COMMERCE}/subscription`), orNone(readSellerSubscription)) ?? {}

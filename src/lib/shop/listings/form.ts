@@ -76,6 +76,21 @@ export function formOfProduct(product?: Partial<CommerceProduct>): ListingForm {
   }
 }
 
+/** What was written into a form that was filled with `before`, now that the listing says `now`. */
+export const rewritten = (
+  form: ListingForm,
+  before: ListingForm,
+  now: ListingForm,
+): ListingForm => {
+  const fields = Object.keys(now) as (keyof ListingForm)[]
+  const isWritten = (field: keyof ListingForm) =>
+    JSON.stringify(form[field]) !== JSON.stringify(before[field])
+  return {
+    ...now,
+    ...Object.fromEntries(fields.filter(isWritten).map(field => [field, form[field]])),
+  }
+}
+
 /** What is sent to the backend. */
 export function listingInput(
   form: ListingForm,

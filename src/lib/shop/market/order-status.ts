@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import type {OrderStatus} from '@/lib/trade/api/types'
+import type {AnyOrderStatus, CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
 /** How an order of goods stands, as its buyer would say it. */
 export const GOODS_LABELS = {
@@ -40,4 +40,20 @@ export const ORDER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
   ready: msg({message: 'Ready', context: 'How an order stands'}),
   picked_up: msg({message: 'Picked up', context: 'How an order stands'}),
   out_for_delivery: msg`On its way`,
+}
+
+/** Nothing for a status that this app doesn't know yet. */
+export const labelOf = (
+  labels: {[Status in OrderStatus]: MessageDescriptor},
+  status: AnyOrderStatus,
+): MessageDescriptor | undefined =>
+  Object.hasOwn(labels, status) ? labels[status as OrderStatus] : undefined
+
+/** How its buyer reads where an order stands. What they fetch themselves is never delivered. */
+export function buyerLabelOf({
+  status,
+  deliveryMethod,
+}: CommerceOrder): MessageDescriptor | undefined {
+  const isFetched = status === 'delivered' && deliveryMethod === 'pickup'
+  return labelOf(ORDER_LABELS, isFetched ? 'picked_up' : status)
 }

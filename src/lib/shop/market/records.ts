@@ -4,8 +4,8 @@ export interface ServiceRecord {
   title: string
   description?: string
   images?: string[]
-  /** Not a number where its seller names a price for each job. */
-  price: number
+  /** There is none where its seller names it for each job. */
+  price: number | null
   currency?: string
   durationMinutes?: number | null
   createdAt?: string

@@ -1,5 +1,6 @@
-import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {FoodStore} from '@/lib/food/api/records'
+import {isOpenNow} from '@/lib/food/kitchen'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
 import {SMALLEST_DISCOUNT} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -131,16 +132,18 @@ export function thingOfService(
 ): MarketThing | undefined {
   const seller = sellerOf(service, stalls)
   if (!seller) return
-  const {id, title, images, price: amount, currency, durationMinutes, postUri} = service
+  const {id, title, images, currency, durationMinutes, postUri} = service
   const createdAt = timeOf(service.createdAt)
+  const amount = fixedPriceOf(service)
   return {
     key: `${isStay ? 'y' : 's'}:${id}`,
     kind: isStay ? 'stay' : 'service',
     title,
     image: images?.[0] ?? null,
-    tag: isByQuoteOnly(service)
-      ? {kind: 'word', word: 'onRequest'}
-      : {kind: isStay ? 'night' : 'from', amount, currency},
+    tag:
+      amount === null
+        ? {kind: 'word', word: 'onRequest'}
+        : {kind: isStay ? 'night' : 'from', amount, currency},
     seller,
     km: null,
     minutes: (!isStay && durationMinutes) || null,
@@ -153,12 +156,9 @@ export function thingOfService(
   }
 }
 
-export const isKitchenOpen = ({open_now, accepting_orders}: FoodStore) =>
-  open_now && accepting_orders !== false
-
 export function thingOfKitchen(kitchen: FoodStore): MarketThing {
   const {sellerDid, handle, name, logo, distance_km, eta_minutes, lead_minutes} = kitchen
-  const open = isKitchenOpen(kitchen)
+  const open = isOpenNow(kitchen)
   const minutes = eta_minutes || (lead_minutes ?? USUAL_MINUTES)
   return {
     key: `k:${sellerDid || handle}`,

@@ -39,7 +39,8 @@ export const readSoundRecord = row<SoundRecord>({
   audioUrl: text,
   audioKey: text,
   durationMs: number,
-  status: need(text),
+  // Only one in the making has to say so.
+  status: or(text, 'ready'),
   authorDid: text,
   authorHandle: text,
   authorDisplayName: text,
@@ -57,7 +58,11 @@ export interface SoundExtraction {
 /** A sound in the making has no address yet. */
 export type PendingSound = Pick<SoundRecord, 'id' | 'status' | 'audioUrl'>
 
-const readPendingSound = row<PendingSound>({id: need(id), status: need(text), audioUrl: text})
+const readPendingSound = row<PendingSound>({
+  id: need(id),
+  status: or(text, 'ready'),
+  audioUrl: text,
+})
 
 /** A post or a story ("mirvak:story:…") that uses a sound. */
 export interface SoundPost {

@@ -90,8 +90,8 @@ export const readStoryRecord = row<StoryRecord>({
   text: or(text, null),
   duration: or(number, null),
   viewCount: or(number, 0),
-  createdAt: need(date),
-  expiresAt: need(date),
+  createdAt: or(date, ''),
+  expiresAt: or(date, ''),
   isViewed: or(flag, false),
   isOwn: or(flag, false),
 })
@@ -109,9 +109,9 @@ export interface StoryAuthorSummary {
 
 export const readStoryAuthorSummary = row<StoryAuthorSummary>({
   authorDid: need(text),
-  latestStoryAt: need(date),
+  latestStoryAt: or(date, ''),
   thumbnailKey: or(text, null),
-  mediaType: need(text),
+  mediaType: or(text, 'image'),
   storyCount: or(number, 0),
   hasUnread: or(flag, false),
   isOwnStory: or(flag, false),
@@ -146,7 +146,7 @@ interface StoryUpload {
 }
 
 export const readStoryUpload = row<StoryUpload>({
-  method: need(text),
+  method: or(text, 'PUT'),
   uploadUrl: need(text),
   mediaKey: need(text),
 })
@@ -162,7 +162,7 @@ export const readStoryReply = row<StoryReply>({
   id: need(id),
   authorDid: need(text),
   text: or(text, ''),
-  createdAt: need(date),
+  createdAt: or(date, ''),
 })
 
 export interface StoryView {
@@ -170,7 +170,7 @@ export interface StoryView {
   viewedAt: string
 }
 
-export const readStoryView = row<StoryView>({viewerDid: need(text), viewedAt: need(date)})
+export const readStoryView = row<StoryView>({viewerDid: need(text), viewedAt: or(date, '')})
 
 export interface StoryList {
   id: string
@@ -178,7 +178,11 @@ export interface StoryList {
   type: 'close_friends' | 'custom'
 }
 
-export const readStoryList = row<StoryList>({id: need(id), name: or(text, ''), type: need(text)})
+export const readStoryList = row<StoryList>({
+  id: need(id),
+  name: or(text, ''),
+  type: or(text, 'custom'),
+})
 
 interface StoryListDetail extends StoryList {
   /** Their DIDs. */

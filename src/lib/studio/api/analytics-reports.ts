@@ -238,7 +238,7 @@ export interface AttributionOverview {
 
 const content = row<AttributionContent>({
   contentUri: need(text),
-  contentType: need(text),
+  contentType: or(text, ''),
   revenue: number,
   conversionRate: number,
   impressions: number,

@@ -95,7 +95,7 @@ export const readProfileViewer = row<ProfileViewer>({
   displayName: text,
   avatarUrl: text,
   lastViewed: text,
-  totalViews: need(number),
+  totalViews: or(number, 0),
 })
 
 export interface ProfileViewersPage {

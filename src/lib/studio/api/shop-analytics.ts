@@ -57,7 +57,7 @@ interface HealthScore {
   [part: string]: unknown
 }
 
-export const readHealthScore = row<HealthScore>({score: need(number)})
+const readHealthScore = row<HealthScore>({score: need(number)})
 
 /** How well the shop serves its buyers. */
 export const getSellerHealthScore = async (client = getMirvakApiClient()) =>

@@ -1,4 +1,16 @@
-import {flag, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {
+  flag,
+  having,
+  id,
+  list,
+  need,
+  number,
+  or,
+  price,
+  row,
+  rows,
+  text,
+} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 import type {StoreReceipt} from '@/lib/money/api/gifts'
@@ -17,11 +29,11 @@ export interface SubscriptionTier {
   features?: string[]
 }
 
-export const readSubscriptionTier = row<SubscriptionTier>({
+const readSubscriptionTier = row<SubscriptionTier>({
   id: need(id),
   name: or(text, ''),
   tier: text,
-  priceUsd: need(number),
+  priceUsd: need(price),
   badgeColor: text,
   features: list(text),
 })
@@ -30,7 +42,7 @@ export interface CreatorSubscription {
   id: string
 }
 
-export const readCreatorSubscription = row<CreatorSubscription>({id: need(id)})
+const readCreatorSubscription = row<CreatorSubscription>({id: need(id)})
 
 export interface SubscriptionCheck {
   subscribed: boolean
@@ -38,7 +50,7 @@ export interface SubscriptionCheck {
   subscription: CreatorSubscription | null
 }
 
-export const readSubscriptionCheck = row<SubscriptionCheck>({
+const readSubscriptionCheck = row<SubscriptionCheck>({
   subscribed: or(flag, false),
   tier: or(readSubscriptionTier, null),
   subscription: or(readCreatorSubscription, null),
@@ -86,10 +98,10 @@ export const getMySubscriptions = (client = getMirvakApiClient()) =>
 export const getSubscribers = (client = getMirvakApiClient()) =>
   client
     .get(`${SUBSCRIPTIONS}/subscribers`)
-    .then(replyOf(list(having({did: need(text), tier: or(text, '')}))))
+    .then(replyOf(rows(having({did: need(text), tier: or(text, '')}))))
 
 export const cancelSubscription = (subscriptionId: string, client = getMirvakApiClient()) =>
-  client.post(`${SUBSCRIPTIONS}/cancel`, {subscriptionId})
+  client.post(`${SUBSCRIPTIONS}/cancel`, {subscriptionId}).then(succeeded)
 
 export const getSubscriptionRevenue = (client = getMirvakApiClient()) =>
-  client.get(`${SUBSCRIPTIONS}/revenue`).then(replyOf(having({monthUsd: need(number)})))
+  client.get(`${SUBSCRIPTIONS}/revenue`).then(replyOf(having({monthUsd: number})))

@@ -21,7 +21,7 @@ export interface Job {
   status: JobStatus
 }
 
-export const readJob = row<Job>({
+const readJob = row<Job>({
   id: need(id),
   orderId: need(id),
   sellerDid: text,
@@ -68,7 +68,7 @@ export interface StoreDuty {
   isActive: boolean
 }
 
-export const readStoreDuty = row<StoreDuty>({
+const readStoreDuty = row<StoreDuty>({
   resourceId: need(id),
   duty: need(value => (isDuty(value) ? value : undefined)),
   isActive: or(flag, false),

@@ -24,7 +24,7 @@ export interface StaffMembership {
 export const readStaffMembership = row<StaffMembership>({
   id: need(id),
   storeDid: need(text),
-  role: need(text),
+  role: or(text, ''),
   isActive: or(flag, false),
   acceptedAt: or(date, null),
   displayName: or(text, ''),
@@ -62,7 +62,7 @@ export interface StaffCandidate {
 
 export const readStaffCandidate = row<StaffCandidate>({
   did: need(text),
-  handle: need(text),
+  handle: or(text, ''),
   displayName: text,
   avatar: text,
 })

@@ -1,5 +1,6 @@
 import {
   currency,
+  currencyOrUsd,
   date,
   flag,
   having,
@@ -8,6 +9,7 @@ import {
   need,
   number,
   or,
+  price,
   type Read,
   row,
   text,
@@ -80,9 +82,9 @@ export const readCommerceProduct = withId(
     sellerName: text,
     title: need(text),
     description: text,
-    price: need(number),
-    compareAtPrice: number,
-    currency: need(currency),
+    price: need(price),
+    compareAtPrice: price,
+    currency: currencyOrUsd,
     images: or(images, []),
     stock: number,
     status: or(text, ''),
@@ -114,10 +116,10 @@ export interface ProductVariant {
 export const readProductVariant = row<ProductVariant>({
   id: need(id),
   label: text,
-  price: number,
+  price,
   stock: number,
   sku: text,
-  isActive: or(flag, false),
+  isActive: or(flag, true),
   optionValues: or(list(having({optionName: need(text), value: need(text)})), []),
 })
 
@@ -142,6 +144,9 @@ export type OrderStatus =
   | 'picked_up'
   | 'out_for_delivery'
 
+/** One of those, or a word that this app doesn't know yet. */
+export type AnyOrderStatus = OrderStatus | (string & {})
+
 export type PaymentMethod = 'cod' | 'stripe'
 
 export type OrderDelivery = DeliveryMethod | 'in_person'
@@ -157,7 +162,7 @@ export interface ShippingAddress {
   phone: string
 }
 
-export const readShippingAddress = row<ShippingAddress>({
+const readShippingAddress = row<ShippingAddress>({
   name: or(text, ''),
   line1: or(text, ''),
   line2: text,
@@ -184,7 +189,7 @@ export const readSavedAddress = row<SavedAddress>({
 export interface CommerceOrder {
   id: string
   orderNumber?: string
-  status: OrderStatus
+  status: AnyOrderStatus
   sellerDid?: string
   sellerStoreName?: string
   sellerDisplayName?: string
@@ -193,8 +198,7 @@ export interface CommerceOrder {
   productTitle?: string
   productImage?: string
   quantity?: number
-  /** Some replies write it as text. */
-  total: number | string
+  total: number
   currency?: string
   paymentMethod?: PaymentMethod
   paidAt?: string
@@ -244,7 +248,7 @@ export const readCommerceOrder = withId(
     confirmedAt: date,
     deliveredAt: date,
     completedAt: date,
-    createdAt: need(date),
+    createdAt: or(date, ''),
     buyerDid: text,
     buyerHandle: text,
     buyerDisplayName: text,
@@ -260,7 +264,7 @@ export const readCommerceOrder = withId(
     source: text,
     serviceStartsAt: date,
     serviceTimezone: text,
-    trackingNumber: text,
+    trackingNumber: id,
   }),
 )
 
@@ -328,7 +332,7 @@ export interface Amount {
   currency: string
 }
 
-export const readAmount = row<Amount>({amount: need(number), currency: need(currency)})
+export const readAmount = row<Amount>({amount: need(number), currency: currencyOrUsd})
 
 export interface PlacedOrder {
   id: string
@@ -407,7 +411,7 @@ export interface BasketItem {
 
 export const readBasketItem = row<BasketItem>({
   id: need(id),
-  quantity: need(number),
+  quantity: or(number, 1),
   variantId: id,
   variantLabel: text,
   product: need(readCommerceProduct),
@@ -448,8 +452,8 @@ export interface ShippingRate {
 export const readShippingRate = row<ShippingRate>({
   id: need(id),
   rateName: or(text, ''),
-  rateAmount: need(number),
-  currency: need(currency),
+  rateAmount: need(price),
+  currency: currencyOrUsd,
   estimatedDaysMin: number,
   estimatedDaysMax: number,
 })
@@ -509,16 +513,18 @@ export const readProductTag = row<ProductTag>({
   id: need(id),
   productId: need(id),
   title: or(text, ''),
-  price: need(number),
-  currency: need(text),
-  image: need(number),
+  price: need(price),
+  currency: currencyOrUsd,
+  image: or(number, 0),
   x: need(number),
   y: need(number),
 })
 
 export interface DigitalAsset {
   id: string
+  /** May be empty. */
   fileName: string
+  /** In bytes; 0 where nobody says. */
   size: number
   /** How many buyers hold it. */
   grantCount: number
@@ -526,8 +532,8 @@ export interface DigitalAsset {
 
 export const readDigitalAsset = row<DigitalAsset>({
   id: need(id),
-  fileName: need(text),
-  size: need(number),
+  fileName: or(text, ''),
+  size: or(number, 0),
   grantCount: or(number, 0),
 })
 

@@ -7,7 +7,7 @@ interface UploadPlace {
   key: string
 }
 
-export const readUploadPlace = row<UploadPlace>({uploadUrl: need(text), key: need(text)})
+const readUploadPlace = row<UploadPlace>({uploadUrl: need(text), key: need(text)})
 
 interface RenderStatus {
   /** "completed", "failed", or another word while it is at work. */
@@ -19,7 +19,7 @@ interface RenderStatus {
   progress?: number
 }
 
-export const readRenderStatus = row<RenderStatus>({
+const readRenderStatus = row<RenderStatus>({
   status: need(text),
   url: text,
   error: text,

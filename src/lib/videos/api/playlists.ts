@@ -6,7 +6,7 @@ export interface PlaylistItem {
   post_uri: string
 }
 
-export const readPlaylistItem = row<PlaylistItem>({id: need(id), post_uri: need(text)})
+const readPlaylistItem = row<PlaylistItem>({id: need(id), post_uri: need(text)})
 
 /** The own backend's record. It may hold more than is named here. */
 export interface Playlist {
@@ -21,11 +21,11 @@ export interface Playlist {
   created_at?: string
 }
 
-export const readPlaylist = row<Playlist>({
+const readPlaylist = row<Playlist>({
   id: need(id),
   display_title: or(text, ''),
   source: or(text, ''),
-  owner_did: need(text),
+  owner_did: or(text, ''),
   item_count: number,
   published_episodes: number,
   items: list(readPlaylistItem),

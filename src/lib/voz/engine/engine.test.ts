@@ -5,7 +5,7 @@ import {applySig, type NewSigGame, newSigGame} from './engine'
 import {SIG_SIDE_MAX, SigError} from './errors'
 import {lockedCount, tamenka} from './lookups'
 import {movesFor} from './moves'
-import {refusal} from './referee'
+import {refusal} from './testing'
 import {nextSeat} from './turn'
 import type {SigEvent, SigPiece, SigSeat, SigState, SigThrowName} from './types'
 

@@ -6,8 +6,8 @@ import {choiceOpen, fatir, lockedCount, ownsLiving, piecesOut, tamenka} from './
 import {movesFor} from './moves'
 import {type SigView, sigViewFor, stateOfView} from './protocol'
 import {handReachV2, reachOdds} from './reach'
-import {checkStep, playMatch, replay, WAYS} from './referee'
 import {rulesFor} from './rules'
+import {checkStep, playMatch, replay, WAYS} from './testing'
 import type {SigState} from './types'
 
 function frozen<T>(value: T): T {

@@ -4,7 +4,6 @@ import type {SigPersonRow} from '../table/invites'
 import {sayName} from '../table/say-name'
 
 export const SEARCH_PAUSE_MS = 300
-export const SEARCH_TYPED_MAX = 60
 
 const bare = (text: string) => text.trim().replace(/^[@\s]+/, '')
 

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {describe, expect, test, vi} from 'vitest'
-import {hearClock} from '@/lib/api/mirvak/clock'
+import {tellBackendTime} from '@/lib/api/mirvak/testing'
 import {sigAtyarNowOffered, sigClientCaps, sigPhrasesOffered} from '@/lib/voz/api/caps'
 import {newSigGame} from '../engine/engine'
 import {SIG_PHRASES_1} from '../engine/protocol'
@@ -152,7 +152,7 @@ describe('a watcher takes a seat', () => {
 
 test('an invite is as old as the backend says, on a phone that is ten minutes ahead', () => {
   const at = Date.now() - 10 * 60_000
-  hearClock(new Response('', {headers: {date: new Date(at).toUTCString()}}), Date.now())
+  tellBackendTime(at)
   const you = person('you')
   const invite: SigInvite = {
     id: 'i',

@@ -1,7 +1,7 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {describe, expect, test} from 'vitest'
 import {newSigGame} from '../engine/engine'
-import {playMatch, WAYS} from '../engine/referee'
+import {playMatch, WAYS} from '../engine/testing'
 import type {SigEvent, SigPiece, SigState} from '../engine/types'
 import type {TableCall} from './call'
 import {wordsForCall} from './calls'

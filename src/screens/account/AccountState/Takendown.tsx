@@ -69,6 +69,7 @@ export function Takendown() {
         <Dialog.Handle />
         <Dialog.ScrollableInner label={title}>
           <AppealWords
+            about="account"
             title={title}
             note={t`The moderators will read what you write.`}
             label={t`Why this decision is wrong`}

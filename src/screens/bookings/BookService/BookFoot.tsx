@@ -79,8 +79,9 @@ type Picked = Pick<Props, 'service' | 'archetype' | 'draft'>
 
 /** Nothing while it depends on days that are still to be picked. */
 function totalOf({service, archetype: {bookingUnit: unit}, draft: {from, to}}: Picked) {
-  if (unit === 'slot') return service.price
-  return from && to ? roundTo(service.price * coveredDays(unit, from, to).length) : undefined
+  const price = service.price ?? undefined
+  if (unit === 'slot' || price === undefined) return price
+  return from && to ? roundTo(price * coveredDays(unit, from, to).length) : undefined
 }
 
 function Price({service, archetype, draft}: Picked) {

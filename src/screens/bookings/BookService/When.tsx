@@ -28,7 +28,8 @@ export function When({form}: {form: Form}) {
 }
 
 function DayAndTime({form}: {form: Form}) {
-  const {service, draft, times, timeZone, asksForTimes, change, reveal} = form
+  const {service, draft, times, zone, asksForTimes, change, reveal} = form
+  const {timeZone} = zone
   const {day, slot, resourceId} = draft
   // Whoever wants somebody in particular sees when that person is free.
   const free = resourceId
@@ -52,7 +53,7 @@ function DayAndTime({form}: {form: Form}) {
         <SlotPicker
           query={{...times, data: free}}
           value={slot}
-          timeZone={timeZone}
+          {...zone}
           onPick={({startsAt}) => change({slot: startsAt})}
         />
       )}

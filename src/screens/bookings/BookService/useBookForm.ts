@@ -16,7 +16,7 @@ import {daysBetween, localDateKey} from '@/lib/days'
 import {useIsPicking} from '@/platform/picking'
 import {type BookingConfirmation, confirmationOf} from '@/state/bookings/confirmation'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
-import {placeZoneOf} from '@/state/bookings/queries/services/place-zone'
+import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useBooking} from '@/state/bookings/useBooking'
 import {useFreeDays} from '@/state/bookings/useFreeDays'
@@ -45,7 +45,8 @@ export function useBookForm(service: Service, date: string | undefined) {
   }
 
   const {data: resources = NOBODY} = useResourcesForServiceQuery(serviceId)
-  const timeZone = placeZoneOf(service, resources, draft.resourceId)
+  const zone = usePlaceZone(service, draft.resourceId)
+  const {timeZone} = zone
   const booking = useBooking({
     service,
     timeZone,
@@ -111,7 +112,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     at,
     resources,
     times,
-    timeZone,
+    zone,
     days,
     asksForTimes,
     isQuote,

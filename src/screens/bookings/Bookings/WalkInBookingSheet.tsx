@@ -12,17 +12,15 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {backendDate} from '@/lib/api/mirvak/clock'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {nextSlot} from '@/lib/bookings/filters'
-import {isWalkInMade} from '@/lib/bookings/made'
 import {formatBookingTime} from '@/lib/bookings/when'
+import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {readTimeZone} from '@/platform/time-zone'
-import {BOOKINGS_SCOPE, useCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
+import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {
   control: Dialog.DialogControl
@@ -44,10 +42,8 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
-  const {mutateAsync} = useCreateWalkInBookingMutation()
+  const {mutateAsync} = useSureCreateWalkInBookingMutation(sellerDid)
   const {isBusy, once} = useOnce()
-  const makeSure = useSureChange(BOOKINGS_SCOPE)
-  const [since] = useState(backendDate)
   const services = useServicesQuery({sellerDid, status: 'active'})
   const [chosen, setService] = useState<string>()
   const [resourceId, setResource] = useState<string>()
@@ -78,10 +74,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
       customerPhone: phone.trim() || undefined,
     }
     try {
-      await makeSure(
-        () => mutateAsync(input),
-        () => isWalkInMade(input, {since, sellerDid}),
-      )
+      await mutateAsync(input)
     } catch (error) {
       Toast.showError(error)
       return
@@ -116,7 +109,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
         label={t`Name`}
         value={name}
         autoCapitalize="words"
-        maxLength={100}
+        maxLength={LONGEST_PERSON_NAME}
         onChangeText={setName}
       />
       <Field
@@ -125,7 +118,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
         optional
         value={phone}
         keyboardType="phone-pad"
-        maxLength={30}
+        maxLength={LONGEST_PHONE}
         onChangeText={setPhone}
       />
       {all.length ? (

@@ -57,7 +57,8 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
   const canCancel = isOpenForBuyer(status) && isBefore
   const title = booking.serviceTitle || service?.title || t`Booking`
   const [picture] = service?.images ?? []
-  const timeZone = usePlaceZone(service)
+  const zone = usePlaceZone(service)
+  const {timeZone} = zone
   const isMoved = status === 'rescheduled'
   return (
     <View style={[a.gap_xl, a.pt_sm]}>
@@ -85,7 +86,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           </Text>
           <StatusNote booking={booking} locale={i18n.locale} />
         </View>
-        <When booking={booking} service={service} timeZone={timeZone} />
+        <When booking={booking} service={service} zone={zone} />
       </View>
       {isMoved && <MovedTo booking={booking} timeZone={timeZone} />}
       <View style={a.px_lg}>

@@ -10,12 +10,13 @@ import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/
 import {daysBetween} from '@/lib/days'
 import {stayFromService} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
+import type {PlaceZone} from '@/state/bookings/queries/services/place-zone'
 
 interface Props {
   booking: Booking
   service?: Service
   /** Of the place: a visit has the hour that clocks show there. */
-  timeZone: string
+  zone: PlaceZone
 }
 
 /** From when to when. A stay has the hours of its house, whatever the clock where the guest is now. */
@@ -26,13 +27,13 @@ function spanOf({bookingUnit, startsAt, endsAt, dateFrom, dateTo}: Booking, serv
 }
 
 /** The day and the hours, or the days of a stay. */
-export function When({booking, service, timeZone}: Props) {
+export function When({booking, service, zone: place}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   const {locale} = i18n
   // The hours of a house stand without a zone, and are read as they are.
-  const zone = bookingUnit === 'night' && service ? undefined : timeZone
+  const zone = bookingUnit === 'night' && service ? undefined : place.timeZone
   const day = (iso: string) => formatBookingDay(iso, locale, zone)
   const time = (iso: string) => formatBookingTime(iso, locale, zone)
   const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
@@ -60,7 +61,7 @@ export function When({booking, service, timeZone}: Props) {
         <>
           <Text style={BIG}>{day(startsAt)}</Text>
           <Text style={small}>{[hours, length].join(' · ')}</Text>
-          <ZoneNote timeZone={timeZone} />
+          <ZoneNote {...place} />
         </>
       )}
     </View>

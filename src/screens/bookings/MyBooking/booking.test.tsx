@@ -102,8 +102,11 @@ test('a stay has the hours of its house, wherever its guest is', () => {
     ends_at: '2099-06-06T10:07:00Z',
   })
   const service = {id: 's', checkInTime: '15:00:00', checkOutTime: '11:00:00'} as unknown as Service
-  const {container} = render(<When booking={stay} service={service} timeZone="Asia/Tokyo" />, {
-    wrapper,
-  })
+  const {container} = render(
+    <When booking={stay} service={service} zone={{timeZone: 'Asia/Tokyo', isPhones: false}} />,
+    {
+      wrapper,
+    },
+  )
   expect(container.textContent).toMatch(/4 June, (?:15|3):00.*6 June, 11:00.*2 nights/)
 })

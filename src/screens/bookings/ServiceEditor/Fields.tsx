@@ -6,6 +6,7 @@ import {useReading} from '@/components/kit/reading'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/bookings/api/services/record'
+import {CAPACITY_DIGITS, DURATION_DIGITS, WINDOW_DIGITS} from '@/lib/bookings/limits'
 import {
   AREAS,
   DURATIONS,
@@ -20,6 +21,7 @@ import {
 import {writePrice} from '@/lib/currency/currency'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {shopCurrencyOf} from '@/lib/shop/listings/rules'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useFormatDuration} from '@/screens/bookings/Services/shape'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import type {ServiceEditor} from './editor'
@@ -127,7 +129,7 @@ function Price({editor}: Props) {
         required={!quotesEnabled}
         before={currency}
         keyboardType="decimal-pad"
-        maxLength={16}
+        maxLength={LONGEST_PRICE}
         value={typed}
         onChangeText={text => editor.change({price: text})}
         hint={
@@ -229,7 +231,7 @@ function Length({editor, isMissing}: Props & {isMissing: boolean}) {
           testID="serviceDuration"
           label={t`Duration in minutes`}
           keyboardType="number-pad"
-          maxLength={5}
+          maxLength={DURATION_DIGITS}
           value={duration}
           onChangeText={durationMinutes => editor.change({durationMinutes})}
           error={isMissing ? t`Say how long it takes.` : undefined}
@@ -279,7 +281,7 @@ function Capacity({editor}: Props) {
       testID="serviceCapacity"
       label={t`How many can come together`}
       keyboardType="number-pad"
-      maxLength={4}
+      maxLength={CAPACITY_DIGITS}
       value={useField(editor, 'capacity')}
       onChangeText={capacity => editor.change({capacity})}
       onBlur={() =>
@@ -368,7 +370,7 @@ function FreeWindow({editor}: Props) {
       label={t`Free cancellation`}
       after={t({message: 'h', comment: 'Hours, after a number'})}
       keyboardType="number-pad"
-      maxLength={4}
+      maxLength={WINDOW_DIGITS}
       value={hours}
       onChangeText={cancellationWindowHours => editor.change({cancellationWindowHours})}
       onBlur={() => {
@@ -432,7 +434,7 @@ function Payment({editor}: Props) {
             before={isShare ? undefined : currency}
             after={isShare ? '%' : undefined}
             keyboardType="decimal-pad"
-            maxLength={12}
+            maxLength={LONGEST_PRICE}
             value={value}
             onChangeText={depositValue => editor.change({depositValue})}
             error={

@@ -4,9 +4,9 @@ import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {NAME_MAX} from '@/lib/business/limits'
 import {parseTake} from '@/lib/business/take'
 import {writePrice} from '@/lib/currency/currency'
-import {getStripeOnboardingUrl} from '@/lib/shop/api/store'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {deriveListPrice} from '@/lib/trade/list-price'
 import {usePersonCurrency} from '@/state/business/queries/currency'
@@ -17,6 +17,7 @@ import {
   saveStep,
   useAnswers,
 } from '@/state/business/seller-onboarding/progress'
+import {openProcessor} from '@/state/money/open-processor'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {Option} from './Option'
 import {Page} from './Page'
@@ -70,7 +71,7 @@ export function NameStep() {
         testID="onboardingV2Name"
         label={t`Name of the shop`}
         value={shopName}
-        maxLength={80}
+        maxLength={NAME_MAX}
         autoFocus
         onChangeText={text => answer({shopName: text})}
       />
@@ -205,7 +206,7 @@ export function MoneyStep() {
   ]
   const askForCard = async () => {
     try {
-      await openPrivately((await getStripeOnboardingUrl()).url)
+      await openProcessor(openPrivately)
     } catch {
       Toast.show(t`The page of the card processor did not open. You can do it later under Money.`, {
         type: 'warning',

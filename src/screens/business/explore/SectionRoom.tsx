@@ -4,9 +4,10 @@ import {View} from 'react-native'
 import {type ListScrollHandlers, ScrollProvider} from '@/components/List/ScrollProvider'
 import {TabSlot} from '@/components/studio/tabbed-hub/TabSlot'
 import {atoms as a, useTheme} from '@/components/theme'
-import {studioTab, type TabOfRoom} from '@/screens/studio/StudioTabs/useStudioTabs'
+import {studioTab} from '@/screens/studio/StudioTabs/useStudioTabs'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {OwnStoreOnlyProvider} from '@/state/studio/rooms/stores'
+import type {TabOfRoom} from '@/state/studio/rooms/table'
 
 /** It has no header that a screen could change. */
 const NO_HEADER = {

@@ -6,11 +6,11 @@ import {useNamed} from '@/components/kit/named'
 import {saleDetailParams} from '@/lib/orders/sale'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {setBusinessSection} from '@/state/business/business'
+import {type BusinessSections, useBusinessSections} from '@/state/business/sections'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
-import {type BusinessSections, useBusinessSections} from './sections'
 import {ListingTile, SectionTile, type TileSize} from './tiles'
 
 const MOST = 6

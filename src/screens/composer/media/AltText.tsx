@@ -12,6 +12,8 @@ import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 import {enforceLen} from '@/lib/strings/text'
 import {CharProgress} from '../CharProgress'
 
+const KEEP_AFTER_MS = 300
+
 /** Asks for a description. */
 export function AltTextReminder() {
   const {atoms} = useTheme()
@@ -82,6 +84,11 @@ export function AltTextDialog({control, title, picture, altText, onDone}: Props)
   // A link takes the dialog away with all that is under it, before it has closed.
   const keepLast = useEffectEvent(keep)
   useEffect(() => () => keepLast(), [])
+  // So does the end of the app, which tells nobody.
+  useEffect(() => {
+    const timer = setTimeout(() => keepLast(), KEEP_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [text])
   return (
     <Dialog.Outer control={control} onClose={keep} nativeOptions={{preventExpansion: true}}>
       <Dialog.Handle />

@@ -1,28 +1,17 @@
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type HostInstance, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
-import {listServices, searchServices} from '@/lib/bookings/api/services/services'
-import type {LinkSource} from '@/lib/composer/listing/linkable'
 import {type ComposerListing, inCurrency, type Need} from '@/lib/composer/listing/listing'
-import {getSellerProducts, searchProducts} from '@/lib/shop/api/products'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {linkSource} from '@/state/composer/listing/link-source'
 import {missingForSale} from '@/state/composer/listing/sales'
+import type {useSale} from '@/state/composer/listing/useSale'
 import {change, getWritten, useWritten} from '@/state/composer/written'
 import {useSession} from '@/state/session'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useHomeCountry} from '@/state/shop/seller/home-country'
 import {useBringIntoView} from '../GrowingScroll'
 import {SellPanel} from './SellPanel'
-import type {useSale} from './useSale'
-
-const SOURCE: LinkSource = {
-  searchProducts: query => searchProducts(query),
-  getSellerProducts: (did, query) => getSellerProducts(did, query),
-  services: {
-    searchServices: query => searchServices(query),
-    listServices: ({status, ...query}) => listServices({...query, status: 'active'}),
-  },
-}
 
 interface Props {
   at: string
@@ -89,7 +78,7 @@ function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerL
         onToggle={() => setOpen(!isOpen)}
         missing={(missing?.split(' ').filter(Boolean) ?? []) as Need[]}
         did={did}
-        source={SOURCE}
+        source={linkSource}
         refusal={refusal}
       />
     </View>

@@ -23,16 +23,10 @@ import {
 } from '@/lib/composer/listing/listing'
 import {detailsLine, needSentence, sellSummary, thingWord} from '@/lib/composer/listing/texts'
 import {typedPrice} from '@/lib/composer/listing/typed'
-import type {ListingProblem} from '@/lib/shop/listings/rules'
+import type {Refusal} from '@/state/composer/listing/useSale'
 import {FileToSell} from './FileToSell'
 import {LinkDetails} from './LinkDetails'
 import {ListingDetails} from './ListingDetails'
-
-/** Why the backend did not take the listing, and the field that it speaks of. */
-export interface Refusal {
-  problem?: ListingProblem
-  text: string
-}
 
 interface Props {
   listing: ComposerListing

@@ -6,30 +6,29 @@ import {FormError} from '@/components/forms/FormError'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {deleteOffice} from '@/lib/distribution/api/requests'
 import type {Office} from '@/lib/distribution/api/types'
 import {isolated} from '@/lib/strings/text'
+import {useOfficeMutations} from '@/state/distribution/queries/mutations'
 import {useSend} from '@/state/distribution/useSend'
 
 interface Props {
   control: Dialog.DialogControl
   office?: Office
-  /** After each try: one that failed can have done its work, too. */
-  onTried: () => void
 }
 
 /** Asks first. Where the backend refuses, the question stays with its reason. */
-export function DeleteOffice({control, office, onTried}: Props) {
+export function DeleteOffice({control, office}: Props) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {isBusy, error, setError, send} = useSend()
+  const {mutateAsync} = useOfficeMutations().remove
   const title = t`Delete this office?`
   const name = isolated(office?.name ?? '')
   const close = () => control.close()
   const remove = () =>
     office &&
     send({
-      act: () => deleteOffice(office.id).finally(onTried),
+      act: () => mutateAsync(office.id),
       failed: t`The office could not be deleted.`,
       done: close,
       gone: close,

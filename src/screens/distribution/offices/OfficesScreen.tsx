@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
@@ -14,30 +13,20 @@ import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {createKeyed} from '@/lib/api/mirvak/request'
-import {createOffice, updateOffice} from '@/lib/distribution/api/requests'
 import type {Office} from '@/lib/distribution/api/types'
 import {AnswerPage} from '@/screens/distribution/kit/AnswerPage'
 import {Card} from '@/screens/distribution/kit/Card'
 import {useDir} from '@/screens/distribution/kit/dir'
-import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
+import {useOfficeMutations} from '@/state/distribution/queries/mutations'
 import {useDistributionOffices} from '@/state/distribution/queries/queries'
-import {keepIntent} from '@/state/kept-intents'
 import {DeleteOffice} from './DeleteOffice'
 import {PlaceDialog} from './PlaceDialog'
-
-const create = createKeyed(createOffice, keepIntent('office'))
 
 /** The groups that agents belong to. */
 export function OfficesScreen() {
   const {t} = useLingui()
   const query = useDistributionOffices()
-  const queryClient = useQueryClient()
-  const askAgain = () => {
-    void query.refetch()
-    // They tell which office they belong to.
-    void queryClient.invalidateQueries({queryKey: [DISTRIBUTION_KEYS.agents]})
-  }
+  const {create, update} = useOfficeMutations()
   const adding = Dialog.useDialogControl()
   const editing = Dialog.useDialogControl()
   const deleting = Dialog.useDialogControl()
@@ -82,8 +71,7 @@ export function OfficesScreen() {
         title={t`New office`}
         label={t`Add`}
         failed={t`The office could not be added.`}
-        save={({name, commune}) => create({name, commune: commune || undefined})}
-        onSaved={askAgain}
+        save={({name, commune}) => create.mutateAsync({name, commune: commune || undefined})}
       />
       <PlaceDialog
         control={editing}
@@ -92,11 +80,10 @@ export function OfficesScreen() {
         failed={t`The office could not be saved.`}
         place={office}
         save={async ({name, commune}) =>
-          office && updateOffice(office.id, {name, commune: commune || null})
+          office && update.mutateAsync({id: office.id, name, commune: commune || null})
         }
-        onSaved={askAgain}
       />
-      <DeleteOffice control={deleting} office={office} onTried={askAgain} />
+      <DeleteOffice control={deleting} office={office} />
     </>
   )
 }

@@ -25,11 +25,10 @@ interface Props {
   place?: {name: string; commune?: string}
   /** Gets both without the blanks around them. */
   save: (place: Place) => Promise<unknown>
-  onSaved: () => void
 }
 
 /** Writes down what an office or a zone is called, and where it lies. */
-export function PlaceDialog({control, place, failed, save, onSaved, ...words}: Props) {
+export function PlaceDialog({control, place, failed, save, ...words}: Props) {
   // What was typed for a new one is there again when the dialog is.
   const [draft, setDraft] = useState(NOTHING)
   const {isBusy, error, setError, send} = useSend()
@@ -42,7 +41,6 @@ export function PlaceDialog({control, place, failed, save, onSaved, ...words}: P
       done() {
         setDraft(NOTHING)
         control.close()
-        onSaved()
       },
     })
   }

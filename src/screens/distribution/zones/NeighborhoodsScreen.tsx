@@ -76,7 +76,6 @@ export function NeighborhoodsScreen() {
         label={t`Add`}
         failed={t`The zone could not be added.`}
         save={({name, commune}) => create.mutateAsync({name, commune: commune || undefined})}
-        onSaved={() => void zones.refetch()}
       />
     </>
   )

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {usePreventRemove} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
+import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {useTellUnsaved} from '@/components/forms/unsaved'
 import * as Toast from '@/components/Toast'
 import type {GeoPolygon, Neighborhood} from '@/lib/distribution/api/types'
@@ -88,7 +88,8 @@ export function useDrawing(first?: string) {
   }
   // What is being saved needs nobody who waits for it: they hear if it fails.
   const isDrawing = drawnId !== undefined && !isBusy
-  usePreventRemove(isDrawing, () => void cancel())
+  useHold(isDrawing, () => void cancel())
+  useAskBeforeChange(isDrawing && count > 0)
   const leave = async (go: () => void) => {
     if (await cancel()) go()
   }

@@ -50,7 +50,7 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
   const isEnd = next && ['delivered', 'picked_up', 'completed'].includes(next)
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
-  const sum = moneyText(Number(total), currency, i18n.locale).shown
+  const sum = moneyText(total, currency, i18n.locale).shown
   const where = fulfillment === 'pickup' ? t`They come for it` : address?.text
   const carrier = courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined)
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const

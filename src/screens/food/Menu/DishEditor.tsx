@@ -17,19 +17,17 @@ import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {FoodItemInput} from '@/lib/food/api/bodies'
 import type {FoodItem, FoodMenu} from '@/lib/food/api/records'
-import {readFoodMenuTree} from '@/lib/food/api/requests'
 import {fromCents} from '@/lib/food/cents'
 import {newGroup} from '@/lib/food/choice-groups'
 import {type DishForm, type DishProblem, formOf, readDish} from '@/lib/food/dish-form'
-import {LONGEST_DISH_DESCRIPTION, LONGEST_DISH_NAME} from '@/lib/food/limits'
+import {LONGEST_DISH_DESCRIPTION, LONGEST_DISH_NAME, PREP_DIGITS} from '@/lib/food/limits'
 import {inOrder} from '@/lib/food/menu-order'
 import {listCents} from '@/lib/food/prices'
 import {readAmount} from '@/lib/food/typed-figures'
-import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
-import {useAddDishMutation, useEditDishMutation} from '@/state/food/queries/menu'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
+import {useEditDishMutation, useSureAddDishMutation} from '@/state/food/queries/menu'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {GroupEditor} from './GroupEditor'
 import type {FormProps} from './RenamePage'
 
@@ -107,7 +105,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
           label={t`What you get for it`}
           prefix={currency}
           keyboardType="decimal-pad"
-          maxLength={12}
+          maxLength={LONGEST_PRICE}
           value={form.price.text}
           helper={shown ? t`Buyers pay ${shown}` : undefined}
           error={wrong?.price ? t`Enter the price as a number.` : undefined}
@@ -128,7 +126,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
           label={t`Minutes it takes`}
           optional
           keyboardType="number-pad"
-          maxLength={4}
+          maxLength={PREP_DIGITS}
           value={form.prep}
           onChangeText={prep => set({prep})}
         />
@@ -173,35 +171,20 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   )
 }
 
-const dishesOf = (menus: readonly FoodMenu[]) =>
-  menus.flatMap(({sections}) => sections.flatMap(({items}) => items))
-
 type Saving = Pick<Props, 'dish' | 'menu' | 'onDone'> & {currency: string}
 
 function useSaveDish({dish, menu, currency, onDone}: Saving) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const add = useAddDishMutation()
+  const add = useSureAddDishMutation(menu)
   const edit = useEditDishMutation()
-  const surely = useSureChange([FOOD_QUERY_KEYS.menus])
   const {isBusy, error, send} = useSending()
-  // As it was when the form opened: a new dish was made by it, though its answer was lost.
-  const [others] = useState(() => dishesOf(menu ? [menu] : []).map(({id}) => id))
 
   const save = (input: FoodItemInput, sectionId: string) => {
     playHaptic('Light')
     send(async () => {
       if (dish) await edit.mutateAsync({itemId: dish.id, input})
-      else {
-        const isMade = ({id, title}: FoodItem) => title === input.title && !others.includes(id)
-        await surely(
-          () => add.mutateAsync({sectionId, input: {...input, currency}}),
-          async () => {
-            const {menus} = await readFoodMenuTree()
-            return dishesOf(menus.filter(({id}) => id === menu?.id)).some(isMade)
-          },
-        )
-      }
+      else await add.mutateAsync({sectionId, input: {...input, currency}})
       playHaptic('Medium')
       Toast.show(dish ? t`The dish was changed` : t`The dish is on the menu`, {type: 'success'})
     }, onDone)

@@ -11,6 +11,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type EditGroup, type EditOption, newOption} from '@/lib/food/choice-groups'
 import {LONGEST_CHOICE_NAME} from '@/lib/food/limits'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 
 interface Props {
   group: EditGroup
@@ -125,7 +126,7 @@ function OptionRow({option, onChange, onRemove}: OptionProps) {
             label={t`What you get for it, on top`}
             placeholder="+ 0"
             keyboardType="numbers-and-punctuation"
-            maxLength={10}
+            maxLength={LONGEST_PRICE}
             value={delta.text}
             onChangeText={text => onChange({...option, delta: {...delta, text}})}
             style={{minHeight: 46}}

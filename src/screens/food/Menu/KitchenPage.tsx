@@ -22,6 +22,7 @@ import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Point, RABAT} from '@/lib/places/geocode'
 import {labelAt} from '@/lib/places/here'
+import {pointIn} from '@/lib/places/label'
 import {SettingSwitch} from '@/screens/food/Kitchen/SettingSwitch'
 import {useStreetSpot} from '@/state/food/place'
 import {useFoodSettingsQuery, useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
@@ -75,12 +76,9 @@ export function KitchenPage({isPlacing, onPlacing, onDone}: Props) {
   )
 }
 
-const pointOf = ({lat, lng}: FoodSettings): Point | undefined =>
-  lat === undefined || lng === undefined ? undefined : {lat, lng}
-
 function Above({settings, onPlace}: {settings: FoodSettings; onPlace: () => void}) {
   const {t} = useLingui()
-  const at = pointOf(settings)
+  const at = pointIn(settings)
   const {data: words} = useQuery({
     queryKey: ['kitchen-words', at?.lat, at?.lng],
     queryFn: () => labelAt(at!, ''),
@@ -111,7 +109,7 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
   const {isBusy, once} = useOnce()
   const [hasMap, setMap] = useState(false)
   const street = useStreetSpot()
-  const near = pointOf(settings) ?? street ?? undefined
+  const near = pointIn(settings) ?? street ?? undefined
   const pick = ({lat, lng}: Point) =>
     once(async () => {
       try {

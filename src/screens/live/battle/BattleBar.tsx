@@ -17,8 +17,8 @@ import {ACCENT, atoms as a} from '@/components/theme'
 import {shareOf} from '@/lib/live/battle'
 import {clockOf} from '@/lib/live/formats'
 import {isolated} from '@/lib/strings/text'
+import type {RoomBattle} from '@/state/live/useBattle'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
-import type {RoomBattle} from './useBattle'
 
 interface Props {
   battle: RoomBattle

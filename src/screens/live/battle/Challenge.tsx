@@ -7,7 +7,7 @@ import {LIVE} from '@/components/live/look'
 import {Portal} from '@/components/Portal/Portal'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import type {BattleAsk} from '@/state/live/battle'
-import {ANSWER_MS, type RoomBattle} from './useBattle'
+import {ANSWER_MS, type RoomBattle} from '@/state/live/useBattle'
 
 /** Another host asks for a battle, and waits: it lies over whatever sheet or page is open. */
 export const Challenge = ({battle: {ask, answer}}: {battle: RoomBattle}) =>

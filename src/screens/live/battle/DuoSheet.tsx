@@ -16,7 +16,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {cleanError} from '@/lib/errors/texts'
 import {countOf} from '@/lib/live/formats'
 import {useLiveStreamsQuery} from '@/state/live/queries/streams'
-import type {RoomBattle} from './useBattle'
+import type {RoomBattle} from '@/state/live/useBattle'
 
 interface Props {
   open: boolean

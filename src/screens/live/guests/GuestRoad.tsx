@@ -6,11 +6,11 @@ import {AskCard} from '@/components/live/AskCard'
 import {LIVE} from '@/components/live/look'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
-import {approveGuest, leaveAsGuest, rejectGuest} from '@/lib/live/api/streaming/guests'
 import {isForbidden} from '@/lib/live/forbidden'
 import {openAppSettings} from '@/platform/app-settings'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useOwnPlace, wishesToTalk} from '@/state/live/own-place'
+import {useApproveGuestMutation, useRejectGuestMutation} from '@/state/live/queries/guests'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
 
 /**
@@ -26,7 +26,9 @@ function OwnRoad({session}: {session: Road}) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
   const {streamId = '', hostDid, onMic, openMic, closeMic} = session
-  const {did, status, isOn, show, ask} = useOwnPlace(streamId)
+  const {did, status, isOn, show, ask, leave} = useOwnPlace(streamId)
+  const {mutateAsync: approve} = useApproveGuestMutation()
+  const {mutateAsync: reject} = useRejectGuestMutation()
   const wishes = wishesToTalk.useValue(wish => !!streamId && wish === streamId)
 
   // A hand that was up before the app was closed is still up.
@@ -39,8 +41,7 @@ function OwnRoad({session}: {session: Road}) {
     try {
       await openMic()
     } catch (error) {
-      await leaveAsGuest(streamId, did).catch(() => {})
-      void ask()
+      await leave()
       if (!isForbidden(error))
         return Toast.showError(error, t`Your microphone could not be opened.`)
       const answer = await showNotice({
@@ -75,17 +76,17 @@ function OwnRoad({session}: {session: Road}) {
     if (status === 'rejected') wasRefused()
   }, [status])
 
-  // Whoever leaves the room leaves the stage.
+  // Whoever leaves the room leaves the stage, and can raise a hand again when they come back.
   const goOff = useEffectEvent(() => {
     if (wishesToTalk.get() === streamId) wishesToTalk.set(undefined)
-    if (isOn || status === 'requested') void leaveAsGuest(streamId, did).catch(() => {})
+    if (isOn || status === 'requested') void leave()
   })
   useEffect(() => () => goOff(), [])
 
   if (status !== 'invited') return null
   const answer = async (isYes: boolean) => {
     await attempt(async () => {
-      await (isYes ? approveGuest : rejectGuest)(streamId, did)
+      await (isYes ? approve : reject)({streamId, guestDid: did})
       if (isYes) wishesToTalk.set(streamId)
       await show(isYes ? 'approved' : 'left')
     }, Toast.showError)

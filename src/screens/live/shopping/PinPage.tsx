@@ -19,7 +19,9 @@ import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import {readFlashSale} from '@/lib/live/flash-sale'
+import {LONGEST_FLASH_MINUTES} from '@/lib/live/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {
   useLiveShoppingPinsQuery,
   useStartFlashSaleMutation,
@@ -95,7 +97,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
         testID="flashPrice"
         label={t`Flash price`}
         keyboardType="decimal-pad"
-        maxLength={12}
+        maxLength={LONGEST_PRICE}
         value={flashPrice}
         onChangeText={setFlashPrice}
       />
@@ -103,7 +105,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
         testID="flashMinutes"
         label={t`Minutes`}
         keyboardType="decimal-pad"
-        maxLength={6}
+        maxLength={LONGEST_FLASH_MINUTES}
         value={duration}
         onChangeText={setDuration}
       />

@@ -113,8 +113,7 @@ function Pinned({pin, onOrder}: {pin: LivePin; onOrder: OnPin}) {
   const {data: product} = useProductQuery(pin.productId)
   const requireAuth = useRequireAuth()
   const problem = useForSale(product)
-  const {id = '', sellerDid = ''} = product ?? {}
-  const add = useAddWithNotice({id, sellerDid}, 'live')
+  const add = useAddWithNotice(product ?? {id: '', sellerDid: ''}, 'live')
   const look = usePriceInk()
   const buy = {label: t`Buy`, isStrong: true, act: () => product && onOrder(pin, product)}
   const put = {

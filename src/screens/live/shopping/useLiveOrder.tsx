@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
 import {CheckoutDialog} from '@/components/orders/checkout/CheckoutDialog'
@@ -7,18 +6,12 @@ import {ExpressCheckoutSheet} from '@/components/orders/checkout/ExpressCheckout
 import {useExpressCheckout} from '@/components/orders/checkout/express'
 import type {OrderPlace} from '@/components/orders/checkout/place'
 import {Portal} from '@/components/Portal/Portal'
-import {getLiveShoppingPins, type LivePin} from '@/lib/live/api/live-shopping'
+import type {LivePin} from '@/lib/live/api/live-shopping'
 import {payWaysOf} from '@/lib/orders/payment'
-import {getProduct, getProductVariants} from '@/lib/shop/api/products'
 import type {CommerceProduct} from '@/lib/trade/api/types'
-import {PriceChangedError} from '@/state/orders/checkout/price'
+import {useLivePrices} from '@/state/live/useLivePrices'
 import {useRequireAuth} from '@/state/session'
-import {PRODUCT_VARIANTS} from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
-import {refresh} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-
-const {liveShoppingPins, livePurchaseEvents} = COMMERCE_QUERY_KEYS
 
 interface Wanted {
   /** At the price that its buyer has seen. */
@@ -32,41 +25,19 @@ interface Wanted {
  */
 export function useLiveOrder(streamId: string, hostDid = '') {
   const {t} = useLingui()
-  const queryClient = useQueryClient()
+  const {check, sold} = useLivePrices(streamId)
   const requireAuth = useRequireAuth()
   const express = useExpressCheckout()
   const {data: store} = useStoreProfileQuery(hostDid)
   const [wanted, setWanted] = useState<Wanted>()
   const close = () => setWanted(now => now && {...now, isOpen: false})
 
-  /** What the room itself says: a flash sale can end while its buyer chooses. */
-  const priceNow = async (id: string, variantId?: string) => {
-    if (variantId) {
-      const queryKey = [PRODUCT_VARIANTS, id]
-      const queryFn = () => getProductVariants(id)
-      const variants = await queryClient.fetchQuery({queryKey, queryFn})
-      const own = variants.find(variant => variant.id === variantId)?.price
-      if (typeof own === 'number') return own
-    }
-    const pins = await queryClient.fetchQuery({
-      queryKey: [liveShoppingPins, streamId],
-      queryFn: () => getLiveShoppingPins(streamId),
-    })
-    const pin = pins.find(({productId}) => productId === id)
-    return pin?.price ?? (await getProduct(id)).price
-  }
   const place: OrderPlace = {
     extras: {cod: {source: 'live-stream'}, stripe: {}},
-    async check({price, currency, variantId}) {
-      const now = wanted && (await priceNow(wanted.product.id, variantId))
-      if (now !== undefined && now !== price) throw new PriceChangedError({price: now, currency})
-    },
+    check: async seen => wanted && check(wanted.product.id, seen),
     onPriceChanged: price => setWanted(now => now && {...now, product: {...now.product, ...price}}),
     onOrdered() {
-      void refresh(queryClient, [
-        [livePurchaseEvents, streamId],
-        [liveShoppingPins, streamId],
-      ])
+      sold()
       Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
     },
   }
@@ -86,6 +57,8 @@ export function useLiveOrder(streamId: string, hostDid = '') {
       currency,
       quantity: 1,
       sellerDid,
+      condition: product.condition,
+      deliveryMethod: product.deliveryMethod,
     })
   }
   return {

@@ -11,7 +11,7 @@ import {
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
-import {LONGEST_GOAL_TITLE} from '@/lib/live/limits'
+import {LONGEST_GOAL_COINS, LONGEST_GOAL_TITLE} from '@/lib/live/limits'
 import {coinsOf} from '@/lib/live/polls'
 import {
   useCreateGoalMutation,
@@ -64,7 +64,7 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
         label={t`Coins`}
         placeholder="1000"
         keyboardType="number-pad"
-        maxLength={7}
+        maxLength={LONGEST_GOAL_COINS}
         value={target}
         onChangeText={setTarget}
       />

@@ -3,7 +3,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut, useAnimatedStyle, withTiming} from 'react-native-reanimated'
-import {createStore} from '@/base/store'
 import {useOnce} from '@/base/useOnce'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
@@ -15,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {backendNow} from '@/lib/api/mirvak/clock'
 import type {LivePoll} from '@/lib/live/api/streaming/polls'
 import {resultOf} from '@/lib/live/polls'
+import {hiddenPoll} from '@/state/live/hidden-poll'
 import {useActivePollQuery, useClosePollMutation, useVoteMutation} from '@/state/live/queries/polls'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
@@ -25,13 +25,10 @@ interface Props {
   isCompact: boolean
 }
 
-/** The poll that was put away last. It stays away when one leaves the room for a moment. */
-const hidden = createStore('')
-
 /** The running poll. The room places it. */
 export function PollCard(props: Props) {
   const {data: poll} = useActivePollQuery(props.streamId)
-  const isHidden = hidden.useValue(id => id === poll?.id)
+  const isHidden = hiddenPoll.useValue(id => id === poll?.id)
   const isSmall = useWindowDimensions().height < 700
   if (!poll || isHidden) return null
   return (
@@ -41,7 +38,7 @@ export function PollCard(props: Props) {
       poll={poll}
       isCompact={props.isCompact || isSmall}
       lines={props.isCompact ? 1 : 4}
-      onHide={() => hidden.set(poll.id)}
+      onHide={() => hiddenPoll.set(poll.id)}
     />
   )
 }

@@ -9,6 +9,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
+import {LONGEST_BLOCKED_WORD} from '@/lib/live/limits'
 import {
   useAddBlockedKeywordMutation,
   useBlockedKeywordsQuery,
@@ -47,7 +48,7 @@ export function WordsPage({streamId}: {streamId: string}) {
         note={t`Messages with it are blocked. Yours are not.`}
         autoCapitalize="none"
         returnKeyType="done"
-        maxLength={40}
+        maxLength={LONGEST_BLOCKED_WORD}
         value={typed}
         onChangeText={setTyped}
         onSubmitEditing={submit}

@@ -12,7 +12,8 @@ import {addressLine} from '@/lib/strings/text'
 import {pickDocument} from '@/platform/documents'
 import {getAddress, getLocationPermission, getPosition} from '@/platform/location'
 import {pickMedia, requestPhotosPermission} from '@/platform/photos'
-import {assetOf, isTooLarge, type Staged, stage} from './staging'
+import type {Staged} from '@/state/messages/drafts'
+import {assetOf, isTooLarge, stage} from './staging'
 
 /** The plus beside the field: what else a message can carry. */
 export function AttachMenu({onStage}: {onStage: (staged: Staged) => void}) {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {TextInput, type TextInputInstance, View} from 'react-native'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
@@ -8,7 +8,9 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {isFileThere} from '@/platform/files'
 import {useIsPicking} from '@/platform/picking'
+import type {Staged} from '@/state/messages/drafts'
 import {useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useRecordingState} from '@/state/messages/voice/recording'
 import {VoiceMessageInput} from '../voice/VoiceMessageInput'
@@ -20,7 +22,6 @@ import {useExtractEmbedFromFacets} from './quoted-post'
 import {ReplyPreviewBanner} from './ReplyPreviewBanner'
 import {RoundButton} from './RoundButton'
 import {StagedPreview} from './StagedPreview'
-import type {Staged} from './staging'
 
 const LINE = 22
 const PAD = (FIELD_H - LINE) / 2
@@ -32,6 +33,22 @@ const DOUBLE_TAP_MS = 500
 const surplusOf = (text: string, most: number) =>
   text.length > most ? Math.max(0, graphemeLength(text) - most) : 0
 
+/** What was picked for the next message. It waits with its words. */
+function useStaged(kept: Staged | undefined, keep: (change: {staged?: Staged}) => void) {
+  const [staged, setStaged] = useState(kept)
+  const change = (next?: Staged) => {
+    setStaged(next)
+    keep({staged: next})
+  }
+  // The phone clears away files that it was lent, as it likes.
+  const dropIfLost = useEffectEvent(async () => {
+    const uri = kept?.params.uri
+    if (uri && !(await isFileThere(uri).catch(() => true))) change()
+  })
+  useEffect(() => void dropIfLost(), [])
+  return [staged, change] as const
+}
+
 /** Where one writes, at the foot of every conversation. */
 export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?: string}) {
   const {t} = useLingui()
@@ -39,8 +56,8 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const {fonts} = useAlf()
   const reading = useReading()
   const {draft, keep} = useMessageDraft(api.convoId)
-  const [text, setText] = useState(draft)
-  const [staged, setStaged] = useState<Staged>()
+  const [text, setText] = useState(draft.text)
+  const [staged, setStaged] = useStaged(draft.staged, keep)
   const field = useRef<TextInputInstance>(null)
   const latest = useRef(text)
   const {replyingTo, embedUri, sendDisabled} = api
@@ -53,7 +70,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const change = (words: string) => {
     latest.current = words
     setText(words)
-    keep(words)
+    keep({text: words})
   }
   const surplus = surplusOf(text, api.maxLength)
   const hasContent = !!text.trim() || !!staged || !!embedUri
@@ -81,7 +98,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
     const words = latest.current
     change('')
     if (staged) {
-      setStaged(undefined)
+      setStaged()
       api.onSendMedia?.(staged.type, {...staged.params, caption: words.trim() || undefined})
       return
     }
@@ -96,7 +113,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
       <FloatingCard radius={FIELD_H / 2}>
         {replyingTo && <ReplyPreviewBanner message={replyingTo} onClearReply={api.onClearReply} />}
         {embedUri && <MessageInputEmbed uri={embedUri} onClear={() => api.setEmbed()} />}
-        {staged && <StagedPreview staged={staged} onClear={() => setStaged(undefined)} />}
+        {staged && <StagedPreview staged={staged} onClear={() => setStaged()} />}
         <View style={[reading.row, a.align_end, {padding: 5}]}>
           {api.onSendMedia && !isRecording && <AttachMenu onStage={setStaged} />}
           <TextInput

@@ -7,8 +7,8 @@ import {VideoClip_Stroke2_Corner0_Rounded as Video} from '@/components/icons/Vid
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
+import type {Staged} from '@/state/messages/drafts'
 import {Strip} from './Strip'
-import type {Staged} from './staging'
 
 const THUMB = 56
 const ICONS = {document: Document, location: Pin, video: Video}

@@ -1,7 +1,8 @@
 import {useNavigation, useRoute} from '@react-navigation/native'
-import {useEffect, useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {detectFacets} from '@/atproto/rich-text/detect'
 import {convertZudiAppUrlIfNeeded, isZudiPostUrl, makeRecordUri} from '@/lib/links/urls'
+import {useMessageDraft} from '@/state/messages/MessageDrafts'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 
 /** The parts of a post's page: "profile", its author, "post" and the record's key. */
@@ -36,23 +37,30 @@ export function findPostLink(text: string): string | undefined {
 }
 
 /** The post that the next message quotes: the one that the page was opened with, or one that was linked to. */
-export function useMessageEmbed() {
+export function useMessageEmbed(convoId: string) {
   const {params} = useRoute()
   const navigation = useNavigation<ScreenNavigation>()
   const given = (params as {embed?: string} | undefined)?.embed
-  const [held, setHeld] = useState({given, uri: given || undefined})
-  if (given && given !== held.given) setHeld({given, uri: given})
+  const {draft, keep} = useMessageDraft(convoId)
+  const [held, setHeld] = useState<{given?: string; uri?: string}>()
+  if (given && given !== held?.given) setHeld({given, uri: given})
+  const embedUri = held ? held.uri : draft.embedUri
 
   const setEmbed = (url?: string) => {
     if (!url) {
       navigation.setParams({embed: ''} as never)
       setHeld({given: '', uri: undefined})
+      keep({embedUri: undefined})
     } else {
       const uri = url.startsWith('at://') ? url : postUriOf(url)
-      setHeld(now => (now.given ? now : {given: '', uri}))
+      setHeld(now => (now?.given ? now : {given: '', uri}))
     }
   }
-  return {embedUri: held.uri, setEmbed}
+  const keepEmbed = useEffectEvent((uri: string) => keep({embedUri: uri}))
+  useEffect(() => {
+    if (embedUri) keepEmbed(embedUri)
+  }, [embedUri, convoId])
+  return {embedUri, setEmbed}
 }
 
 /** Quotes the post whose link is typed. It stays when the link is taken out of the text. */

@@ -1,6 +1,7 @@
 import {CHAT_UPLOAD_LIMITS} from '@/lib/messages/limits'
 import type {MediaFile} from '@/platform/photos'
-import type {MediaParams, MediaType} from '@/state/messages/mirvak-chat/jobs'
+import type {Staged} from '@/state/messages/drafts'
+import type {MediaParams} from '@/state/messages/mirvak-chat/jobs'
 
 /** What was taken from the phone's library, as far as the phone tells of it. */
 interface PickedAsset {
@@ -14,12 +15,6 @@ interface PickedAsset {
   height?: number
   /** In seconds. */
   duration?: number
-}
-
-/** What goes out with the next press on "send". */
-export interface Staged {
-  type: MediaType
-  params: MediaParams
 }
 
 export function assetOf({path, mime, size, width, height, duration}: MediaFile): PickedAsset {

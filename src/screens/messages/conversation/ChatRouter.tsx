@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {useQueryClient} from '@tanstack/react-query'
 import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
@@ -8,13 +8,12 @@ import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {isTokenError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
-import {getConversationFromRizazad} from '@/lib/messages/api/conversations'
 import {type Choice, chooseService, memberList, resolvedKey} from '@/lib/messages/choice'
 import {MirvakDebug} from '@/logger/debug'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {useResolvedConvoQuery} from '@/state/messages/queries/conversation'
 import {useConversationPlatform} from '@/state/people/queries/own-users/platform'
-import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {useChatHeadHeight} from '../head/HeadFrame'
 import {CrossPlatformNotice} from './CrossPlatformNotice'
@@ -101,17 +100,6 @@ interface ResolverProps {
   memberDids: string[]
 }
 
-async function resolve(rizazadConvoId: string, memberDids: string[]): Promise<string> {
-  log('🔍 Resolving Rizazad convoId → Mirvak convoId', {
-    rizazadConvoId,
-    memberCount: memberDids.length,
-  })
-  const {success, data} = await getConversationFromRizazad(rizazadConvoId, memberDids)
-  if (!success || !data?.id) throw new Error('Failed to resolve conversation')
-  log('✅ Resolved Mirvak convoId', {mirvakConvoId: data.id, rizazadConvoId: data.rizazadConvoId})
-  return data.id
-}
-
 /** Asks which own conversation stands behind one of the network's, and falls back to that one. */
 export function MirvakConvoResolver({
   rizazadConvoId,
@@ -119,15 +107,7 @@ export function MirvakConvoResolver({
   memberDids,
   children,
 }: PropsWithChildren<ResolverProps>) {
-  const {data, isLoading, error} = useQuery({
-    queryKey: resolvedKey(rizazadConvoId),
-    queryFn: () => resolve(rizazadConvoId, memberDids),
-    staleTime: STALE.MINUTES.THIRTY,
-    gcTime: STALE.HOURS.ONE,
-    // The network's chat knows neither photos nor receipts: it is the last resort.
-    retry: 2,
-    retryDelay: attempt => 400 * 2 ** attempt,
-  })
+  const {data, isLoading, error} = useResolvedConvoQuery(rizazadConvoId, memberDids)
   // Whatever is said later, the page stays with what it has begun with.
   const [held, setHeld] = useState<{mirvakConvoId?: string}>()
   if (!held && !isLoading) setHeld({mirvakConvoId: data})

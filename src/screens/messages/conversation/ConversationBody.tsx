@@ -1,11 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {atoms as a} from '@/components/theme'
-import {unwrap} from '@/lib/api/mirvak/client'
-import {getConversation} from '@/lib/messages/api/conversations'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {isOwnConvoId} from '@/lib/messages/choice'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -13,6 +11,7 @@ import {useAppState} from '@/platform/app-state'
 import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {useOwnConversationQuery} from '@/state/messages/queries/conversation'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {useSession} from '@/state/session'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
@@ -115,11 +114,7 @@ function OwnConversation({convoId}: {convoId: string}) {
   const navigation = useNavigation<ScreenNavigation>()
   // An entry leaves the cache after a while, and the page is still there.
   const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
-  const {data, error, refetch} = useQuery({
-    queryKey: ['mirvak-convo', convoId],
-    queryFn: async () => unwrap(await getConversation(convoId)),
-    enabled: !opened,
-  })
+  const {data, error, refetch} = useOwnConversationQuery(convoId, !opened)
   useReadMirrored(convoId, data?.rizazadConvoId)
   const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
   useEffect(() => {

@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {attempt} from '@/base/attempt'
+import {useIsHere} from '@/base/useIsHere'
 import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
-import {addMembers} from '@/lib/messages/api/conversations'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useGroupChange} from '@/state/messages/queries/group'
 import {SelectMembersStep} from './SelectMembersStep'
@@ -24,23 +25,20 @@ function Body({group: {id, members}}: Pick<Props, 'group'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const [picked, setPicked] = useState<AnyProfileView[]>([])
-  const {mutate, isPending} = useGroupChange(id)
+  const {addMembers, isPending} = useGroupChange(id)
   const busy = useRef(false)
-  const add = () => {
+  const isHere = useIsHere()
+  const add = async () => {
     if (busy.current) return
     busy.current = true
-    mutate(
-      () =>
-        addMembers(
-          id,
-          picked.map(({did}) => did),
-        ),
-      {
-        onSuccess: () => close(),
-        onError(error) {
-          busy.current = false
-          Toast.showError(error, t`They could not be added. Please try again.`)
-        },
+    await attempt(
+      async () => {
+        await addMembers(picked.map(({did}) => did))
+        if (isHere()) close()
+      },
+      error => {
+        busy.current = false
+        if (isHere()) Toast.showError(error, t`They could not be added. Please try again.`)
       },
     )
   }
@@ -50,7 +48,7 @@ function Body({group: {id, members}}: Pick<Props, 'group'>) {
       picked={picked}
       onChange={setPicked}
       excluded={members.map(({did}) => did)}
-      action={{label: t`Add`, onPress: add, isPending}}
+      action={{label: t`Add`, onPress: () => void add(), isPending}}
     />
   )
 }

@@ -19,7 +19,6 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {changeConversation, removeGroupAvatar} from '@/lib/messages/api/conversations'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
 import {membersInOrder} from '@/lib/messages/members-in-order'
 import {useGroupPicture} from '@/state/messages/groups/picture'
@@ -145,12 +144,10 @@ function Top({group, isAdmin}: TopProps) {
   const navigation = useNavigationDeduped()
   const editing = Prompt.usePromptControl()
   const adding = Prompt.usePromptControl()
-  const {mutateAsync: run} = useGroupChange(group.id)
+  const {rename} = useGroupChange(group.id)
   const {isMuted, mute} = useChatOperations({own: group})
   const {id, name, description, members} = group
   const color = scheme === 'dark' ? palette.contrast_50 : palette.white
-  const save = (change: Parameters<typeof changeConversation>[1]) =>
-    run(() => changeConversation(id, change))
   return (
     <View style={[a.align_center, a.px_lg, a.pt_sm, a.pb_2xl]}>
       <Picture group={group} isAdmin={isAdmin} />
@@ -222,7 +219,7 @@ function Top({group, isAdmin}: TopProps) {
           onPress={() => mute(!isMuted)}
         />
       </View>
-      <EditGroupDialog control={editing} group={group} onSave={save} />
+      <EditGroupDialog control={editing} group={group} onSave={rename} />
       <AddMembersDialog control={adding} group={group} />
     </View>
   )
@@ -233,14 +230,12 @@ function Picture({group: {id, avatarUrl}, isAdmin}: TopProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const menu = Menu.useMenuControl()
-  const {mutateAsync: run, isPending: isRemoving} = useGroupChange(id)
+  const {removePicture, isPending: isRemoving} = useGroupChange(id)
   const {mutate: choose, isPending: isChoosing} = useGroupPicture(id)
   const face = <GroupAvatarSmall avatar={avatarUrl} size={96} />
   if (!isAdmin) return face
   const remove = () =>
-    run(() => removeGroupAvatar(id)).catch(error =>
-      Toast.showError(error, t`The picture could not be removed.`),
-    )
+    removePicture().catch(error => Toast.showError(error, t`The picture could not be removed.`))
   return (
     <Menu.Root control={menu}>
       <Pressable

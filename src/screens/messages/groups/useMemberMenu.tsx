@@ -7,7 +7,6 @@ import * as Menu from '@/components/Menu'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
 import {makeProfileLink} from '@/lib/links/makers'
-import {changeRole, removeMember} from '@/lib/messages/api/conversations'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGroupChange} from '@/state/messages/queries/group'
@@ -24,11 +23,11 @@ export function useMemberMenu({id}: MirvakConversation): {
   const removing = Prompt.usePromptControl()
   const [member, setMember] = useState<ChatMember>()
   const [busyDid, setBusyDid] = useState<string>()
-  const {mutateAsync: run} = useGroupChange(id)
+  const {changeRole, removeMember} = useGroupChange(id)
   const change = async (did: string, act: () => Promise<unknown>) => {
     setBusyDid(did)
     try {
-      await run(act)
+      await act()
     } catch (error) {
       Toast.showError(error, t`The group could not be changed.`)
     }
@@ -58,7 +57,7 @@ export function useMemberMenu({id}: MirvakConversation): {
               <Menu.Item
                 label={roleText}
                 onPress={() =>
-                  void change(did, () => changeRole(id, did, isAdmin ? 'member' : 'admin'))
+                  void change(did, () => changeRole(did, isAdmin ? 'member' : 'admin'))
                 }
               >
                 <Menu.ItemText>{roleText}</Menu.ItemText>
@@ -79,7 +78,7 @@ export function useMemberMenu({id}: MirvakConversation): {
           description={t`What is said from now on won’t reach them.`}
           confirmButtonCta={t`Remove`}
           confirmButtonColor="negative"
-          onConfirm={() => void change(did, () => removeMember(id, did))}
+          onConfirm={() => void change(did, () => removeMember(did))}
         />
       </>
     ),

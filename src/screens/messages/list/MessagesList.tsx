@@ -16,6 +16,7 @@ import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
+import {useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
 import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
 import {useSession} from '@/state/session'
@@ -108,7 +109,13 @@ export function MessagesList({
   const {highlighted, scrollToMessage} = useScrollToMessage(list as never, chatActions)
   useImperativeHandle(ref, () => ({scrollToMessage}), [scrollToMessage])
 
-  const [replyingTo, setReplyingTo] = useState<MessageView>()
+  const {draft, keep} = useMessageDraft(convoId)
+  const [chosen, setChosen] = useState<{message?: MessageView}>()
+  const replyingTo = chosen ? chosen.message : draft.replyingTo
+  const setReplyingTo = (message?: MessageView) => {
+    setChosen({message})
+    keep({replyingTo: message})
+  }
   const onReply = useStable((message: MessageView) => setReplyingTo(message))
   const [forwarded, setForwarded] = useState<MessageView>()
   const onForward = useStable((message: MessageView) => setForwarded(message))

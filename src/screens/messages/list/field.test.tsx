@@ -60,6 +60,20 @@ test('a post that is shared on a slow network goes out, also when the page is le
   expect(sendMessage).toHaveBeenCalledWith({backend: 'rizazad', text: 'Look', embed}, undefined)
 })
 
+test('words go out without a post that can’t be loaded, which stays chosen', async () => {
+  const app = await openApp(amina, () => {
+    const composing = {chatActions, convoId: 'd', setReplyingTo() {}}
+    return useComposerApi(composing, () => {})
+  })
+  params.embed = `at://${youssef.did}/app.zudi.feed.post/gone`
+  app.redraw()
+  sandbox.faults.next('app.zudi.feed.getPosts', {status: 500, times: 9})
+  expect(await app.now.onSendMessage('Look')).toBe(true)
+  expect(sendMessage).toHaveBeenLastCalledWith({backend: 'rizazad', text: 'Look'}, undefined)
+  app.redraw()
+  expect(app.now.embedUri).toBe(params.embed)
+})
+
 test('the field stays where it is when the first message is sent', () => {
   const convoState = {status: ConvoStatus.Ready} as ConvoState
   const foot = (items: ConvoItem[]) => (

@@ -38,7 +38,7 @@ export function useComposerApi(
   const queryClient = useQueryClient()
   const getPost = useGetPost()
   const own = useMirvakConvoOptional()
-  const {embedUri, setEmbed} = useMessageEmbed()
+  const {embedUri, setEmbed} = useMessageEmbed(convoId)
   const {backend} = chatActions
   const userDid = useSession().currentAccount?.did ?? ''
 
@@ -58,13 +58,19 @@ export function useComposerApi(
       )
       if (!isSameUser()) {
         // Nothing goes out for them now: the words wait here.
-        keepDraft(userDid, convoId, text)
+        keepDraft(userDid, convoId, {text})
         return true
       }
       if (message) {
         expectOwn()
         // Also when the page was left meanwhile.
         chatActions.sendMessage?.(message, replyToId)
+        if (embedUri && !message.embed) {
+          setEmbed(embedUri)
+          Toast.show(t`The post could not be loaded, so only your words were sent.`, {
+            type: 'error',
+          })
+        }
         return true
       }
       if (embedUri) {

@@ -40,6 +40,7 @@ function Form() {
   return (
     <Dialog.ScrollableInner label={t`Appeal this decision`}>
       <AppealWords
+        about="chats"
         title={t`Appeal this decision`}
         note={t`The moderators will read what you write.`}
         label={t`Why this decision is wrong`}

@@ -1,5 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent} from 'react'
 import {Pressable, View} from 'react-native'
+import {askBeforeChange} from '@/base/account-scope'
+import {useHold} from '@/components/forms/hold'
 import {MirvakMicGlyph} from '@/components/icons/MirvakMicGlyph'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
@@ -7,7 +11,8 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
-import type {VoiceRecording} from '@/state/messages/voice/recording'
+import {pauseRecording, type VoiceRecording} from '@/state/messages/voice/recording'
+import {askFirst} from '@/state/shell/ask-first'
 import {RoundButton} from '../composer/RoundButton'
 import {Levels} from './Levels'
 import {useVoiceRecording} from './useVoiceRecording'
@@ -23,6 +28,7 @@ export function VoiceMessageInput({onSend, onCancel}: Props) {
   const reading = useReading()
   const voice = useVoiceRecording()
   const {isRecording, duration, levels} = voice
+  useRecordingWaits(isRecording)
   const stop = async () => {
     const recording = await voice.stopRecording()
     if (recording) onSend(recording)
@@ -51,6 +57,30 @@ export function VoiceMessageInput({onSend, onCancel}: Props) {
       </RoundButton>
     </View>
   )
+}
+
+/** What is being spoken pauses when its page is left, and goes only if its speaker says so. */
+function useRecordingWaits(isRecording: boolean) {
+  const {t} = useLingui()
+  const isInFront = useIsFocused()
+  useEffect(() => (isInFront ? undefined : pauseRecording()), [isInFront])
+  const mayDrop = async () => {
+    const goOn = pauseRecording()
+    const isSure = await askFirst({
+      title: t`Discard the recording?`,
+      message: t`You have not sent it yet.`,
+      no: t`Keep it`,
+      yes: t`Discard`,
+      isDestructive: true,
+    })
+    goOn()
+    return isSure
+  }
+  useHold(isRecording, async go => {
+    if (await mayDrop()) go()
+  })
+  const latest = useEffectEvent(mayDrop)
+  useEffect(() => (isRecording ? askBeforeChange(() => latest()) : undefined), [isRecording])
 }
 
 interface IndicatorProps {

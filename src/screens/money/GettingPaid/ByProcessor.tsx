@@ -7,7 +7,7 @@ import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {SettingsGroup, SettingsRow} from '@/components/settings/settings-kit'
 import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
-import {getStripeOnboardingUrl} from '@/lib/shop/api/store'
+import {openProcessor} from '@/state/money/open-processor'
 import {useStripeAccountStatusQuery} from '@/state/shop/queries/store'
 
 /** For sellers whom the card processor pays itself, into an account that they connect. */
@@ -19,7 +19,7 @@ export function ByProcessor() {
 
   const open = async () => {
     try {
-      await openPrivately((await getStripeOnboardingUrl()).url)
+      await openProcessor(openPrivately)
     } catch (error) {
       Toast.showError(error)
     }

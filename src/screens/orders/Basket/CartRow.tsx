@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
 import {lineProblem} from '@/lib/orders/basket'
-import {mostOf} from '@/lib/shop/stock'
+import {isDigital, mostPieces} from '@/lib/orders/goods'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useRemoveFromBasketMutation} from '@/state/orders/queries/basket'
 
@@ -34,6 +34,7 @@ export function CartRow({item, onChange}: Props) {
   const {product, quantity, variantLabel} = item
   const problem = lineProblem(item)
   const [cover] = product.images
+  const isTwice = problem === 'oversold' && isDigital(product)
   const isSoldOut = problem === 'oversold' || product.status === 'sold_out'
   const open = () => navigation.navigate('ProductDetail', {productId: product.id})
   return (
@@ -62,18 +63,20 @@ export function CartRow({item, onChange}: Props) {
           <View style={[row, a.align_center, a.gap_xs, selfStart]}>
             <Warning size="xs" fill={palette.negative_500} />
             <Text style={[a.text_sm, a.flex_shrink, {color: palette.negative_500}]}>
-              {problem === 'oversold' && product.stock
-                ? t`Only ${product.stock} left`
-                : isSoldOut
-                  ? t`Sold out`
-                  : t`No longer for sale`}
+              {isTwice
+                ? t`You need this file only once`
+                : problem === 'oversold' && product.stock
+                  ? t`Only ${product.stock} left`
+                  : isSoldOut
+                    ? t`Sold out`
+                    : t`No longer for sale`}
             </Text>
           </View>
         )}
         <View style={[row, a.align_center, a.justify_between, a.pt_xs]}>
           <QuantityStepper
             value={quantity}
-            most={mostOf(product.stock)}
+            most={mostPieces(product, product.stock)}
             disabled={problem === 'unavailable'}
             onChange={onChange}
           />

@@ -13,6 +13,7 @@ import {Field, FieldError} from '@/components/orders/address-form/Field'
 import {DeliveryAddress} from '@/components/orders/checkout/DeliveryAddress'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {PaymentChoice} from '@/components/orders/checkout/PaymentChoice'
+import {PickupPlaces} from '@/components/orders/PickupPlaces'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -94,8 +95,9 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
     },
   })
 
-  const {delivery, isSent, email, setEmail, payment} = form
-  const {itemCount} = basketTotals(items)
+  const {delivery, isSent, email, setEmail, payment, itemCount, fetchedCount, fetchedFrom} = form
+  const isFetched = delivery.details === 'contact'
+  const pieces = (count: number) => t`${plural(count, {one: '# piece', other: '# pieces'})}`
   return (
     <>
       <Layout.KeyboardAwareContent
@@ -103,15 +105,24 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
         style={a.flex_1}
         contentContainerStyle={{paddingBottom: 24}}
       >
-        <Section
-          eyebrow={t`Your order`}
-          eyebrowSuffix={t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
-          hairline="transparent"
-        >
+        <Section eyebrow={t`Your order`} eyebrowSuffix={pieces(itemCount)} hairline="transparent">
           <Things items={items} />
         </Section>
-        {isSent && (
-          <Section eyebrow={t`Address`} hairline={hairline} onLayout={at('address')}>
+        {fetchedCount > 0 && (
+          <Section
+            eyebrow={t`Pickup`}
+            eyebrowSuffix={isSent ? pieces(fetchedCount) : undefined}
+            hairline={hairline}
+          >
+            <PickupPlaces sellers={fetchedFrom} />
+          </Section>
+        )}
+        {delivery.details !== 'name' && (
+          <Section
+            eyebrow={isFetched ? t`Who picks it up` : t`Address`}
+            hairline={hairline}
+            onLayout={at('address')}
+          >
             <FieldError style={FLUSH}>{errors.shipping}</FieldError>
             <View style={{marginHorizontal: -SIDE}}>
               <DeliveryAddress
@@ -153,6 +164,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
           <PaymentChoice
             ways={payment.ways}
             value={payment.method}
+            isFetched={isFetched}
             onChange={method => {
               payment.choose(method)
               forget(['payment'])
@@ -186,13 +198,16 @@ function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefin
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {method, ways, blocker} = form.payment
+  const isFetched = form.delivery.details === 'contact'
   if (error) {
     return (
       <View style={a.gap_xs}>
         <FieldError style={FLUSH}>{error}</FieldError>
         {method === 'cod' && ways.cod && (
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-            {t`You can pay in cash when it arrives.`}
+            {isFetched
+              ? t`You can pay in cash when you pick it up.`
+              : t`You can pay in cash when it arrives.`}
           </Text>
         )}
       </View>

@@ -6,6 +6,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {lineProblem} from '@/lib/orders/checkout'
+import {isDigital} from '@/lib/orders/goods'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -81,7 +82,11 @@ function Problem({item}: {item: BasketItem}) {
   const words = {
     unavailable: status === 'sold_out' ? t`Sold out` : t`This is no longer for sale.`,
     ios_digital: t`Digital things can’t be bought in the app on this phone.`,
-    oversold: stock > 0 ? t`Only ${stock} left` : t`Sold out`,
+    oversold: isDigital(item.product)
+      ? t`You need this file only once`
+      : stock > 0
+        ? t`Only ${stock} left`
+        : t`Sold out`,
   }
   return (
     <Text style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}>{words[problem]}</Text>

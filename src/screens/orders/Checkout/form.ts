@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import {createTyped} from '@/base/account-scope'
 import {validateDiscount} from '@/lib/orders/api/basket'
 import {cheapest, contentsOf, orderSums} from '@/lib/orders/checkout'
-import {needsAddress} from '@/lib/orders/goods'
+import {detailsFor, handedOver} from '@/lib/orders/goods'
 import {chosenPayment, takesCards} from '@/lib/orders/payment'
 import {getTaxRate} from '@/lib/orders/tax'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
@@ -24,11 +24,11 @@ export type CheckoutForm = ReturnType<typeof useCheckoutForm>
 
 /** All that an order of these lines needs to know, as far as the buyer has told. */
 export function useCheckoutForm(items: BasketItem[]) {
-  const delivery = useDelivery()
+  const delivery = useDelivery(detailsFor(items.map(({product}) => product)))
   const {data: verification} = useEmailVerificationQuery()
   const known = isPhoneAccountEmail(verification?.email) ? '' : (verification?.email ?? '')
   const {email = known} = typed.useValue()
-  const isSent = needsAddress(items.map(({product}) => product))
+  const isSent = delivery.details === 'address'
 
   const ways = useDeliveryWays(items, isSent ? delivery.address.country : '')
   const discount = useDiscount(items)
@@ -36,9 +36,10 @@ export function useCheckoutForm(items: BasketItem[]) {
   return {
     items,
     /** Where it goes, or what that costs, is not known yet. */
-    isLoading: ways.isLoading || (isSent && delivery.isLoading),
+    isLoading: ways.isLoading || delivery.isLoading,
     delivery,
     isSent,
+    ...handedOver(items),
     email,
     setEmail: (email: string) => typed.set(now => ({...now, email})),
     ways,

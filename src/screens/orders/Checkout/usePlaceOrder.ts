@@ -6,10 +6,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
 import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
-import {addressProblems, isAddressComplete, shippingAddressOf} from '@/lib/orders/address'
-import {basketTotals} from '@/lib/orders/basket'
 import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from '@/lib/orders/checkout'
-import {isDigital} from '@/lib/orders/goods'
 import {taxWithin} from '@/lib/orders/tax'
 import {validate as isEmail} from '@/lib/strings/email-address'
 import type {PaymentMethod, PlacedOrder} from '@/lib/trade/api/types'
@@ -57,10 +54,9 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     forgetTyped()
     forgetTypedAddress()
     const [{amount: total, currency}] = totals
-    const {itemCount} = basketTotals(items)
-    const files = items.filter(({product}) => isDigital(product))
-    const fileCount = basketTotals(files).itemCount
-    const told = {orderIds, total, currency, paymentMethod, itemCount, fileCount}
+    const {itemCount, fileCount, fetchedCount, fetchedFrom} = form
+    const goods = {itemCount, fileCount, fetchedCount, fetchedFrom}
+    const told = {orderIds, total, currency, paymentMethod, ...goods}
     onwards()('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
     return PLACED
   }
@@ -154,7 +150,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     }
     playHaptic('Medium')
     const city = form.delivery.address.city.trim()
-    if (form.isSent && !(await form.delivery.save(t`${city} address`))) return
+    if (!(await form.delivery.save(t`${city} address`))) return
     return payment.method === 'stripe' ? payByCard() : submitCod()
   }
   return {isBusy, place: () => once(place)}
@@ -173,13 +169,11 @@ function useProblems() {
   const {t, i18n} = useLingui()
   return ({delivery, isSent, email, ways}: CheckoutForm): CheckoutErrors => {
     const problems: CheckoutErrors = {}
-    if (isSent) {
-      for (const [field, words] of Object.entries(addressProblems(delivery.address))) {
-        problems[field as keyof CheckoutErrors] = i18n._(words)
-      }
-      if (isAddressComplete(delivery.address) && ways.isError) {
-        problems.shipping = t`The ways of delivery could not be loaded.`
-      }
+    for (const [field, words] of Object.entries(delivery.problems)) {
+      problems[field as keyof CheckoutErrors] = i18n._(words)
+    }
+    if (isSent && delivery.isComplete && ways.isError) {
+      problems.shipping = t`The ways of delivery could not be loaded.`
     }
     if (email.trim() && !isEmail(email.trim())) {
       problems.email = t`This is not an e-mail address.`
@@ -191,11 +185,11 @@ function useProblems() {
 /** The order as both ways of paying take it. */
 const purchaseFrom =
   (attributionSource: string | undefined) =>
-  ({items, delivery, isSent, email, ways, discount, sums, taxRate}: CheckoutForm) => {
+  ({items, delivery, email, ways, discount, sums, taxRate}: CheckoutForm) => {
     const {rate} = ways
     return {
       basketItemIds: items.map(({id}) => id),
-      shippingAddress: isSent ? shippingAddressOf(delivery.address) : delivery.nameOnly,
+      shippingAddress: delivery.told,
       source: 'app' as const,
       attributionSource,
       discountCode: discount.check?.valid ? discount.code.trim() : undefined,

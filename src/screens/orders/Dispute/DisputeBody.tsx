@@ -76,10 +76,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
           />
         )}
         <InfoRow label={t`Buyer`} value={isBuyer ? t`You` : buyer} />
-        <InfoRow
-          label={order.paidAt ? t`Paid` : t`To pay`}
-          value={writePrice(Number(total), currency)}
-        />
+        <InfoRow label={order.paidAt ? t`Paid` : t`To pay`} value={writePrice(total, currency)} />
         {!!resolution && (
           <InfoRow label={t`How it ended`} value={resolutionLabels[resolution] ?? resolution} />
         )}

@@ -13,13 +13,12 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {readNumber} from '@/lib/numbers/read'
-import {type Dispute, type DisputeOutcome, getDispute} from '@/lib/orders/api/disputes'
+import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useResolveDisputeMutation} from '@/state/orders/queries/disputes'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
+import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {
   dispute: Dispute
@@ -32,15 +31,10 @@ export function Ending({dispute, order, isBuyer}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const playHaptic = useHaptics()
-  const {mutateAsync, isPending} = useResolveDisputeMutation()
+  const {mutateAsync, isPending} = useSureResolveDisputeMutation()
   const {once} = useOnce()
   const part = Dialog.useDialogControl()
-  const makeSure = useSureChange([
-    [KEYS.dispute, dispute.id],
-    KEYS.disputes,
-    [KEYS.order, order.id],
-  ])
-  const total = writePrice(Number(order.total), order.currency)
+  const total = writePrice(order.total, order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
   const isPaid = !!order.paidAt
@@ -48,10 +42,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
 
   const resolve = async (outcome: DisputeOutcome, amount?: number) => {
     playHaptic('Medium')
-    await makeSure(
-      () => mutateAsync({disputeId: dispute.id, outcome, amount}),
-      async () => (await getDispute(dispute.id)).resolution === outcome,
-    )
+    await mutateAsync({disputeId: dispute.id, outcome, amount})
     Toast.show(t`The dispute is settled`, {type: 'success'})
   }
   const ask = (outcome: DisputeOutcome, title: string, message: string, yes: string) =>
@@ -173,8 +164,8 @@ function Part({order, onGrant}: PartProps) {
   const {currency = '', total} = order
   const byHand = useByHand(order)
   const amount = readNumber(typed, currency)
-  const price = writePrice(Number(total), currency)
-  const isFine = amount !== undefined && amount > 0 && amount < Number(total)
+  const price = writePrice(total, currency)
+  const isFine = amount !== undefined && amount > 0 && amount < total
   const shown = isFine ? writePrice(amount, currency) : ''
 
   const grant = async () => {
@@ -211,7 +202,7 @@ function Part({order, onGrant}: PartProps) {
         prefix={currency}
         placeholder={null}
         keyboardType="decimal-pad"
-        maxLength={16}
+        maxLength={LONGEST_PRICE}
         value={typed}
         onChangeText={setTyped}
       />

@@ -24,7 +24,8 @@ import {
   sellable,
   variantName,
 } from '@/lib/orders/draft-order'
-import {LONGEST_DRAFT_NOTE} from '@/lib/orders/limits'
+import {LONGEST_DRAFT_NOTE, LONGEST_EMAIL, QUANTITY_DIGITS} from '@/lib/orders/limits'
+import {LONGEST_PERSON_NAME, LONGEST_PRICE} from '@/lib/trade/limits'
 import {useMakeDraft} from '@/state/orders/useMakeDraft'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
@@ -121,7 +122,7 @@ export function CreateDraftForm({known, onDone}: Props) {
             label={t`Quantity`}
             keyboardType="number-pad"
             placeholder={null}
-            maxLength={5}
+            maxLength={QUANTITY_DIGITS}
             value={form.quantity}
             onChangeText={quantity => change({quantity})}
             error={error('quantity', t`Enter a whole number, no more than there are.`)}
@@ -132,7 +133,7 @@ export function CreateDraftForm({known, onDone}: Props) {
             optional
             placeholder={null}
             autoComplete="off"
-            maxLength={100}
+            maxLength={LONGEST_PERSON_NAME}
             value={form.buyerName}
             onChangeText={buyerName => change({buyerName})}
           />
@@ -143,7 +144,7 @@ export function CreateDraftForm({known, onDone}: Props) {
             placeholder={null}
             keyboardType="email-address"
             autoComplete="off"
-            maxLength={200}
+            maxLength={LONGEST_EMAIL}
             value={form.buyerEmail}
             onChangeText={buyerEmail => change({buyerEmail})}
             error={error('buyerEmail', t`This is not an e-mail address.`)}
@@ -155,7 +156,7 @@ export function CreateDraftForm({known, onDone}: Props) {
             placeholder={null}
             prefix={product.currency}
             keyboardType="decimal-pad"
-            maxLength={12}
+            maxLength={LONGEST_PRICE}
             value={form.discount}
             onChangeText={discount => change({discount})}
             error={error('discount', t`It can’t be more than the price.`)}

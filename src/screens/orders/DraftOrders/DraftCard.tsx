@@ -10,17 +10,14 @@ import {useOrderFacts} from '@/components/orders/useOrderFacts'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
-import {getOrder} from '@/lib/orders/api/orders'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {
-  useCompleteDraftOrderMutation,
-  useDeleteDraftOrderMutation,
+  useSureCompleteDraftOrderMutation,
+  useSureDeleteDraftOrderMutation,
 } from '@/state/orders/queries/draft-orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {isGone, useSureChange} from '@/state/trade/queries/sure'
 
 export function DraftCard({draft}: {draft: CommerceOrder}) {
   const {t} = useLingui()
@@ -73,15 +70,8 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
   const navigation = useNavigationDeduped()
   const isHere = useIsHere()
   const {once} = useOnce()
-  const completing = useCompleteDraftOrderMutation()
-  const deleting = useDeleteDraftOrderMutation()
-  const makeSure = useSureChange([KEYS.draftOrders, KEYS.sellerOrders, KEYS.salesSummary])
-  // Either way it leaves the list, perhaps by another phone. As an order it can still be read.
-  const isOrder = async () => {
-    const {status}: {status: string} = await getOrder(id)
-    return status !== 'draft'
-  }
-  const isDeleted = () => isGone(getOrder(id))
+  const completing = useSureCompleteDraftOrderMutation()
+  const deleting = useSureDeleteDraftOrderMutation()
 
   const handleComplete = () =>
     once(async () => {
@@ -95,10 +85,7 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
       if (!isSure) return
       await attempt(
         async () => {
-          let orderId: string | undefined
-          await makeSure(async () => {
-            orderId = (await completing.mutateAsync(id)).id
-          }, isOrder)
+          const orderId = (await completing.mutateAsync(id))?.id
           Toast.show(t`It is an order now`, {type: 'success'})
           if (orderId && isHere()) navigation.navigate('OrderDetail', {orderId})
         },
@@ -118,7 +105,7 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
       if (!isSure) return
       playHaptic('Medium')
       try {
-        await makeSure(() => deleting.mutateAsync(id), isDeleted)
+        await deleting.mutateAsync(id)
         Toast.show(t`The draft is deleted`, {type: 'success'})
       } catch (error) {
         Toast.showError(error, textOf(error, t`The draft could not be deleted.`))

@@ -7,6 +7,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
 import {OrderFiles} from '@/components/orders/OrderFiles'
+import {PickupPlaces} from '@/components/orders/PickupPlaces'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -27,16 +28,21 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const bottom = useBottomBarOffset(24)
-  const {orderIds, total, currency, totals, paymentMethod, itemCount, fileCount = 0} = route.params
+  const {orderIds, total, currency, totals, paymentMethod, itemCount} = route.params
+  const {fileCount = 0, fetchedCount = 0, fetchedFrom = []} = route.params
   const isCash = paymentMethod === 'cod'
-  const isSent = fileCount < itemCount
+  const isSent = fileCount + fetchedCount < itemCount
+  const isFetched = !isSent && fetchedCount > 0
   useEffect(() => playHaptic('Medium'), [])
   useOfferPushSoon(true, 'purchases')
   const sums = totals?.length ? totals : [{amount: total, currency}]
+  const cashStep = isFetched
+    ? t`You pay in cash when you pick it up.`
+    : t`You pay in cash when it arrives.`
   const steps = [
     t`The shop confirms your order.`,
-    t`It is on its way to you.`,
-    isCash ? t`You pay in cash when it arrives.` : t`You have paid. There is nothing left to do.`,
+    isFetched ? t`You pick it up there.` : t`It is on its way to you.`,
+    isCash ? cashStep : t`You have paid. There is nothing left to do.`,
   ]
   const [orderId] = orderIds
   const isOne = orderIds.length === 1
@@ -55,7 +61,9 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
           <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium, {maxWidth: 300}]}>
             {isSent
               ? t`You will hear from the shop as soon as it is on its way.`
-              : t`Nothing is sent: it lies on your shelf.`}
+              : isFetched
+                ? t`You will hear from the shop as soon as you can pick it up.`
+                : t`Nothing is sent: it lies on your shelf.`}
           </Text>
         </View>
         <Animated.View entering={FadeIn.duration(200)} style={a.gap_xl}>
@@ -67,7 +75,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
             />
             <SummaryRow
               label={t`Payment`}
-              value={isCash ? t`Cash on delivery` : t`Card`}
+              value={isCash ? (isFetched ? t`Cash` : t`Cash on delivery`) : t`Card`}
               isArabic={isArabic}
             />
             <SummaryRow
@@ -79,7 +87,8 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
             />
           </View>
           {fileCount > 0 && <OrderFiles orderIds={orderIds} isNew />}
-          {isSent && (
+          {fetchedFrom.length > 0 && <PickupPlaces title={t`Pickup`} sellers={fetchedFrom} />}
+          {(isSent || isFetched) && (
             <View>
               {steps.map((text, index) => (
                 <Step key={text} number={index + 1} text={text} isArabic={isArabic} />

@@ -1,11 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useLatestSale} from '@/components/orders/useLatestSale'
+import {useSaleStatus} from '@/components/shop/seller-list/sale-state'
 import {type Sale, saleFromOrder} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keysOfOrder} from '@/state/orders/queries/orders'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
+import {useLatestSale} from '@/state/orders/useLatestSale'
 import {useMoves} from '@/state/orders/useMoves'
 import {useTellRefusal} from '@/state/orders/useRefusal'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -24,7 +25,7 @@ export function SellerCancelButton({order, orderNumber, total}: Props) {
   const playHaptic = useHaptics()
   const queryClient = useQueryClient()
   const tellRefusal = useTellRefusal()
-  const readLatest = useLatestSale()
+  const readLatest = useLatestSale(useSaleStatus())
   const {isBusy, move, once} = useMoves(order)
 
   const handleCancel = async () => {

@@ -6,6 +6,7 @@ import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {useReading} from '@/components/kit/reading'
+import {PickupPlace} from '@/components/orders/PickupPlaces'
 import {hasAccount, useBuyerName} from '@/components/orders/useBuyerName'
 import {formatAppointment, useDeliveryLabels} from '@/components/orders/useOrderFacts'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -15,7 +16,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {foodOrderExtras} from '@/lib/food/order'
-import {isFileOrder} from '@/lib/orders/goods'
+import {isFetchedOrder, isFileOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {addressLine, forceLTR, isolated} from '@/lib/strings/text'
@@ -114,23 +115,27 @@ export function Terms({order}: Props) {
   const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
   const paidOn = paidAt && i18n.date(paidAt)
   const carrier = status === 'cancelled' ? undefined : sellerNotes
-  // Nobody brings a file anywhere.
-  const to = isFileOrder(order) ? undefined : shippingAddress
+  const isFetched = isFetchedOrder(order)
+  // Nobody brings a file anywhere, nor what its buyer comes for.
+  const to = isFileOrder(order) || isFetched ? undefined : shippingAddress
   const place = to
     ? addressLine([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
-    : address?.text
+    : isFetched
+      ? undefined
+      : address?.text
   const copy = async (number: string) => {
     await copyText(number)
     Toast.show(t`Copied`)
   }
   return (
-    <Surface title={t`Delivery and payment`}>
+    <Surface title={isFetched ? t`Pickup and payment` : t`Delivery and payment`}>
       {(appointment || scheduledFor) && (
         <Row
           icon={Day}
           title={appointment ?? i18n.date(scheduledFor!, {...WHEN, hourCycle: readHourCycle()})}
         />
       )}
+      {isFetched && order.sellerDid && <PickupPlace sellerDid={order.sellerDid} />}
       {!!place && (
         <Row icon={Place} title={place} titleLines={4} subtitle={shippingAddress?.name} />
       )}
@@ -157,7 +162,7 @@ export function Terms({order}: Props) {
         title={isCash ? (isSent ? t`Cash on delivery` : t`Cash`) : t`Card`}
         subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
       />
-      {!place && deliveryMethod !== 'cod' && (
+      {!place && !isFetched && deliveryMethod !== 'cod' && (
         <Row icon={MirvakBox} title={labels[deliveryMethod] ?? t`In person`} />
       )}
       {!!buyerNotes && (

@@ -3,10 +3,13 @@ import {RefreshControl, View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {ComingOrder} from '@/components/orders/ComingOrder'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
+import {useComing} from '@/state/orders/checkout/coming'
 import {useOrderQuery} from '@/state/orders/queries/orders'
+import {useAskAgain} from '@/state/orders/useAskAgain'
 import {OrderBody} from './OrderBody'
 
 /** One order, for whoever sells it, whoever bought it, and who works in the shop. */
@@ -17,6 +20,9 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
   const {data: order, error, isPending, isFetching, refetch} = useOrderQuery(orderId)
   const orderNumber = order?.orderNumber
   const pull = usePull(refetch)
+  const {isOneComing} = useComing()
+  const isComing = !order && isOneComing(orderId)
+  useAskAgain(refetch, isComing)
   return (
     <MoneyShell
       testID="orderDetail"
@@ -33,6 +39,10 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
     >
       {order ? (
         <OrderBody order={order} />
+      ) : isComing ? (
+        <View style={[a.px_lg, a.pt_sm]}>
+          <ComingOrder />
+        </View>
       ) : isPending || isFetching ? (
         <View style={[a.px_lg, a.pt_sm]}>
           <Loading rows={5} leading="thumb" subtitle />

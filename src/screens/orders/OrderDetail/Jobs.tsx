@@ -109,7 +109,7 @@ function CashReceived({order, name: given}: {order: CommerceOrder; name?: string
   const tellRefusal = useTellRefusal()
   const {isBusy, move, once} = useMoves(order)
   const orderNumber = order.orderNumber ?? order.id
-  const total = writePrice(Number(order.total), order.currency)
+  const total = writePrice(order.total, order.currency)
   const name = given && isolated(given)
   const confirm = async () => {
     const isSure = await askFirst({

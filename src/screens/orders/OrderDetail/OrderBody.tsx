@@ -4,7 +4,7 @@ import {OrderFiles} from '@/components/orders/OrderFiles'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {holdsFile} from '@/lib/orders/goods'
+import {holdsFile, isFetchedOrder} from '@/lib/orders/goods'
 import {isPrepaid, isSale} from '@/lib/orders/paid'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
@@ -27,13 +27,17 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const {isBuyer, canManage} = useOrderRights(order)
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
-  const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
+  const labels: Record<string, string | undefined> = {
+    ...(isBuyer ? buyerLabels : sellerLabels),
+    draft: t`Draft`,
+  }
+  if (isFetchedOrder(order)) labels.delivered = labels.picked_up
   const isFailed = order.status === 'payment_failed'
   if (!isSale(order) && !isClosed(order) && !isFailed) labels[order.status] = t`Not paid yet`
   const note = useNote(order, isBuyer)
   const {total, currency, productId} = order
   const orderNumber = order.orderNumber ?? order.id
-  const named = {order, orderNumber, total: writePrice(Number(total), currency)}
+  const named = {order, orderNumber, total: writePrice(total, currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
       <StatusHeroCard order={order} labels={labels} note={note} />
@@ -74,7 +78,7 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   const refused = isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
   const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
   const isBack = isBuyer && (isCancelled || status === 'refunded') && isPrepaid(order)
-  const amount = writePrice(Number(total), currency)
+  const amount = writePrice(total, currency)
   const part = useRefundedPart(order, isBuyer)
   return [
     isCancelled && why,

@@ -9,12 +9,9 @@ import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
-import {getReturns} from '@/lib/orders/api/returns'
 import {LONGEST_RETURN_REASON} from '@/lib/orders/limits'
 import {RETURN_REASONS, type ReturnReason, unsaidReason} from '@/lib/orders/return-reasons'
-import {useCreateReturnMutation} from '@/state/orders/queries/returns'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureCreateReturnMutation} from '@/state/orders/queries/returns'
 
 interface Props {
   orderId: string
@@ -30,8 +27,7 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const {t} = useLingui()
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
-  const {mutateAsync} = useCreateReturnMutation()
-  const makeSure = useSureChange([KEYS.returns, KEYS.buyerOrders])
+  const {mutateAsync} = useSureCreateReturnMutation()
   const {isBusy, once} = useOnce()
   const [reasonCategory, setCategory] = useState<ReturnReason>()
   const [words, setWords] = useState('')
@@ -43,20 +39,9 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
     setTrouble('')
     const notes = words.trim() || undefined
     const reason = notes ?? unsaidReason(reasonCategory)
-    let isAsked = false
-    const ask = async () => {
-      try {
-        await mutateAsync({orderId, reason, reasonCategory, notes})
-      } catch (error) {
-        isAsked = error instanceof Error && error.message.includes('already')
-        throw error
-      }
-    }
-    const isThere = async () =>
-      !!(await getReturns('buyer')).returns?.some(one => one.orderId === orderId)
     try {
-      await makeSure(ask, isThere)
-      if (isAsked) return setTrouble(t`You have asked for this already.`)
+      const {wasAsked} = await mutateAsync({orderId, reason, reasonCategory, notes})
+      if (wasAsked) return setTrouble(t`You have asked for this already.`)
       Toast.show(t`The shop was asked. You will hear from them here.`, {type: 'success'})
       if (isHere()) onDone()
     } catch (error) {

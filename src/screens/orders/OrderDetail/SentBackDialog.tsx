@@ -2,11 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
-import {getReturn} from '@/lib/orders/api/returns'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
-import {useShipReturnMutation} from '@/state/orders/queries/returns'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureShipReturnMutation} from '@/state/orders/queries/returns'
 
 interface Props {
   returnId: string
@@ -16,15 +13,10 @@ interface Props {
 /** Where a buyer tells the shop that the thing is on its way back. */
 export function SentBackDialog({returnId: id, onDone}: Props) {
   const {t} = useLingui()
-  const {mutateAsync} = useShipReturnMutation()
-  const makeSure = useSureChange([KEYS.returns])
+  const {mutateAsync} = useSureShipReturnMutation()
   const {isBusy, error, send} = useSending()
   const [number, setNumber] = useState('')
-  const tell = () =>
-    makeSure(
-      () => mutateAsync({id, trackingNumber: number.trim() || undefined}),
-      async () => (await getReturn(id)).status === 'shipped_back',
-    )
+  const tell = () => mutateAsync({id, trackingNumber: number.trim() || undefined})
   return (
     <DialogForm
       title={t`Send it to the shop`}

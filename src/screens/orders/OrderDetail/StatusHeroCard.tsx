@@ -10,7 +10,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 
 interface Props {
   order: CommerceOrder
-  labels: Readonly<Record<string, string>>
+  labels: Readonly<Record<string, string | undefined>>
   /** What that means, in a sentence. */
   note?: string
 }

@@ -6,6 +6,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
+import {ComingOrder} from '@/components/orders/ComingOrder'
 import {orderStatusRole} from '@/components/orders/status-colors'
 import {ICON_SIZE, Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -19,8 +20,10 @@ import {NothingYet} from '@/components/trade/NothingYet'
 import {writePrice} from '@/lib/currency/currency'
 import {isFoodOrder} from '@/lib/food/order'
 import {canCallOff} from '@/lib/orders/rights'
-import {ORDER_LABELS} from '@/lib/shop/market/order-status'
+import {buyerLabelOf} from '@/lib/shop/market/order-status'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useComing} from '@/state/orders/checkout/coming'
+import {useAskAgain} from '@/state/orders/useAskAgain'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 
 interface Props {
@@ -40,6 +43,8 @@ interface Props {
 export function OrdersPane({query}: Props) {
   const {t} = useLingui()
   const {orders, isLoading, isError, isFetching, hasNextPage, isFetchingNextPage} = query
+  const {isComing} = useComing(orders.map(({id}) => id))
+  useAskAgain(query.refetch, isComing)
   if (isLoading || (isError && isFetching && !orders.length)) {
     return (
       <Surface>
@@ -48,6 +53,7 @@ export function OrdersPane({query}: Props) {
     )
   }
   if (!orders.length) {
+    if (isComing) return <ComingOrder />
     if (isError) {
       return (
         <LoadError
@@ -61,6 +67,7 @@ export function OrdersPane({query}: Props) {
   }
   return (
     <>
+      {isComing && <ComingOrder />}
       <Surface>
         {orders.map(order => (
           <OrderRow key={order.id} order={order} />
@@ -81,7 +88,7 @@ export function OrdersPane({query}: Props) {
   )
 }
 
-const totalOf = ({total, currency}: CommerceOrder) => writePrice(Number(total), currency)
+const totalOf = ({total, currency}: CommerceOrder) => writePrice(total, currency)
 
 function OrderRow({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
@@ -91,7 +98,8 @@ function OrderRow({order}: {order: CommerceOrder}) {
   const cancel = useBuyerCancel(order)
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
-  const label = Object.hasOwn(ORDER_LABELS, status) ? t(ORDER_LABELS[status]) : status
+  const known = buyerLabelOf(order)
+  const label = known ? t(known) : status
   const canCancel = !isFoodOrder(order) && canCallOff(order)
   const row = (
     <Row

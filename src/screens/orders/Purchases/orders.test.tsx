@@ -27,7 +27,7 @@ const order = (id: string, about: object) =>
     id,
     orderNumber: id,
     productTitle: 'Lamp',
-    total: '240',
+    total: 240,
     currency: 'MAD',
     createdAt: '2026-01-01T00:00:00Z',
     status: 'pending',

@@ -3,7 +3,7 @@ import {useState} from 'react'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Loader} from '@/components/Loader/Loader'
-import {useLatestSale} from '@/components/orders/useLatestSale'
+import {useSaleStatus} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {type SaleAction, serverMoves} from '@/lib/orders/moves'
@@ -16,6 +16,7 @@ import {
   useRefusalWords,
   useSaleActionMutation,
 } from '@/state/orders/queries/sales/actions'
+import {useLatestSale} from '@/state/orders/useLatestSale'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {useSureChange} from '@/state/trade/queries/sure'
@@ -38,7 +39,7 @@ export function Moves({sale, now, isLater, refetch}: Props) {
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
   const ask = useQuestion()
-  const readLatest = useLatestSale()
+  const readLatest = useLatestSale(useSaleStatus())
   const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
   const act = (action: SaleAction) =>

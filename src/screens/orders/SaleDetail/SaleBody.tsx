@@ -144,7 +144,7 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency, state} = sale
+  const {pay, captured, total, currency, state, isFetched} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
   if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
@@ -166,7 +166,8 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
     )
     return <Text style={text}>{t`Deposit of ${paid} paid. ${due} is due at the visit.`}</Text>
   }
-  return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : t`Pays on delivery`}</Text>
+  const atDoor = isFetched ? t`Pays when they pick it up` : t`Pays on delivery`
+  return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : atDoor}</Text>
 }
 
 /** Opens a message to the buyer that only has to be sent. */

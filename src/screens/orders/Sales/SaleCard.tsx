@@ -88,7 +88,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
               </Text>
             </RowWords>
             <RowEnd>
-              <Money amount={Number(order.total)} currency={order.currency ?? ''} />
+              <Money amount={order.total} currency={order.currency ?? ''} />
               <Status label={stands} tone={toneForRole(orderRole(status))} />
             </RowEnd>
           </BesideWords>

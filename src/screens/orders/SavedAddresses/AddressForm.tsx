@@ -110,6 +110,7 @@ export function AddressForm({isFirst, onDone}: Props) {
 
   return (
     <SheetEditor
+      waits
       title={saved ? t`Change the address` : t`New address`}
       dirty={isDirty}
       // A new one is still there when the form is opened again.

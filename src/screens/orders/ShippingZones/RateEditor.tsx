@@ -8,8 +8,9 @@ import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
 import type {ZoneRate} from '@/lib/orders/api/shipping'
-import {LONGEST_RATE_NAME} from '@/lib/orders/limits'
+import {DAYS_DIGITS, LONGEST_RATE_NAME} from '@/lib/orders/limits'
 import {type RateDraft, readDays} from '@/lib/orders/shipping-zone'
+import {CURRENCY_LETTERS} from '@/lib/trade/limits'
 import {AmountField} from './AmountField'
 import {useRateTypeLabels} from './words'
 
@@ -38,7 +39,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
         write={days => (days ? String(days) : '')}
         onChange={days => onChange({[name]: days})}
         keyboardType="number-pad"
-        maxLength={3}
+        maxLength={DAYS_DIGITS}
       />
     </View>
   )
@@ -79,7 +80,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
               label={t`Currency`}
               placeholder="MAD"
               value={currency}
-              maxLength={3}
+              maxLength={CURRENCY_LETTERS}
               autoCapitalize="characters"
               autoCorrect={false}
               onChangeText={code => onChange({currency: code.toUpperCase()})}

@@ -12,22 +12,18 @@ import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen, useIsHosted} from '@/components/studio/StudioScreen/StudioScreen'
 import * as Toast from '@/components/Toast'
 import {useTheme} from '@/components/theme'
-import {getShippingZones, type NewZone, type ShippingZone} from '@/lib/orders/api/shipping'
+import type {NewZone, ShippingZone} from '@/lib/orders/api/shipping'
 import {
-  useCreateShippingZoneMutation,
   useDeleteShippingZoneMutation,
   useShippingZonesQuery,
+  useSureCreateShippingZoneMutation,
   useUpdateShippingZoneMutation,
 } from '@/state/orders/queries/shipping'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {ZoneCard} from './ZoneCard'
 import {ZoneFormDialog} from './ZoneFormDialog'
 
 interface Form {
   edited?: ShippingZone
-  /** The zones as the form was opened: one whose answer was lost is none of them. */
-  before: readonly ShippingZone[]
   form: number
 }
 
@@ -38,12 +34,11 @@ export function ShippingZonesScreen() {
   const isHosted = useIsHosted()
   const query = useShippingZonesQuery()
   const [isOpen, setOpen] = useState(false)
-  const [{edited, before, form}, setForm] = useState<Form>({before: [], form: 0})
-  const save = useSave(edited, before)
+  const [{edited, form}, setForm] = useState<Form>({form: 0})
   const remove = useRemove(useDeleteShippingZoneMutation().mutateAsync)
 
   const open = (zone?: ShippingZone) => {
-    setForm({edited: zone, before: query.data ?? [], form: form + 1})
+    setForm({edited: zone, form: form + 1})
     setOpen(true)
   }
   const askToRemove = ({id, zoneName}: ShippingZone) => {
@@ -100,27 +95,21 @@ export function ShippingZonesScreen() {
         label={t`Delivery`}
         testID="zoneSheet"
       >
-        <ZoneFormDialog key={form} zone={edited} onSave={save} onDone={() => setOpen(false)} />
+        <ZoneForm key={form} zone={edited} onDone={() => setOpen(false)} />
       </MirvakSheet>
     </StudioScreen>
   )
 }
 
-function useSave(edited: ShippingZone | undefined, before: readonly ShippingZone[]) {
+/** A new one for each time that the sheet opens. */
+function ZoneForm({zone, onDone}: {zone?: ShippingZone; onDone: () => void}) {
   const {t} = useLingui()
-  const create = useCreateShippingZoneMutation()
+  const create = useSureCreateShippingZoneMutation()
   const update = useUpdateShippingZoneMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.shippingZones])
-  return async (zone: NewZone) => {
-    if (edited) await update.mutateAsync({id: edited.id, ...zone})
-    else {
-      const isNew = ({id, zoneName}: ShippingZone) =>
-        zoneName === zone.zoneName && !before.some(one => one.id === id)
-      await surely(
-        () => create.mutateAsync(zone),
-        async () => (await getShippingZones()).some(isNew),
-      )
-    }
-    Toast.show(edited ? t`The zone is saved` : t`The zone is added`, {type: 'success'})
+  const save = async (input: NewZone) => {
+    if (zone) await update.mutateAsync({id: zone.id, ...input})
+    else await create.mutateAsync(input)
+    Toast.show(zone ? t`The zone is saved` : t`The zone is added`, {type: 'success'})
   }
+  return <ZoneFormDialog zone={zone} onSave={save} onDone={onDone} />
 }

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {usePreventRemove} from '@react-navigation/native'
 import {useState} from 'react'
 import {LayoutAnimationConfig} from 'react-native-reanimated'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
+import {useHold} from '@/components/forms/hold'
 import {type Direction, ScreenTransition} from '@/components/forms/ScreenTransition'
 import * as Layout from '@/components/Layout'
 import {atoms as a} from '@/components/theme'
@@ -34,7 +34,7 @@ function Flow({navigation}: Props) {
   useMinimalShell()
 
   // From the code the way back leads to the number, which is then there to be corrected.
-  usePreventRemove(state.step === '2: verify number', () => {
+  useHold(state.step === '2: verify number', () => {
     setDirection('Backward')
     dispatch({type: 'BACK'})
     setTimeout(() => setDirection('Forward'))

@@ -5,6 +5,8 @@ import Animated, {FadeIn, LayoutAnimationConfig} from 'react-native-reanimated'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
+import {usePayWords} from '@/components/bookings/service/deposit'
+import {PayNote} from '@/components/bookings/service/PayNote'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -20,7 +22,7 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
-import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {type PlaceZone, usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useOpenChat} from '@/state/messages/useOpenChat'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -50,7 +52,7 @@ export function MyQuoteCard(props: Props) {
     request
   const title = serviceTitle || t`Service`
   const seller = quoteSellerName(request, i18n)
-  const {when, timeZone} = useWhen(request)
+  const {when, zone} = useWhen(request)
   return (
     <View
       testID={`quote-${id}`}
@@ -94,7 +96,7 @@ export function MyQuoteCard(props: Props) {
         {!!when && (
           <View>
             <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{when}</Text>
-            {timeZone && <ZoneNote timeZone={timeZone} />}
+            {zone && <ZoneNote {...zone} />}
           </View>
         )}
       </View>
@@ -115,10 +117,11 @@ export function MyQuoteCard(props: Props) {
 }
 
 /** When it would be: what the seller proposes, else what was asked for. An hour is that of the place. */
-function useWhen(request: QuoteRequest): {when?: string; timeZone?: string} {
+function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone} {
   const {t, i18n} = useLingui()
   const {serviceId, details, proposedAt, preferredAt} = request
-  const timeZone = usePlaceZone(useServiceQuery(serviceId).data)
+  const zone = usePlaceZone(useServiceQuery(serviceId).data)
+  const {timeZone} = zone
   const from = details?.date_from
   const to = details?.date_to
   if (typeof from === 'string' && typeof to === 'string') {
@@ -140,7 +143,7 @@ function useWhen(request: QuoteRequest): {when?: string; timeZone?: string} {
   const when = proposedAt
     ? t`The seller proposes ${day}, ${time}`
     : t`You asked for ${day}, ${time}`
-  return {when, timeZone}
+  return {when, zone}
 }
 
 function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'>) {
@@ -180,20 +183,26 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
 function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {listed, row} = useReading()
   const navigation = useNavigationDeduped()
-  const {status, quote, bookingId} = request
-  const price = quote ? money(quote.amountCents / 100, quote.currency) : ''
-  const accept = (label: string) => (
+  const {status, quote, bookingId, serviceId} = request
+  const {data: service} = useServiceQuery(serviceId)
+  // A part of the price can be due now: as long as that isn't known, no sum is named.
+  const price = quote && service ? money(quote.amountCents / 100, quote.currency) : undefined
+  const deposit = usePayWords()(
+    {...service, currency: quote?.currency},
+    (quote?.amountCents ?? 0) / 100,
+  )
+  const accept = (words: string, sum?: string) => (
     <Button
-      label={label}
+      label={listed([words, sum])}
       color="primary"
       size="large"
       disabled={isBusy}
       onPress={() => onAccept(request)}
       style={a.flex_grow}
     >
-      <ButtonText>{label}</ButtonText>
+      <ButtonText>{sum ?? words}</ButtonText>
     </Button>
   )
   if (bookingId) {
@@ -218,21 +227,32 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
       </View>
     )
   }
-  if (isAcceptedUnbooked(request)) return <View style={row}>{accept(t`Pay ${price}`)}</View>
+  if (isAcceptedUnbooked(request)) {
+    const words = price ? t`Pay ${price}` : t`Pay`
+    return (
+      <View style={a.gap_sm}>
+        <View style={row}>{accept(words, deposit)}</View>
+        {deposit && <PayNote paymentMode="deposit" />}
+      </View>
+    )
+  }
   if (status === 'quoted') {
     return (
-      <View style={[row, a.flex_wrap, a.gap_sm]}>
-        {accept(t`Accept ${price}`)}
-        <Button
-          label={t`Decline`}
-          color="secondary"
-          size="large"
-          disabled={isBusy}
-          onPress={() => onDecline(request)}
-          style={a.flex_grow}
-        >
-          <ButtonText>{t`Decline`}</ButtonText>
-        </Button>
+      <View style={a.gap_sm}>
+        <View style={[row, a.flex_wrap, a.gap_sm]}>
+          {accept(price ? t`Accept ${price}` : t`Accept`, deposit)}
+          <Button
+            label={t`Decline`}
+            color="secondary"
+            size="large"
+            disabled={isBusy}
+            onPress={() => onDecline(request)}
+            style={a.flex_grow}
+          >
+            <ButtonText>{t`Decline`}</ButtonText>
+          </Button>
+        </View>
+        {deposit && <PayNote paymentMode="deposit" />}
       </View>
     )
   }

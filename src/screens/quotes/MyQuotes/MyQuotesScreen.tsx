@@ -14,24 +14,19 @@ import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NothingYet} from '@/components/trade/NothingYet'
-import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {sortQuoteRequests} from '@/lib/quotes/quotes'
 import {usePaidQuotes} from '@/state/bookings/paid-holds'
 import {
-  quoteKeys,
-  useDeclineQuoteMutation,
   useQuoteRequestsQuery,
-  useWithdrawQuoteMutation,
+  useSureDeclineQuoteMutation,
+  useSureWithdrawQuoteMutation,
 } from '@/state/quotes/queries/quotes'
 import {useAccept} from '@/state/quotes/useAccept'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {DeclineSheet} from './DeclineSheet'
 import {MyQuoteCard} from './MyQuoteCard'
-
-const isOffTheTable = async (id: string) =>
-  ['declined', 'cancelled'].includes((await getQuoteRequest(id)).status)
 
 /** What the account has asked sellers to name a price for, and their answers. */
 export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
@@ -44,9 +39,8 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
   const paid = usePaidQuotes()
   const {isPaying, onAccept} = useAccept()
   const {isBusy: isWithdrawing, once} = useOnce()
-  const withdraw = useWithdrawQuoteMutation()
-  const decline = useDeclineQuoteMutation()
-  const makeSure = useSureChange([quoteKeys.all])
+  const withdraw = useSureWithdrawQuoteMutation()
+  const decline = useSureDeclineQuoteMutation()
   const sheet = useDialogControl()
   const [declined, setDeclined] = useState<QuoteRequest>()
   const pull = usePull(refetch)
@@ -54,10 +48,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
   const onWithdraw = (request: QuoteRequest) =>
     once(async () => {
       try {
-        await makeSure(
-          () => withdraw.mutateAsync(request.id),
-          () => isOffTheTable(request.id),
-        )
+        await withdraw.mutateAsync(request.id)
         Toast.show(t`Your request is withdrawn`, {type: 'success'})
       } catch (error) {
         Toast.showError(error)
@@ -127,12 +118,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
       <DeclineSheet
         control={sheet}
         request={declined}
-        onDecline={(id, reason) =>
-          makeSure(
-            () => decline.mutateAsync({id, reason}),
-            () => isOffTheTable(id),
-          )
-        }
+        onDecline={(id, reason) => decline.mutateAsync({id, reason})}
       />
     </Layout.Screen>
   )

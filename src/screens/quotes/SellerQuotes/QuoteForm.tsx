@@ -22,12 +22,11 @@ import {localDateKey, shiftKey} from '@/lib/days'
 import {textOf} from '@/lib/errors/texts'
 import {writeNumber} from '@/lib/numbers/write'
 import {readAmountCents} from '@/lib/quotes/amount'
-import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {LONGEST_NOTE, START_DAYS_AHEAD, USUAL_VALID_DAYS} from '@/lib/quotes/limits'
 import {
   askedFor,
   dayOf,
-  hasQuote,
   type QuoteDraft,
   quoteFrom,
   startsOn,
@@ -37,9 +36,9 @@ import {
 } from '@/lib/quotes/offer'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {quoteKeys, useSendQuoteMutation} from '@/state/quotes/queries/quotes'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureSendQuoteMutation} from '@/state/quotes/queries/quotes'
 import {useInstant, useWhenAsked} from './useWhen'
 
 interface Props {
@@ -76,9 +75,8 @@ function Form({request}: {request: QuoteRequest}) {
   const {textStart, row} = useReading()
   const {close} = Dialog.useDialogContext()
   const playHaptic = useHaptics()
-  const send = useSendQuoteMutation()
+  const send = useSureSendQuoteMutation()
   const {isBusy, once} = useOnce()
-  const makeSure = useSureChange([quoteKeys.all])
   const [before] = useState(() => draftFor(request))
   const [draft, setDraft] = useState(before)
   useEditUnsaved(draft !== before)
@@ -100,13 +98,8 @@ function Form({request}: {request: QuoteRequest}) {
       return
     }
     playHaptic('Light')
-    const {id} = request
-    const {input} = read
     try {
-      await makeSure(
-        () => send.mutateAsync({id, input}),
-        async () => hasQuote(await getQuoteRequest(id), input),
-      )
+      await send.mutateAsync({id: request.id, input: read.input})
       close(() => Toast.show(t`${name} has your price`, {type: 'success'}))
     } catch (error) {
       Toast.showError(error, textOf(error, t`The price could not be sent.`))
@@ -137,7 +130,7 @@ function Form({request}: {request: QuoteRequest}) {
           placeholder={null}
           prefix={currency}
           keyboardType="decimal-pad"
-          maxLength={16}
+          maxLength={LONGEST_PRICE}
           value={amount}
           onChangeText={text => change({amount: text})}
           helper={price ? t`${name} reads: ${price}` : undefined}

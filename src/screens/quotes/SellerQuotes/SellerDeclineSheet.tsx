@@ -10,13 +10,12 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
-import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {quoteKeys, useSellerDeclineQuoteMutation} from '@/state/quotes/queries/quotes'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureSellerDeclineQuoteMutation} from '@/state/quotes/queries/quotes'
 
 interface Props {
   control: Dialog.DialogControl
@@ -42,9 +41,8 @@ function Body({request}: Pick<Props, 'request'>) {
   const {textStart} = useReading()
   const {close} = Dialog.useDialogContext()
   const playHaptic = useHaptics()
-  const decline = useSellerDeclineQuoteMutation()
+  const decline = useSureSellerDeclineQuoteMutation()
   const {isBusy, once} = useOnce()
-  const makeSure = useSureChange([quoteKeys.all])
   const [reason, setReason] = useState('')
   const name = request ? isolated(quoteCustomerName(request, i18n)) : ''
   const label = isBusy ? t`Declining…` : t`Decline the request`
@@ -52,12 +50,8 @@ function Body({request}: Pick<Props, 'request'>) {
   const submit = async () => {
     if (!request) return
     playHaptic('Light')
-    const {id} = request
     try {
-      await makeSure(
-        () => decline.mutateAsync({id, reason: reason.trim() || null}),
-        async () => (await getQuoteRequest(id)).status === 'declined',
-      )
+      await decline.mutateAsync({id: request.id, reason: reason.trim() || null})
       close(() => Toast.show(t`${name} knows that you can’t take it`))
     } catch (error) {
       Toast.showError(error, textOf(error, t`The request could not be declined.`))

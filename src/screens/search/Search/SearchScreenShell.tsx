@@ -2,16 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, type TextInputInstance, View} from 'react-native'
+import {useDrawnFirst} from '@/base/useDrawnFirst'
 import * as Layout from '@/components/Layout'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {useSearchHistory} from '@/state/search/history'
 import {useQueryManager} from '@/state/search/query-manager'
 import {useRecentAccounts} from '@/state/search/recent-accounts'
+import {useSearchTrail} from '@/state/search/useSearchTrail'
 import {catchSecondTap, useBackButton} from '@/state/shell/layers'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {AutocompleteResults} from './AutocompleteResults'
@@ -46,7 +47,6 @@ export function SearchScreenShell({
   const {atoms} = useTheme()
   const field = useRef<TextInputInstance>(null)
   const isInFront = useIsFocused()
-  const [openedWith] = useState(queryParam)
   const [sent, setSent] = useState(queryParam)
   const [typed, setTyped] = useState(queryParam)
   const [isTyping, setIsTyping] = useState(autoFocus)
@@ -58,6 +58,7 @@ export function SearchScreenShell({
   const {query, queryWithParams, params} = useQueryManager({initialQuery: sent, fixedParams})
   const {terms, remember} = useSearchHistory()
   const accounts = useRecentAccounts()
+  const trail = useSearchTrail(sent, q => setParams({q}))
 
   const search = (text: string) => {
     const q = text.trim()
@@ -66,7 +67,7 @@ export function SearchScreenShell({
     setIsTyping(false)
     dismissKeyboard()
     remember(q)
-    setParams({q})
+    trail.search(q)
   }
   const leaveField = () => {
     setTyped(sent)
@@ -89,11 +90,7 @@ export function SearchScreenShell({
       ? text !== sent && 'typeahead'
       : (hasHistory || sent !== '') && 'history'
   // A search that was made here is one step: back leads to what stood here before it.
-  const undo = panel
-    ? leaveField
-    : sent === openedWith
-      ? undefined
-      : () => setParams({q: openedWith})
+  const undo = panel ? leaveField : trail.back
   useBackButton(() => undo?.(), isInFront && Boolean(undo))
 
   return (

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import {ScopeTabs} from '@/components/home/tabs/ScopeTabs'
 import * as Layout from '@/components/Layout'
@@ -10,7 +10,8 @@ import {countsAsSearch} from '@/lib/search/words'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
-import {useBackButton} from '@/state/shell/layers'
+import {useSearchTrail} from '@/state/search/useSearchTrail'
+import {catchSecondTap, useBackButton} from '@/state/shell/layers'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {SearchResults} from './SearchResults'
 
@@ -33,27 +34,39 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
     setTyped(asked)
   }
 
-  const isPanelOpen = isTyping && typed.trim() !== query
-  // Back leaves what is being typed first.
-  useBackButton(() => {
-    dismissKeyboard()
-    setTyped(query)
-    setIsTyping(false)
-  }, isInFront && isPanelOpen)
-  const search = (text: string) => {
-    const q = text.trim()
-    if (!q) return
+  // Wherever the words were written, they were searched for.
+  const keep = useEffectEvent(remember)
+  useEffect(() => keep(asked), [asked])
+
+  const show = (q: string) => {
     setTyped(q)
     setQuery(q)
     setIsTyping(false)
     dismissKeyboard()
+  }
+  const trail = useSearchTrail(query, show)
+  const isPanelOpen = isTyping && typed.trim() !== query
+  // Back leaves what is being typed first, then leads through what was searched for here.
+  const undo = isPanelOpen ? () => show(query) : trail.back
+  useBackButton(() => undo?.(), isInFront && Boolean(undo))
+  const search = (text: string) => {
+    const q = text.trim()
+    if (!q) return
+    trail.search(q)
     remember(q)
     metric('search:submit', {q})
   }
   return (
     <Layout.Screen testID="mirvakSearchResults">
       <Layout.Header.Outer noBottomBorder>
-        <Layout.Header.BackButton />
+        <Layout.Header.BackButton
+          onPress={event => {
+            if (!undo) return
+            event.preventDefault()
+            catchSecondTap()
+            undo()
+          }}
+        />
         <View style={a.flex_1}>
           <SearchInput
             testID="searchResultsField"

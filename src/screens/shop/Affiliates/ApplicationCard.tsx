@@ -15,12 +15,10 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
-import {type AffiliateApplication, getAffiliateApplications} from '@/lib/shop/api/affiliates'
+import type {AffiliateApplication} from '@/lib/shop/api/affiliates'
 import {askFirst} from '@/state/shell/ask-first'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useUpdateAffiliateApplicationMutation} from '@/state/shop/queries/affiliates'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureUpdateAffiliateApplicationMutation} from '@/state/shop/queries/affiliates'
 
 type Action = 'approve' | 'reject'
 
@@ -108,33 +106,26 @@ function Decided({status}: {status: string}) {
 function useDecide(id: string) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
-  const {mutateAsync} = useUpdateAffiliateApplicationMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateApplications])
+  const {mutateAsync} = useSureUpdateAffiliateApplicationMutation()
   const words = {
     approve: {
       word: t`Approve`,
       question: t`Approve this application? They will get a link to your product.`,
       done: t`The application is approved.`,
-      status: 'approved',
     },
     reject: {
       word: t`Decline`,
       question: t`Decline this application?`,
       done: t`The application is declined.`,
-      status: 'rejected',
     },
   }
   const run = async (action: Action) => {
-    const {word, question, done, status} = words[action]
+    const {word, question, done} = words[action]
     const isDestructive = action === 'reject'
     const answers = {no: t`Cancel`, yes: word, isDestructive}
     if (!(await askFirst({title: word, message: question, ...answers}))) return
     try {
-      await surely(
-        () => mutateAsync({applicationId: id, action}),
-        async () =>
-          (await getAffiliateApplications({status})).some(application => application.id === id),
-      )
+      await mutateAsync({applicationId: id, action})
       Alert.alert(t`Done`, done)
     } catch (error) {
       Alert.alert(t`That did not work`, cleanError(error) || t`The decision could not be saved.`)

@@ -14,11 +14,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useStatusColors, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {cleanError} from '@/lib/errors/texts'
-import {getAffiliateMarketplace, type PromotedProduct} from '@/lib/shop/api/affiliates'
+import type {PromotedProduct} from '@/lib/shop/api/affiliates'
+import {LONGEST_APPLICATION} from '@/lib/shop/limits'
 import {coverOf} from '@/lib/shop/listings/cover'
-import {useApplyForAffiliateMutation} from '@/state/shop/queries/affiliates'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureApplyForAffiliateMutation} from '@/state/shop/queries/affiliates'
 
 /** Something that may be recommended, for how much, and the way to ask for it. */
 export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
@@ -87,19 +86,12 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
   const {t} = useLingui()
   const {row} = useReading()
   const {isBusy, once} = useOnce()
-  const {mutateAsync} = useApplyForAffiliateMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateMarketplace])
+  const {mutateAsync} = useSureApplyForAffiliateMutation()
   const [message, setMessage] = useState('')
   const send = async () => {
     const text = message.trim()
     try {
-      await surely(
-        () => mutateAsync({productId, ...(text && {message: text})}),
-        async () =>
-          (await getAffiliateMarketplace({limit: 50})).products.some(
-            ({id, application}) => id === productId && !!application,
-          ),
-      )
+      await mutateAsync({productId, ...(text && {message: text})})
       setMessage('')
       onClose()
       Alert.alert(
@@ -120,7 +112,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
         optional
         placeholder={t`Who follows you, and why they would like it`}
         value={message}
-        maxLength={500}
+        maxLength={LONGEST_APPLICATION}
         multiline
         editable={!isBusy}
         onChangeText={setMessage}

@@ -4,17 +4,13 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
-import {getSellerCollections} from '@/lib/shop/api/store'
 import {LONGEST_COLLECTION_NAME} from '@/lib/shop/limits'
 import type {Collection} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {
-  useCreateCollectionMutation,
-  useSellerCollectionsQuery,
+  useSureCreateCollectionMutation,
   useUpdateCollectionMutation,
 } from '@/state/shop/queries/collections'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 
 interface Props {
   control: Dialog.DialogControl
@@ -31,13 +27,8 @@ export const CollectionFormSheet = ({control, collection}: Props) => (
 
 function Form({control, collection}: Props) {
   const {t} = useLingui()
-  const did = useSession().currentAccount?.did ?? ''
-  // As they were when the form opened: a new one was made by it, though its answer was lost.
-  const {data} = useSellerCollectionsQuery(did)
-  const [before] = useState(data)
-  const create = useCreateCollectionMutation()
+  const create = useSureCreateCollectionMutation(useSession().currentAccount?.did ?? '')
   const update = useUpdateCollectionMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.sellerCollections])
   const {isBusy, error, send} = useSending()
   const [typed, setTyped] = useState(collection?.name ?? '')
   const [isMissing, setMissing] = useState(false)
@@ -46,14 +37,7 @@ function Form({control, collection}: Props) {
     if (!name) return setMissing(true)
     send(async () => {
       if (collection) await update.mutateAsync({id: collection.id, name})
-      else {
-        const isMade = (one: Collection) =>
-          one.name === name && !!before && !before.some(({id}) => id === one.id)
-        await surely(
-          () => create.mutateAsync({name}),
-          async () => (await getSellerCollections(did)).some(isMade),
-        )
-      }
+      else await create.mutateAsync({name})
       Toast.show(collection ? t`The collection is renamed` : t`The collection is ready`, {
         type: 'success',
       })

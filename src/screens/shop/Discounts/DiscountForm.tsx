@@ -6,18 +6,16 @@ import {useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {type Discount, getMyDiscounts} from '@/lib/shop/api/discounts'
+import type {Discount} from '@/lib/shop/api/discounts'
 import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
 import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
-  useCreateDiscountMutation,
   useMyDiscountsQuery,
+  useSureCreateDiscountMutation,
   useUpdateDiscountMutation,
 } from '@/state/shop/queries/discounts'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {LastDay} from './LastDay'
 
 interface Props {
@@ -41,9 +39,8 @@ export function DiscountForm({saved, onDone}: Props) {
   const {data = []} = useMyDiscountsQuery(false)
   // A code whose answer was lost may stand in the list by now: it is none of the others.
   const [others] = useState(() => data.filter(({code}) => code !== saved?.code))
-  const create = useCreateDiscountMutation()
+  const create = useSureCreateDiscountMutation()
   const update = useUpdateDiscountMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.discounts])
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf(saved))
   const [draft, setDraft] = useState(before)
@@ -64,14 +61,7 @@ export function DiscountForm({saved, onDone}: Props) {
       if (saved) {
         const active = isSwitched ? {active: isActive} : {}
         await update.mutateAsync({discountId: saved.id, ...changes, ...active})
-      } else {
-        const isMade = ({id, code}: Discount) =>
-          code.toUpperCase() === input.code && !others.some(one => one.id === id)
-        await surely(
-          () => create.mutateAsync(input),
-          async () => (await getMyDiscounts({active: false})).some(isMade),
-        )
-      }
+      } else await create.mutateAsync(input)
       playHaptic('Light')
       Toast.show(saved ? t`The code is saved` : t`The code is ready to share`, {type: 'success'})
     }, onDone)

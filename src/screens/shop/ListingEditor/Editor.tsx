@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {useLeave} from '@/components/forms/useLeave'
@@ -11,7 +11,13 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isDigital} from '@/lib/orders/goods'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useVariants, type Variants} from '@/state/shop/seller/useVariants'
-import {createListingEditor, type ListingEditor} from './editor-state'
+import {
+  followListing,
+  forgetListing,
+  getWrittenListing,
+  listingKey,
+} from '@/state/shop/seller/written-listings'
+import {createListingEditor, type ListingEditor, type Tools} from './editor-state'
 import {Fields, Problem} from './Fields'
 import {DigitalFilesCard} from './files/DigitalFilesCard'
 import {Photos} from './photos/Photos'
@@ -31,19 +37,30 @@ interface Props {
 
 /** The form of a listing, with all that is done in it. */
 export function Editor({product, projectId}: Props) {
-  const [editor] = useState(() => createListingEditor(product))
-  useEffect(() => editor.open(), [editor])
+  const key = listingKey(product?.id, projectId)
+  const [editor] = useState(() => createListingEditor(product, getWrittenListing(key)))
+  const tools = useTools()
+  const open = useEffectEvent(() => editor.open(tools))
+  useEffect(() => followListing(key, editor.now, editor.written), [key, editor])
+  useEffect(() => open(), [editor])
   const isWritten = useStore(editor.now, editor.isDirty)
   const page = useRef<ScrollViewInstance>(null)
   const variants = useVariants(product?.id ?? '', product?.currency)
-  const leave = useLeave(isWritten || variants.isDirty)
+  const discard = () => {
+    forgetListing(key)
+    variants.discard()
+  }
+  const leave = useLeave(isWritten || variants.isDirty, discard)
   const save = useSave({
     editor,
     product,
     projectId,
     variants,
     scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
-    leave,
+    leave() {
+      discard()
+      leave()
+    },
   })
   return (
     <>
@@ -53,7 +70,7 @@ export function Editor({product, projectId}: Props) {
         style={a.flex_1}
         contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 32}]}
       >
-        <PhotoPart editor={editor} />
+        <PhotoPart editor={editor} tools={tools} />
         <View style={[a.px_lg, a.gap_2xl]}>
           <Fields
             editor={editor}
@@ -81,11 +98,10 @@ const VariantPart = ({editor, ...rest}: VariantProps) => (
   <VariantList {...rest} basePrice={useStore(editor.now, ({form}) => form.price)} />
 )
 
-function PhotoPart({editor}: {editor: ListingEditor}) {
+function PhotoPart({editor, tools}: {editor: ListingEditor; tools: Tools}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
-  const tools = useTools()
   const images = useStore(editor.now, ({form}) => form.images)
   const uploading = useStore(editor.now, now => now.uploading)
   const isMissing = useStore(editor.now, ({problems}) => problems.includes('photo'))

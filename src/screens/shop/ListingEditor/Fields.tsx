@@ -9,12 +9,13 @@ import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {MAX_TITLE} from '@/lib/shop/limits'
+import {MAX_TITLE, STOCK_DIGITS} from '@/lib/shop/limits'
 import {FIELD_OF, formOfProduct, isCounted} from '@/lib/shop/listings/form'
 import {type ListingProblem, readPrice, withoutOpenEnd} from '@/lib/shop/listings/rules'
 import {UNCOUNTED} from '@/lib/shop/stock'
 import {typedStock} from '@/lib/shop/variants'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {deriveListPrice} from '@/lib/trade/list-price'
 import type {ListingEditor} from './editor-state'
 
@@ -109,7 +110,7 @@ function Price({editor, product, currency}: Props) {
       placeholder={null}
       prefix={paidIn}
       keyboardType="decimal-pad"
-      maxLength={16}
+      maxLength={LONGEST_PRICE}
       value={price}
       read={withoutOpenEnd}
       onChange={text => editor.change({price: text})}
@@ -139,7 +140,7 @@ function Stock({editor, product}: Part) {
       label={t`In stock`}
       placeholder={none ? '∞' : '0'}
       keyboardType="number-pad"
-      maxLength={6}
+      maxLength={STOCK_DIGITS}
       value={none && !isTouched ? none : stock}
       read={text => (text.trim() ? Math.max(0, typedStock(text)) : none)}
       write={count => (count < 0 ? '' : String(count))}

@@ -97,7 +97,7 @@ test('who has begun to write is not helped; who has left sends nothing more', as
   expect(phone.draft).not.toHaveBeenCalled()
 
   const left = createListingEditor()
-  const leave = left.open()
+  const leave = left.open(tools())
   const late = tools({
     upload: vi.fn(async ({uri}: {uri: string}) => {
       leave()

@@ -3,12 +3,19 @@ import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import {MAX_PHOTOS} from '@/lib/shop/limits'
-import {FIELD_OF, formOfProduct, isCounted, type ListingForm} from '@/lib/shop/listings/form'
+import {
+  FIELD_OF,
+  formOfProduct,
+  isCounted,
+  type ListingForm,
+  rewritten,
+} from '@/lib/shop/listings/form'
 import {type ListingProblem, listingTitle} from '@/lib/shop/listings/rules'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {DraftOutcome} from '@/state/assistant/list-it'
 import type {PhotoSource} from '@/state/device/ask-camera'
 import type {Shot} from '@/state/shop/seller/listing-photos'
+import type {WrittenListing} from '@/state/shop/seller/written-listings'
 
 interface Editing {
   form: ListingForm
@@ -36,15 +43,18 @@ export interface Tools {
 const without = (problems: ListingProblem[], fields: (keyof ListingForm)[]) =>
   problems.filter(problem => !fields.includes(FIELD_OF[problem]))
 
-/** A listing while it is being written. What comes late meets the form as it is by then. */
-export function createListingEditor(product?: CommerceProduct) {
+/**
+ * A listing while it is being written, from where `left` has left it. What comes late meets the form as it is by then.
+ */
+export function createListingEditor(product?: CommerceProduct, left?: WrittenListing) {
+  const opened = formOfProduct(product)
   const now = createStore<Editing>({
-    form: formOfProduct(product),
+    form: left ? rewritten(left.form, left.before, opened) : opened,
     problems: [],
-    uploading: [],
+    uploading: left?.uploading ?? [],
     isWriting: false,
     written: {},
-    isStockTouched: false,
+    isStockTouched: left?.isStockTouched ?? false,
   })
   const update = (changes: Partial<Editing>) => now.set(before => ({...before, ...changes}))
 
@@ -130,14 +140,21 @@ export function createListingEditor(product?: CommerceProduct) {
     })
   }
 
-  const opened = JSON.stringify(now.get().form)
   const countsStock = !product || isCounted(product)
+  /** There is something that leaving would lose. */
+  const isDirty = ({form, uploading, isStockTouched}: Editing) =>
+    uploading.length > 0 ||
+    JSON.stringify(form) !== JSON.stringify(opened) ||
+    (isStockTouched && !countsStock)
 
   return {
     now,
-    /** There is something that leaving would lose. */
-    isDirty: ({form, uploading, isStockTouched}: Editing) =>
-      uploading.length > 0 || JSON.stringify(form) !== opened || (isStockTouched && !countsStock),
+    isDirty,
+    /** What would wait for its writer. */
+    written(): WrittenListing | undefined {
+      const {form, uploading, isStockTouched} = now.get()
+      return isDirty(now.get()) ? {form, before: opened, uploading, isStockTouched} : undefined
+    },
     change,
     addPhotos,
     makeCover: (at: number) =>
@@ -149,9 +166,11 @@ export function createListingEditor(product?: CommerceProduct) {
       now.set(before => ({...before, form: {...before.form, stock}, isStockTouched: false}))
     },
     show: (problems: ListingProblem[]) => update({problems}),
-    /** Nothing more is sent for a page that is gone. Gives what takes this back. */
-    open() {
+    /** Photos that were still on their way when it was left go on. Gives what ends it: then nothing more is sent. */
+    open(tools: Tools) {
       isClosed = false
+      const {uploading} = now.get()
+      if (uploading.length) void send(uploading, tools)
       return () => {
         isClosed = true
       }

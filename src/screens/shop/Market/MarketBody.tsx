@@ -148,6 +148,12 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     setRefreshing(false)
   }
 
+  // The list asks again with each new list of data, also where nothing has come to it.
+  const readOn = () => {
+    const next = wantedAfter(settled.length)
+    if (next > wanted) setWanted(next)
+  }
+
   const columns = columnsFor(useTileWidth({columns: 1, gap: 0, margin: 0}))
   const width = useTileWidth({columns, gap: GAP, margin: GUTTER})
   const edge = GUTTER - GAP / 2
@@ -201,7 +207,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
           ListFooterComponent={settled.length > 0 ? <NextPage query={query} /> : null}
           drawDistance={REACH}
           onEndReachedThreshold={3}
-          onEndReached={() => setWanted(wantedAfter(settled.length))}
+          onEndReached={readOn}
           refreshing={isRefreshing}
           onRefresh={refresh}
         />

@@ -22,7 +22,7 @@ const order = (id: string, changes: Partial<CommerceOrder> = {}): CommerceOrder 
   id,
   status: 'pending',
   sellerHandle: 'naji.test',
-  total: '240.5',
+  total: 240.5,
   currency: 'EUR',
   paymentMethod: 'cod',
   createdAt: inHours(-1),

@@ -63,7 +63,7 @@ export function yourThings(
       const {id, status, paymentMethod, total, currency = ''} = order
       const seller = sellerOf(order)
       const isCash = paymentMethod === 'cod' && status !== 'pending'
-      const amount = money(Number(total), currency)
+      const amount = money(total, currency)
       return {
         key: `o:${id}`,
         title: translate(msg`From ${seller}`),

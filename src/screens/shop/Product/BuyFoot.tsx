@@ -9,8 +9,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {useBuying} from './useBuying'
-import {useWriteToSeller} from './useWriteToSeller'
 
 type Props = Parameters<typeof useBuying>[0] & {isWaiting: boolean}
 

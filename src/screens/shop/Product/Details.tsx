@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useStatusColors} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {DetailRow} from './DetailRow'
-import {useWriteToSeller} from './useWriteToSeller'
 import {conditionWords, deliveryWords, returnWords, stockWords} from './words'
 
 interface Props {

@@ -6,7 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
-import {useWriteToSeller} from './useWriteToSeller'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {conditionWords, deliveryWords, returnWords, stockWords} from './words'
 
 interface Props {

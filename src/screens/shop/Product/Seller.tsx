@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
@@ -8,14 +9,52 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
 import {givenName} from '@/lib/trade/shop-name'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 
 interface Props {
   product: CommerceProduct
   store: StoreProfile | undefined
 }
 
-/** Who sells it. */
-export function Seller({product, store}: Props) {
+const FACE = 44
+
+/** Who sells it, and the way to ask them something. */
+export function Seller(props: Props) {
+  return (
+    <View style={a.gap_md}>
+      <Shop {...props} />
+      <WriteRow sellerDid={props.product.sellerDid} />
+    </View>
+  )
+}
+
+function WriteRow({sellerDid}: {sellerDid: string}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const write = useWriteToSeller(sellerDid)
+  if (!write) return null
+  return (
+    <Pressable
+      testID="writeToSeller"
+      accessibilityRole="button"
+      accessibilityLabel={t`Write to the seller`}
+      accessibilityHint={t`Opens the chat`}
+      onPress={write}
+      style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
+    >
+      <View style={[a.align_center, a.justify_center, {width: FACE, height: FACE}]}>
+        <Message size="lg" fill={atoms.text_contrast_medium.color} />
+      </View>
+      <Text style={[a.flex_1, a.text_md, a.font_medium, a.leading_snug]}>
+        {t`Write to the seller`}
+      </Text>
+      <RowChevron />
+    </Pressable>
+  )
+}
+
+function Shop({product, store}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {row} = useReading()
@@ -31,7 +70,7 @@ export function Seller({product, store}: Props) {
       onPress={() => navigation.push('Store', {sellerDid})}
       style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
     >
-      <UserAvatar size={44} avatar={store?.logoUrl ?? sellerAvatar} name={name} />
+      <UserAvatar size={FACE} avatar={store?.logoUrl ?? sellerAvatar} name={name} />
       <View style={[a.flex_1, a.gap_2xs]}>
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {name}

@@ -5,7 +5,7 @@ import {useExpressCheckout} from '@/components/orders/checkout/express'
 import type {Wanted} from '@/components/orders/checkout/variants/useWanted'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
-import {isDigital} from '@/lib/orders/goods'
+import {additionMode, isDigital} from '@/lib/orders/goods'
 import {trackPurchaseFunnelEvent} from '@/lib/studio/api/analytics'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
 import {fetchBasket, useAddToBasketMutation} from '@/state/orders/queries/basket'
@@ -51,7 +51,7 @@ export function useBuying({product, store, wanted, params}: Options) {
       refuse(block)
       return false
     }
-    const line = {productId, quantity, variantId: variant?.id, mode}
+    const line = {productId, quantity, variantId: variant?.id, mode: mode ?? additionMode(product)}
     try {
       await addToBasket(line)
       playHaptic('Light')
@@ -102,6 +102,8 @@ export function useBuying({product, store, wanted, params}: Options) {
       variantId: variant?.id,
       variantLabel: variant?.optionValues.map(({value}) => value).join(' / '),
       sellerDid,
+      condition: product.condition,
+      deliveryMethod: product.deliveryMethod,
       attributionUri,
       attributionType,
       attributionSource: source,

@@ -13,13 +13,13 @@ import {coverOf} from '@/lib/shop/listings/cover'
 import {isCounted, UNCOUNTED} from '@/lib/shop/stock'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import type {Changes} from './useChanges'
+import type {ProductChanges} from '@/state/shop/useProductChanges'
 import {useStatusLabel, useStockLabel} from './words'
 
 interface Props {
   product: CommerceProduct
   /** Nothing for who only looks at the store. */
-  changes?: Changes
+  changes?: ProductChanges
   isTile: boolean
   isSelected?: boolean
   onToggle: () => void
@@ -65,7 +65,10 @@ export function ProductItem({product, changes, isTile, isSelected, onToggle}: Pr
   )
 }
 
-function useMenu({id: productId, status}: CommerceProduct, changes?: Changes): RowMenuItem[] {
+function useMenu(
+  {id: productId, status}: CommerceProduct,
+  changes?: ProductChanges,
+): RowMenuItem[] {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const reviews = {

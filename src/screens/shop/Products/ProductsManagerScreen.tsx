@@ -32,6 +32,7 @@ import {isCounted} from '@/lib/shop/stock'
 import {findByWords} from '@/lib/strings/find'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {type ProductChanges, useProductChanges} from '@/state/shop/useProductChanges'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
@@ -39,7 +40,6 @@ import {rowsOf} from '@/state/trade/queries/pages'
 import {AddSheet} from './AddSheet'
 import {Doors} from './Doors'
 import {ProductItem} from './ProductItem'
-import {type Changes, useChanges} from './useChanges'
 
 type Filter = 'all' | ProductStatus
 const FILTERS: Filter[] = ['all', 'active', 'draft', 'sold_out', 'archived']
@@ -63,7 +63,7 @@ export function ProductsManagerScreen() {
   const found = findByWords(products, search.query, textOf)
   useReadOn(query, isForGone || search.query !== '', found.length)
   const selection = useSelection(found.map(({id}) => id))
-  const changes = useChanges(selection)
+  const changes = useProductChanges(selection)
 
   const add = () => {
     setAdding(true)
@@ -231,7 +231,7 @@ function ViewButtons({isGrid, onGrid, onSelect, search}: ViewProps) {
           testID="selectProducts"
           icon={Squares}
           label={t`Choose several`}
-          hint={t`Changes them together`}
+          hint={t`ProductChanges them together`}
           onPress={onSelect}
         />
       )}
@@ -247,7 +247,7 @@ function ViewButtons({isGrid, onGrid, onSelect, search}: ViewProps) {
   )
 }
 
-function Selecting({selection, changes}: {selection: Selection; changes: Changes}) {
+function Selecting({selection, changes}: {selection: Selection; changes: ProductChanges}) {
   const {t} = useLingui()
   const {ids} = selection
   return (

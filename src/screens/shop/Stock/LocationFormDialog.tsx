@@ -7,15 +7,13 @@ import {Field} from '@/components/orders/address-form/Field'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {getInventoryLocations, type InventoryLocation} from '@/lib/shop/api/inventory'
+import {LONGEST_LOCATION_NAME} from '@/lib/shop/limits'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
-  useCreateInventoryLocationMutation,
   useInventoryLocationsQuery,
+  useSureCreateInventoryLocationMutation,
   useUpdateInventoryLocationMutation,
 } from '@/state/shop/queries/inventory'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
 import {draftOf, locationChanges, locationInput, write, writing} from './location-form'
 
 /** Writes one place, a new one or one that is there. */
@@ -23,16 +21,13 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const {draft, saved} = writing.useValue()!
-  const create = useCreateInventoryLocationMutation()
+  const create = useSureCreateInventoryLocationMutation()
   const update = useUpdateInventoryLocationMutation()
-  const surely = useSureChange([COMMERCE_QUERY_KEYS.inventoryLocations])
   const {isBusy, error, send} = useSending()
   const [isNameless, setNameless] = useState(false)
   // One place is always the default: another one takes the mark.
   const {data: places} = useInventoryLocationsQuery()
   const isOnly = !places?.length
-  // As they were when the form opened: a new one was made by it, though its answer was lost.
-  const [others] = useState(places)
   const before = draftOf(saved ?? {isDefault: isOnly})
   const isDirty = Object.entries(draft).some(
     ([field, value]) => value !== before[field as keyof typeof before],
@@ -47,14 +42,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
     playHaptic('Light')
     send(async () => {
       if (saved) await update.mutateAsync({locationId: saved.id, ...locationChanges(draft, saved)})
-      else {
-        const isMade = ({id, name}: InventoryLocation) =>
-          name === input.name && !!others && !others.some(one => one.id === id)
-        await surely(
-          () => create.mutateAsync(input),
-          async () => (await getInventoryLocations()).some(isMade),
-        )
-      }
+      else await create.mutateAsync(input)
       Toast.show(saved ? t`The place is saved` : t`The place is added`, {type: 'success'})
     }, onDone)
   }
@@ -67,6 +55,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
   })
   return (
     <SheetEditor
+      waits
       title={saved ? t`Change the place` : t`New place`}
       dirty={isDirty}
       saving={isBusy}
@@ -77,7 +66,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
       <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
         <Field
           {...field('name', t`Name, such as Shop or Cellar`)}
-          maxLength={80}
+          maxLength={LONGEST_LOCATION_NAME}
           error={isNameless && !draft.name.trim() ? t`Give the place a name.` : undefined}
         />
         <Field

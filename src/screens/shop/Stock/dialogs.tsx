@@ -8,6 +8,7 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
+import {LONGEST_STOCK_REASON} from '@/lib/shop/limits'
 import {computeAvailable, heldOf, readChange, readCount} from '@/lib/shop/stock'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
@@ -101,7 +102,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
           optional
           placeholder={t`New delivery, broken, counted again`}
           value={reason}
-          maxLength={200}
+          maxLength={LONGEST_STOCK_REASON}
           editable={!isBusy}
           returnKeyType="done"
           onChangeText={setReason}

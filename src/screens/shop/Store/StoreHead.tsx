@@ -13,6 +13,7 @@ import type {StoreProfile} from '@/lib/trade/api/types'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {MetricCol} from './MetricCol'
 
 interface Props {
@@ -80,14 +81,40 @@ export function StoreHead({sellerDid, store, profile}: Props) {
           <ButtonIcon icon={Plus} position="left" />
           <ButtonText>{t`Add a product`}</ButtonText>
         </Button>
-      ) : profile ? (
-        <Follow profile={profile} />
       ) : (
-        <Button label={t`Follow`} color="primary" size="large" disabled>
-          <ButtonText>{t`Follow`}</ButtonText>
-        </Button>
+        <View style={[row, a.gap_sm]}>
+          <View style={a.flex_1}>
+            {profile ? (
+              <Follow profile={profile} />
+            ) : (
+              <Button label={t`Follow`} color="primary" size="large" disabled>
+                <ButtonText>{t`Follow`}</ButtonText>
+              </Button>
+            )}
+          </View>
+          <Write sellerDid={sellerDid} />
+        </View>
       )}
     </View>
+  )
+}
+
+function Write({sellerDid}: {sellerDid: string}) {
+  const {t} = useLingui()
+  const write = useWriteToSeller(sellerDid)
+  if (!write) return null
+  return (
+    <Button
+      testID="storeWrite"
+      label={t`Write to the seller`}
+      accessibilityHint={t`Opens the chat`}
+      color="secondary"
+      size="large"
+      onPress={write}
+      style={a.flex_1}
+    >
+      <ButtonText>{t`Write`}</ButtonText>
+    </Button>
   )
 }
 

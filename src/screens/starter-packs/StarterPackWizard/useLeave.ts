@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation, usePreventRemove} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
-import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {hasChanged, type WizardContent, type WizardProps} from './state'
 
 /**
@@ -11,17 +10,17 @@ import {hasChanged, type WizardContent, type WizardProps} from './state'
  */
 export function useLeave({state, dispatch, content}: WizardProps & {content?: WizardContent}) {
   const {t} = useLingui()
-  const navigation = useNavigation<ScreenNavigation>()
   const [leave, setLeave] = useState<() => void>()
   const {currentStep, processing} = state
   const isFirst = currentStep === 'Details'
-  const stays = processing || !isFirst || hasChanged(state, content)
-  usePreventRemove(stays && !leave, ({data}) => {
+  const isChanged = hasChanged(state, content)
+  useAskBeforeChange(isChanged && !leave)
+  useHold((processing || !isFirst || isChanged) && !leave, go => {
     if (processing) return
     if (!isFirst) return dispatch({type: 'Back'})
     Alert.alert(t`Leave without saving?`, t`What you have chosen will be lost.`, [
       {text: t`Stay`, style: 'cancel'},
-      {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
+      {text: t`Leave`, style: 'destructive', onPress: go},
     ])
   })
   useEffect(() => leave?.(), [leave])

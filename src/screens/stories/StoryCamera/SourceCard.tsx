@@ -6,7 +6,7 @@ import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimate
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {CameraParams} from './StoryCamera'
+import type {CameraParams} from '@/state/stories/publish/open-aside'
 
 const FACE = 28
 

@@ -2,17 +2,16 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useStore} from '@/base/store'
+import {useDrawnFirst} from '@/base/useDrawnFirst'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {openOwnLive} from '@/components/live/useOpenLive'
 import * as Toast from '@/components/Toast'
-import {useDrawnFirst} from '@/components/useDrawnFirst'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StitchPostSheet} from '@/screens/video-editor/Stitch/StitchPostSheet'
 import {cameraWordsUsed} from '@/state/composer/composer-camera'
 import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useBackButton} from '@/state/shell/layers'
-import type {RouteParams} from '@/state/shell/routes/table'
 import {deliverNothing, deliverShot, sidesOf} from '@/state/stories/camera/serving'
 import {createCameraSound, withWindow} from '@/state/stories/camera/sound'
 import {
@@ -24,14 +23,12 @@ import {
   shotAside,
   shotLeft,
 } from '@/state/stories/publish/aside'
+import {type CameraParams, openInEditor, openLists} from '@/state/stories/publish/open-aside'
 import {publishShot} from '@/state/stories/publish/publish-shot'
 import {CameraPage} from './CameraPage'
-import {openInEditor, openLists} from './open-aside'
 import {placeCamera} from './place'
 import {ShotPreview} from './preview/ShotPreview'
 import {useShotFile} from './useShotFile'
-
-export type CameraParams = NonNullable<RouteParams['StoryCamera']>
 
 interface Props {
   params?: CameraParams

@@ -1,12 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useMemo} from 'react'
 import type {HubTab} from '@/components/studio/tabbed-hub/TabSlot'
-import type {RouteName} from '@/state/shell/routes/table'
 import {canOpenTab} from '@/state/shell/routes/v1'
-import {studioRoomByRoute} from '@/state/studio/rooms/table'
+import {studioRoomByRoute, type TabOfRoom} from '@/state/studio/rooms/table'
 import {STUDIO_TABS} from './table'
-
-export type TabOfRoom = readonly [route: RouteName, tab: string]
 
 /** A tab of a room, when the edition shows it and its screen is there. */
 export function studioTab([route, tab]: TabOfRoom) {

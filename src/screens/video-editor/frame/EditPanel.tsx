@@ -12,6 +12,7 @@ import {canReplace, handleReplace} from '@/state/video-editor/add-clip'
 import {
   deleteClip,
   duplicateClip,
+  keepTogether,
   rewriteText,
   settleTrackOf,
   splitClipAtPlayhead,
@@ -78,8 +79,10 @@ function Actions({clip}: {clip: EditorClip}) {
       label: t`Duplicate`,
       Icon: DuplicateIcon,
       onPress() {
-        duplicateClip(id)
-        settleTrackOf(id)
+        keepTogether(() => {
+          duplicateClip(id)
+          settleTrackOf(id)
+        })
       },
     },
     clip.type === 'text'

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {StackActions, useNavigation, usePreventRemove} from '@react-navigation/native'
+import {StackActions, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
+import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {canUndo, type EditorState, useEditorStore} from '@/state/video-editor/store'
@@ -31,10 +32,11 @@ export function useLeaveEditor() {
   })
   const [isDone, setDone] = useState(false)
   const asks = useEditorStore(isChanged) && !isDone
-  usePreventRemove(asks, ({data}) => {
+  useAskBeforeChange(asks)
+  useHold(asks, go => {
     Alert.alert(t`Leave the editor?`, t`Your cut will be lost.`, [
       {text: t`Keep editing`, style: 'cancel'},
-      {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
+      {text: t`Leave`, style: 'destructive', onPress: go},
     ])
   })
   useEffect(() => {

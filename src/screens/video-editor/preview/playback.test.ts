@@ -130,6 +130,22 @@ test('at speed 2 a clip is over after half its time', () => {
   expect([player.uri, player.playbackRate]).toEqual(['b', 1])
 })
 
+test('a film that plays backwards shows the finished video’s picture wherever it stands still', () => {
+  addFilm('a', 4000)
+  editor.updateClip(selected(), {isReversed: true})
+  start(1000)
+  expect(player.currentTime).toBeCloseTo(3)
+  editor.setCurrentTime(3000)
+  expect(player.currentTime).toBeCloseTo(1)
+  // Playing, it can only run forwards.
+  editor.setPlaying(true)
+  expect(player.currentTime).toBeCloseTo(3)
+  run(500)
+  editor.setPlaying(false)
+  expect(state().currentTimeMs / 1000).toBeCloseTo(3.5, 1)
+  expect(player.currentTime).toBeCloseTo(0.5, 1)
+})
+
 test('a start at the end begins anew', () => {
   addFilm('a', 1000)
   start(1000)

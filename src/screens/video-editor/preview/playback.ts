@@ -5,6 +5,7 @@ import {
   type EditorPictureClip,
   endOf,
   getTrackEndMs,
+  isBackwards,
   isUnder,
   sourceTimeOf,
 } from '@/lib/video-editor/composition'
@@ -47,7 +48,12 @@ export function startPlayback(player: VideoPlayer): () => void {
   let frame = 0
   const last = {drawn: 0, read: 0, written: 0, moved: 0}
 
-  function show(clip: EditorPictureClip | undefined, timeMs: number, hasJumped: boolean) {
+  function show(
+    clip: EditorPictureClip | undefined,
+    timeMs: number,
+    isRunning: boolean,
+    hasJumped: boolean,
+  ) {
     const before = shown
     shown = clip
     if (clip?.type !== 'video') {
@@ -58,7 +64,9 @@ export function startPlayback(player: VideoPlayer): () => void {
     if (isNew) player.replace(clip.uri)
     player.playbackRate = clip.speed
     player.volume = Math.min(1, clip.volume)
-    const wanted = Math.min(sourceTimeOf(clip, timeMs), clip.trimEndMs - FRAME_MS)
+    // Players run forwards alone: what plays backwards shows its true pictures while it stands still.
+    const seen = isRunning ? {...clip, isReversed: false} : clip
+    const wanted = Math.min(sourceTimeOf(seen, timeMs), clip.trimEndMs - FRAME_MS)
     const isElsewhere =
       before?.id === clip.id
         ? before.startMs !== clip.startMs || before.trimStartMs !== clip.trimStartMs
@@ -81,7 +89,10 @@ export function startPlayback(player: VideoPlayer): () => void {
     }
     const hasJumped = currentTimeMs !== position
     if (hasJumped) at = position = currentTimeMs
-    if (clip !== shown || hasJumped) show(clip, currentTimeMs, hasJumped)
+    const hasTurned = mayRun !== runs && !!clip && isBackwards(clip)
+    if (clip !== shown || hasJumped || hasTurned) {
+      show(clip, hasTurned ? at : currentTimeMs, mayRun, hasJumped || hasTurned)
+    }
     if (mayRun !== runs) {
       runs = mayRun
       cancelAnimationFrame(frame)

@@ -61,7 +61,8 @@ function Length({ms}: {ms: number}) {
 }
 
 function VideoClipContent({clip}: {clip: EditorVideoClip}) {
-  const pictures = useThumbnails(clip)
+  const drawn = useThumbnails(clip)
+  const pictures = clip.isReversed ? drawn.toReversed() : drawn
   const cells = pictures.length || thumbnailCount(clip.durationMs)
   return (
     <>

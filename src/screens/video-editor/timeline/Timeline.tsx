@@ -10,10 +10,11 @@ import {
   isPicture,
   isUnder,
 } from '@/lib/video-editor/composition'
-import {lanesOf} from '@/lib/video-editor/timeline-rules'
+import {lanesOf, sourceEdge} from '@/lib/video-editor/timeline-rules'
 import {CLIPPED} from '@/platform/clipped'
 import {
   getEditorState,
+  keepTogether,
   moveClip,
   selectClip,
   setActiveTool,
@@ -31,10 +32,20 @@ import {useStrip} from './useStrip'
 
 const clipOf = (id: string) => findClip(getEditorState().composition.tracks, id)
 
+const move = (id: string, startMs: number) => keepTogether(() => moveClip(id, startMs))
+
+/** Puts the edge of its source that a clip begins or ends with somewhere else. */
+function trim(clip: EditorClip, edge: 'start' | 'end', trimMs: number) {
+  const isFirst = sourceEdge(clip, edge) === 'trimStartMs'
+  const from = isFirst ? trimMs : clip.trimStartMs
+  const to = isFirst ? clip.trimEndMs : trimMs
+  keepTogether(() => trimClip(clip.id, from, to))
+}
+
 function trimStart(id: string, trimMs: number) {
   const clip = clipOf(id)
   if (!clip) return
-  trimClip(id, trimMs, clip.trimEndMs)
+  trim(clip, 'start', trimMs)
   const {currentTimeMs, composition} = getEditorState()
   const isOverPicture = clipsOf(composition.tracks, 'video').some(each =>
     isUnder(each, currentTimeMs),
@@ -45,7 +56,7 @@ function trimStart(id: string, trimMs: number) {
 
 function trimEnd(id: string, trimMs: number) {
   const clip = clipOf(id)
-  if (clip) trimClip(id, clip.trimStartMs, trimMs)
+  if (clip) trim(clip, 'end', trimMs)
 }
 
 function openTransition(id: string) {
@@ -105,7 +116,7 @@ export function Timeline() {
                 contentWidth={contentWidth}
                 selectedClipId={selectedClipId}
                 onSelectClip={selectClip}
-                onMoveClip={moveClip}
+                onMoveClip={move}
                 onTrimClipStart={trimStart}
                 onTrimClipEnd={trimEnd}
                 onTransitionPress={openTransition}

@@ -9,9 +9,9 @@ import {
 } from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {type EditorClip, speedOf} from '@/lib/video-editor/composition'
+import {type EditorClip, isBackwards, speedOf} from '@/lib/video-editor/composition'
 import {C} from '@/lib/video-editor/constants'
-import {shortestWindow, snap, trimmed} from '@/lib/video-editor/timeline-rules'
+import {shortestWindow, snap, sourceEdge, trimmed} from '@/lib/video-editor/timeline-rules'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {ClipContent} from './ClipContent'
 import {useClipName} from './clip-name'
@@ -151,7 +151,10 @@ interface HandleProps {
 function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick, onTransition}: HandleProps) {
   const {t} = useLingui()
   const isStart = edge === 'start'
-  const before = isStart ? clip.trimStartMs : clip.trimEndMs
+  const source = sourceEdge(clip, edge)
+  const before = clip[source]
+  /** Towards the end of the timeline, the source of what plays backwards runs to its start. */
+  const way = isBackwards(clip) ? -1 : 1
   const trim = useSharedValue(before)
   const isAtLimit = useSharedValue(false)
   const pan = usePanGesture({
@@ -165,11 +168,10 @@ function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick, onTransition}: H
     },
     onUpdate: ({translationX}) => {
       'worklet'
-      const way = (translationX / pixelsPerMs) * speedOf(clip)
-      const wanted = isStart
-        ? before + way
-        : Math.max(before + way, clip.trimStartMs + shortestWindow(clip))
-      const now = isStart
+      const moved = before + way * (translationX / pixelsPerMs) * speedOf(clip)
+      const isFirst = source === 'trimStartMs'
+      const wanted = isFirst ? moved : Math.max(moved, clip.trimStartMs + shortestWindow(clip))
+      const now = isFirst
         ? trimmed(clip, wanted, clip.trimEndMs)
         : trimmed(clip, clip.trimStartMs, wanted)
       const reached = now.durationMs === live.get().durationMs
@@ -193,7 +195,7 @@ function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick, onTransition}: H
           accessibilityLabel={isStart ? t`Start of the clip` : t`End of the clip`}
           accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
           onAccessibilityAction={({nativeEvent}) =>
-            onTrim(before + (nativeEvent.actionName === 'increment' ? STEP_MS : -STEP_MS))
+            onTrim(before + way * (nativeEvent.actionName === 'increment' ? STEP_MS : -STEP_MS))
           }
           testID={`trim-${edge}`}
           style={[styles.handle, isStart ? styles.start : styles.end]}

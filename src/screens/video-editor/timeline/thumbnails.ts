@@ -17,7 +17,8 @@ const keyOf = ({uri, trimStartMs, trimEndMs, durationMs}: EditorVideoClip) =>
   [uri, trimStartMs, trimEndMs, thumbnailCount(durationMs)].join(':')
 
 /** The picture that a clip begins with, when it was drawn before. */
-export const firstThumbnail = (clip: EditorVideoClip) => cache.get(keyOf(clip))?.[0]
+export const firstThumbnail = (clip: EditorVideoClip) =>
+  cache.get(keyOf(clip))?.at(clip.isReversed ? -1 : 0)
 
 const SMALL = {maxSize: 160, quality: 0.3}
 const NONE: readonly string[] = []
@@ -39,6 +40,7 @@ function nearest(clip: EditorVideoClip): readonly string[] {
   })
 }
 
+/** In the order of the source. */
 export function useThumbnails(clip: EditorVideoClip): readonly string[] {
   const key = keyOf(clip)
   const [made, setMade] = useState({key: '', pictures: NONE})

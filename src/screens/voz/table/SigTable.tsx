@@ -20,13 +20,11 @@ import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundShe
 import {backendNow} from '@/lib/api/mirvak/clock'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
-import {cancelSigInvite} from '@/lib/voz/api/invites'
 import {atyarMayStart} from '@/lib/voz/engine/atyar'
 import {S, SFONT} from '@/lib/voz/look/look'
 import {atyarOwnerHere, atyarSayLate, atyarSendIfStill} from '@/lib/voz/table/atyar'
 import {endWords} from '@/lib/voz/table/end-words'
 import type {SigInvite} from '@/lib/voz/table/invite'
-import {tooManyWords} from '@/lib/voz/table/invite-words'
 import {tableTitle} from '@/lib/voz/table/names'
 import {offerFrom, type SeatOffer} from '@/lib/voz/table/offers'
 import {askOf, lobbyTableRules, type TableParams} from '@/lib/voz/table/params'
@@ -38,6 +36,7 @@ import {useGoOnline} from '@/state/voz/online/useGoOnline'
 import {useInviteTo} from '@/state/voz/online/useInviteTo'
 import {useKeptSeat} from '@/state/voz/online/useKeptSeat'
 import {useTableNews} from '@/state/voz/online/useTableNews'
+import {useTakeBackInvite} from '@/state/voz/online/useTakeBackInvite'
 import {openSigProfile} from '@/state/voz/profile-target'
 import {usePushAsk} from '@/state/voz/push'
 import {getSigSettings} from '@/state/voz/settings'
@@ -90,7 +89,7 @@ export function SigTable({params}: {params: TableParams}) {
 
   const [sheet, setSheet] = useState<Sheet>()
   const [menu, setMenu] = useState<MoundPage | null>(null)
-  const [takingBack, setTakingBack] = useState<ReadonlySet<string>>(new Set())
+  const {takingBack, takeBack} = useTakeBackInvite()
   if (ended && (sheet || menu)) {
     setSheet(undefined)
     setMenu(null)
@@ -139,17 +138,6 @@ export function SigTable({params}: {params: TableParams}) {
     const title = tableTitle(table, i18n._.bind(i18n))
     // Who has the app open may as well type the code.
     void shareUrl(`https://${WEB_HOST}/games/sig/${table.code}`, `${title} · ${table.code}`)
-  }
-  const takeBack = async (id: string) => {
-    haptics('Light')
-    setTakingBack(ids => new Set(ids).add(id))
-    try {
-      await cancelSigInvite(id)
-    } catch (error) {
-      setTakingBack(ids => new Set([...ids].filter(one => one !== id)))
-      const words = tooManyWords(error, i18n._.bind(i18n))
-      Toast.showError(error, words ?? t`The invite could not be withdrawn`)
-    }
   }
   const callAtyar = async () => {
     if (isAskingAtyar.current) return
@@ -219,7 +207,10 @@ export function SigTable({params}: {params: TableParams}) {
           onPerson={openPerson}
           onInvite={() => setSheet('invite')}
           onShare={share}
-          onTakeBack={id => void takeBack(id)}
+          onTakeBack={id => {
+            haptics('Light')
+            void takeBack(id)
+          }}
         />
       )}
       {!table && !ended && (

@@ -5,6 +5,7 @@ import {SingleImagePicker} from '@/components/single-image/SingleImagePicker'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import {HFInputRow, useFormColors} from '@/components/web-store/builder/form'
+import {NAME_MAX} from '@/lib/business/limits'
 import {SOCIAL_KEYS, type SocialKey} from '@/lib/web-store/settings/flat'
 import type {GroupProps} from './LookForm'
 import {Card, Row, SectionTitle} from './pieces'
@@ -35,7 +36,7 @@ export function Header({form, change, onBusy}: GroupProps & {onBusy: (isBusy: bo
           testID="logoText"
           label={t`Name of the shop there`}
           value={form.logoText ?? ''}
-          maxLength={60}
+          maxLength={NAME_MAX}
           colors={colors}
           onChangeText={logoText => change({logoText})}
         />

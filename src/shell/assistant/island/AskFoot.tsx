@@ -4,6 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useQuietGround} from '@/components/Button/context'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
+import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
@@ -11,11 +12,11 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {QuestionField} from '@/screens/assistant/ask/QuestionField'
 import {changeAskIsland, useAskIsland} from '@/state/assistant/ask/island'
+import {useAskAssistant} from '@/state/assistant/ask/useAskAssistant'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
 import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
 import {voiceAvailable} from '@/state/assistant/voice/listen'
 import {MicGlyph} from './marks'
-import {useAskAssistant} from './useAskAssistant'
 import {useDictation} from './useDictation'
 
 /** Where one asks in the island, with the photo that goes along. */
@@ -25,7 +26,7 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
   const press = useIslandPress()
   const {sending} = useVornRoom('ask')
   const {draft, focusAt, photo, isUploading} = useAskIsland()
-  const {askVorn, addPhoto} = useAskAssistant()
+  const {askVorn, addPhoto} = useAskAssistant(useIslandWhole()?.expand)
   return (
     <View
       onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}
@@ -95,7 +96,7 @@ function Photo({url}: {url: string | null}) {
   const {atoms} = useTheme()
   const {row} = useReading()
   const press = useIslandPress()
-  const {listIt} = useAskAssistant()
+  const {listIt} = useAskAssistant(useIslandWhole()?.expand)
   const {sending} = useVornRoom('ask')
   return (
     <View style={[row, styles.photo]}>

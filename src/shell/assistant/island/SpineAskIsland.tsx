@@ -19,6 +19,7 @@ import {PanelContext} from '@/components/scroll-body/panel'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {changeAskIsland, focusAskIsland, useAskIsland} from '@/state/assistant/ask/island'
+import {useAskAssistant} from '@/state/assistant/ask/useAskAssistant'
 import {chooseChat} from '@/state/assistant/ask/useAskContext'
 import {closeSpineAsk, reopenSpineAsk, type SpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {startRoom, useVornRoom} from '@/state/assistant/rooms/rooms'
@@ -33,7 +34,6 @@ import {AskFoot} from './AskFoot'
 import {AskVornThread} from './AskVornThread'
 import {HistoryGlyph} from './marks'
 import {CHAT_PIECE, piecesText, usePieces} from './pieces'
-import {useAskAssistant} from './useAskAssistant'
 import {VornDrawer} from './VornDrawer'
 
 const SHARE = 0.58
@@ -76,7 +76,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   const {sign} = useReading()
   const whole = useIslandWhole()
   const {mode, pieces: chosen, isDrawerOut} = useAskIsland()
-  const {context, askVorn, openChat} = useAskAssistant()
+  const {context, askVorn, openChat} = useAskAssistant(whole?.expand)
   const room = useVornRoom('ask')
   const window = useWindowDimensions()
   const width = Math.min(340, Math.round(window.width * 0.82))

@@ -9,17 +9,14 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
-import {addConversationToProject} from '@/lib/business/api/projects'
 import {kindOfProject} from '@/lib/business/kind'
 import {isolated, upperFirst} from '@/lib/strings/text'
 import {useWhatWord} from '@/screens/business/explore/words'
 import {kindIcon} from '@/shell/business/kinds/kind-icon'
 import {getAssistantRoom} from '@/state/assistant/rooms/rooms'
 import {type PlusProject, usePlusProjects} from '@/state/business/local/plus-projects'
-import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
-import {queryClient} from '@/state/queries/client'
+import {useKeepConversationMutation} from '@/state/business/queries/projects'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
-import {refresh} from '@/state/trade/queries/hooks'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {Waiting} from './pieces'
@@ -91,13 +88,13 @@ function useFile() {
   const {t} = useLingui()
   const {once} = useOnce()
   const whyNot = useWhyNot()
+  const keep = useKeepConversationMutation()
   return ({id, title}: PlusProject) =>
     once(async () => {
       const {conversation} = getAssistantRoom('ask')
       try {
         if (conversation) {
-          await addConversationToProject(id, conversation)
-          void refresh(queryClient, [RQKEY_PROJECTS])
+          await keep.mutateAsync({projectId: id, conversation})
           const name = isolated(title)
           Toast.show(t`The conversation is kept with ${name}`, {type: 'success'})
         }

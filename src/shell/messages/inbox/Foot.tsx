@@ -3,6 +3,7 @@ import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
+import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {circleTint} from '@/components/island/tint'
 import {useRow} from '@/components/kit/row'
@@ -12,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
 import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
+import {stopTalking, useInboxAsk, useTalking} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {changeField, focusField, useIslandField} from '@/state/messages/inbox-island/field'
 import {
@@ -27,7 +29,6 @@ import {inboxIsland, useInboxIsland} from '@/state/messages/inbox-island/view-st
 import {useHerePoint} from '@/state/places/useHerePoint'
 import {usePageComposer} from '@/state/shell/hub/composer'
 import {useChatTitle} from './AskWindow'
-import {stopTalking, useInboxAsk, useTalking} from './ask/useInboxAsk'
 import {Field} from './Field'
 import {InboxWholeBar} from './InboxWholeBar'
 import {AskStrip, Pill, Strip} from './strip/AskStrip'
@@ -40,7 +41,7 @@ interface Props {
 
 /** What keeps its place at the island's lower edge: the field, what it offers, and the whole island's bar. */
 export function Foot({isWhole, onHeight, onClose}: Props) {
-  const {askHere, askMirvak, fillSlot, expand} = useInboxAsk()
+  const {askHere, askMirvak, fillSlot, expand} = useInboxAsk(useIslandWhole()?.expand)
   const startTalking = useTalking(text => askMirvak({text}))
   const {ground} = SHEET_INKS[useTheme().name].plain
   const [isFocused, setFocused] = useLingering()

@@ -9,11 +9,11 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {OpenScreen} from '@/shell/shop/EmbeddedPage'
 import {isSellerPage, SellerPage} from '@/shell/shop/SellerPages'
+import {INBOX} from '@/state/messages/inbox-island/inbox'
 import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import type {RouteName} from '@/state/shell/routes/table'
-import {INBOX} from './open'
 
 const DrivePage = late(() => import('@/shell/rides/drive/DrivePage'), 'DrivePage')
 const EatPage = late(() => import('@/shell/food/EatPage'), 'EatPage')

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
+import {useIslandWhole} from '@/components/island/grow'
 import {Island} from '@/components/island/Island'
 import {ISLAND_SIDE} from '@/components/island/measures'
 import {PLAYER_STAGE_H} from '@/components/player/PlayerStage'
@@ -8,10 +9,12 @@ import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {HubStackView} from '@/shell/hub/HubStackView'
 import {openSpineAsk} from '@/state/assistant/island'
+import {useInboxAsk, useTalking} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {changeField, focusField} from '@/state/messages/inbox-island/field'
 import {
   closeSpineInbox,
+  INBOX,
   type InboxSummons,
   inboxIslandProgress,
   setSpineInboxWhole,
@@ -20,15 +23,19 @@ import {
 } from '@/state/messages/inbox-island/inbox'
 import {islandStage} from '@/state/messages/inbox-island/stage'
 import {getInboxIsland, inboxIsland, useInboxStage} from '@/state/messages/inbox-island/view-state'
-import {HUB_HOME, type HubRoute, hubEntries, resetHubPages} from '@/state/shell/hub/entries'
+import {
+  dropHubPage,
+  HUB_HOME,
+  type HubRoute,
+  hubEntries,
+  resetHubPages,
+} from '@/state/shell/hub/entries'
 import {AskWindow, makeSmall} from './AskWindow'
-import {useInboxAsk, useTalking} from './ask/useInboxAsk'
 import {Foot} from './Foot'
 import {HubPage} from './HubPage'
 import {InboxHome} from './InboxHome'
 import {TABS_H} from './InboxTabs'
 import {INBOX_BAR_H} from './InboxWholeBar'
-import {INBOX} from './open'
 import {FootSpace, REST_H} from './pages/Page'
 import {ISLAND_ROW} from './peek/row'
 import {IslandPlayerStage} from './player/IslandPlayer'
@@ -57,6 +64,7 @@ export function SpineInboxIsland() {
     if (getInboxIsland().searching) inboxIsland.endSearch()
     closeSpineInbox()
   }
+  const {exit, opensFor, gone} = useExit(close)
   const room = window.height - insets.top - 12 - ISLAND_SIDE
   const forPeeks = room - HEAD_H - TABS_H - REST_H - FIELD_SPACE
   const mostPeeks = Math.max(1, Math.floor(forPeeks / ISLAND_ROW.LINE))
@@ -83,13 +91,21 @@ export function SpineInboxIsland() {
     >
       {() => (
         <FootSpace value={footH}>
-          <Summoned summons={summons} onGone={() => setWhole(false)} />
+          <Summoned
+            summons={summons}
+            onOpened={opensFor}
+            onGone={() => {
+              setWhole(false)
+              gone()
+            }}
+          />
           <View style={a.flex_1}>
             <HubStackView
               onHistory={() => {
                 close()
                 openSpineAsk(null, {vorn: true, drawer: true})
               }}
+              exit={exit}
               window={<Window footSpace={footH} />}
               renderPage={({route}) =>
                 route.name === HUB_HOME ? (
@@ -108,6 +124,26 @@ export function SpineInboxIsland() {
   )
 }
 
+/** Whoever opened the island for one of its pages has not seen the inbox below it: back closes the island. */
+function useExit(close: () => void) {
+  const [depth, setDepth] = useState(0)
+  const isLeft = useRef(false)
+  const leave = () => {
+    isLeft.current = true
+    close()
+  }
+  return {
+    exit: depth > 0 ? {depth, leave} : undefined,
+    opensFor: (page: string | null) => setDepth(page ? hubEntries().length - 1 : 0),
+    gone() {
+      // Until the island is closed, the page stays in it.
+      if (isLeft.current && hubEntries().length - 1 === depth) dropHubPage()
+      isLeft.current = false
+      setDepth(0)
+    },
+  }
+}
+
 function Window({footSpace}: {footSpace: number}) {
   const chat = shownChat.useValue()
   return chat && !chat.isSmall && <AskWindow footSpace={footSpace} />
@@ -118,8 +154,16 @@ let served: InboxSummons | undefined
 let heardAt = 0
 
 /** What the island was opened with. */
-function Summoned({summons, onGone}: {summons: InboxSummons; onGone: () => void}) {
-  const {askMirvak, openChat, expand} = useInboxAsk()
+function Summoned({
+  summons,
+  onOpened,
+  onGone,
+}: {
+  summons: InboxSummons
+  onOpened: (page: string | null) => void
+  onGone: () => void
+}) {
+  const {askMirvak, openChat, expand} = useInboxAsk(useIslandWhole()?.expand)
   const startTalking = useTalking(text => askMirvak({text}))
 
   const isHere = useRef(false)
@@ -139,6 +183,7 @@ function Summoned({summons, onGone}: {summons: InboxSummons; onGone: () => void}
       if (hubEntries().at(-1)?.route.name !== page) resetHubPages(route)
       expand()
     }
+    onOpened(page)
     if (summons.openRoom) islandStage.set('rooms')
     if (accounts) islandStage.set('accounts')
     if (summons.openChat) void openChat(summons.openChat)

@@ -1,10 +1,8 @@
 import type {QueryClient} from '@tanstack/react-query'
+import {INBOX} from '@/state/messages/inbox-island/inbox'
 import type {InboxBooking, InboxChat, InboxOrder} from '@/state/messages/inbox-island/rows'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
-
-/** By this name screens open from the island. */
-export const INBOX = 'inbox'
 
 export function openChatRow(queryClient: QueryClient, chat: InboxChat) {
   const {convoId, opensAs: conversation, source, group, members} = chat

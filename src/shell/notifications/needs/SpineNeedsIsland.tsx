@@ -177,7 +177,7 @@ function OrderNeed({order}: {order: CommerceOrder}) {
       testID={`need-${id}`}
       face={<ProductFace image={productImage} />}
       title={withQuantity(name, order.quantity, i18n)}
-      second={inLine(money(Number(total) || 0, currency), who, age)}
+      second={inLine(money(total, currency), who, age)}
       answer={canConfirm(order) && <ConfirmOrder order={order} who={who} />}
       hint={t`Opens the order`}
       onPress={() => openFromIsland(NAME, 'SaleDetail', {orderId: id})}

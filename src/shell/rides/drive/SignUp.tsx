@@ -15,6 +15,7 @@ import {
   VEHICLES,
 } from '@/lib/rides/drive/application'
 import {VEHICLE_NAMES, vehicleWord} from '@/lib/rides/drive/vehicles'
+import {LONGEST_ANSWER} from '@/lib/rides/limits'
 import {plateText} from '@/lib/strings/plate'
 import {PickRow} from '@/shell/hub/picks'
 import {Done, Heads, Note, Step} from '@/shell/hub/pieces'
@@ -130,7 +131,7 @@ function Field({field, value, onChange, onSubmit}: FieldProps) {
         keyboardType={KEYBOARDS[field]}
         autoCapitalize={isCode ? 'characters' : 'words'}
         autoCorrect={false}
-        maxLength={80}
+        maxLength={LONGEST_ANSWER}
         returnKeyType="next"
         value={value}
         onChangeText={onChange}

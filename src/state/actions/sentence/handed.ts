@@ -4,6 +4,7 @@ import {takeHandover} from '@/state/messages/inbox-island/sentence'
 /** What was said in the island's field, place for place. Whatever is begun next finds nothing of it. */
 export function takeSaid(verb: ActionVerb): ActionSlots {
   const places = (takeHandover(verb)?.places ?? []).map(({text, id, lat, lng}) => {
+    if (!text) return undefined
     const isPoint = lat !== undefined && lng !== undefined
     const value: ActionPlace = isPoint
       ? {name: text, ...(id && {id}), lat, lng, specific: true}

@@ -87,6 +87,15 @@ test('who has saved no home is asked for it, and not driven to a café of that n
   expect(getAction()?.slots).toEqual({})
 })
 
+test('who rides from a home that is not saved is asked for it, also where the phone knows where it is', async () => {
+  saved.mockReturnValue([])
+  preview.permissions.location = 'granted'
+  preview.place = {latitude: 33, longitude: -7}
+  resetAccountData()
+  await ride({from: sure({name: 'home', said: 'home'}), where: sure({name: 'Fès', lat: 2})})
+  expect(getAction()).toMatchObject({slots: {from: undefined}, asks: ['from']})
+})
+
 test('“here” moves along with the phone', async () => {
   preview.permissions.location = 'granted'
   preview.place = {latitude: 33, longitude: -7}

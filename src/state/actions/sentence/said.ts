@@ -5,8 +5,9 @@ import {readSavedPlaces} from '@/lib/places/api/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {townOf} from '@/lib/places/town'
+import {ownPlaceNamed} from '@/lib/sentences/doors'
 import {townNamed} from '@/lib/sentences/towns'
-import {getAction, setSlots} from '@/state/home/explore/action'
+import {askFor, getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
 import {useSavedPlaceTitle} from '@/state/places/saved'
 import {useSession} from '@/state/session'
@@ -15,18 +16,6 @@ import {useLastKnownPoint} from './last-point'
 
 /** Closer than this, a town that somebody names is the one that they are in. */
 const IN_TOWN_KM = 15
-
-/** How people call the two places that everybody has one of, in whatever language they write. */
-const KINDS: [kind: 'home' | 'work', words: RegExp][] = [
-  [
-    'home',
-    /^(?:(?:my )?(?:home|house|place)|chez (?:moi|nous)|(?:(?:la|ma) )?maison|domicile|(?:ال)?(?:بيت|منزل|دار)ي?)$/,
-  ],
-  [
-    'work',
-    /^(?:(?:my |the )?(?:work|office|job)|(?:(?:au|le|mon) )?(?:travail|boulot|bureau)|(?:ال)?(?:عمل|شغل|مكتب|خدمة)ي?)$/,
-  ],
-]
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
@@ -61,8 +50,7 @@ export function useSaidPlaces(action?: SentenceAction) {
   async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
     const words = place.name
     const unknown: ActionPlace = {name: words, said: words, asTyped: true}
-    const kind =
-      place.kind ?? KINDS.find(([, called]) => called.test(words.trim().toLowerCase()))?.[0]
+    const kind = place.kind ?? ownPlaceNamed(words)
     const saved = did ? await readSavedPlaces().catch(() => []) : []
     const own =
       saved.find(one => words !== '' && same(titleOf(one), words)) ??
@@ -83,7 +71,8 @@ export function useSaidPlaces(action?: SentenceAction) {
     const value = isStay ? await townFor(place.name) : await lookUp(place, action?.key === 'eat')
     // Another place may have been picked meanwhile.
     if (getAction()?.slots[name]?.value !== place) return
-    setSlots({[name]: value && {value, weak: false}})
+    if (value) setSlots({[name]: {value, weak: false}})
+    else askFor([name])
   })
   const isWanted = isStay || action?.key === 'ride' || action?.key === 'eat'
   const from = action?.slots.from?.value

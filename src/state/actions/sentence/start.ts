@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
-import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {type ActionPlace, isAsked, type SentenceAction} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
 import {addressAt} from '@/lib/places/here'
 import {getAction, setSlots} from '@/state/home/explore/action'
@@ -35,7 +35,7 @@ export function useStart(action?: SentenceAction) {
   useTownHere(action)
   const isWanted = (action?.key === 'ride' || action?.key === 'eat') && !action.done
   const from = action?.slots.from
-  const isOpen = isWanted && !from
+  const isOpen = isWanted && !from && !isAsked(action, 'from')
   const point = useLastKnownPoint()
   const home = useSavedPlaces(isOpen && point === null).find(({kind}) => kind === 'home')
   useEffect(() => {
@@ -48,9 +48,10 @@ export function useStart(action?: SentenceAction) {
       if (hasMoved) put(here, from.weak)
       return
     }
+    if (!isOpen) return
     const start = here ?? (home && ownPlace(home))
     // Nobody rides from home to home: it is known first where they go.
     const goal = action.key === 'ride' ? action.slots.where?.value : undefined
     if (start && !(goal && (start.id === goal.id || isOnlySaid(goal)))) put(start)
-  }, [isWanted, from, point, home, action])
+  }, [isWanted, isOpen, from, point, home, action])
 }

@@ -32,7 +32,7 @@ export function useAskContextBlock(
   }, [target, describe, weight, enabled])
 }
 
-const screenInFront = () =>
+export const screenInFront = () =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined
 
 /** What is on a screen, in words that are made when they are asked for; by itself, of the one in front. */

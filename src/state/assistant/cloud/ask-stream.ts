@@ -1,6 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
-import {streamRequest, type WireQuestion} from '@/lib/assistant/api/assistant'
+import {ANSWER_MS, streamRequest, type WireQuestion} from '@/lib/assistant/api/assistant'
 import {readEvents} from '@/lib/assistant/api/events'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {readCards, splitMessages} from '@/lib/assistant/cards/read'
@@ -26,9 +26,10 @@ export async function askStream(
   const {signal} = mine
   const [url, init] = request
   try {
-    const read = (reply: Response) => readReply(reply, signal, onToken)
-    // However long an answer takes: whoever waits for it can stop it.
-    return await fetchWithin(url, read, {...init, signal, within: Infinity})
+    const read = (reply: Response, onSign: () => void) =>
+      readReply(reply, {signal, onToken, onSign})
+    // However long the whole takes: only silence is a broken line.
+    return await fetchWithin(url, read, {...init, signal, within: ANSWER_MS})
   } catch {
     return signal.aborted ? noAnswer('cloud', 'stopped') : undefined
   } finally {
@@ -36,13 +37,20 @@ export async function askStream(
   }
 }
 
-async function readReply(reply: Response, signal: AbortSignal, onToken: (piece: string) => void) {
+interface Reading {
+  signal: AbortSignal
+  onToken: (piece: string) => void
+  onSign: () => void
+}
+
+async function readReply(reply: Response, {signal, onToken, onSign}: Reading) {
   if (reply.status === 429) return noAnswer('cloud', await limitOf(reply))
   if (!reply.ok || !reply.body) return undefined
   const answer = createAnswer(onToken)
-  await readEvents(reply.body, (name, data) => {
+  const take = (name: string, data: Record<string, unknown>) => {
     if (!signal.aborted) answer.take(name, data)
-  })
+  }
+  await readEvents(reply.body, take, onSign)
   return answer.end()
 }
 

@@ -1,5 +1,5 @@
 import {hearSlots} from '@/lib/actions/heard'
-import {editSlot, getAction, setSlots} from '@/state/home/explore/action'
+import {askFor, editSlot, getAction, setSlots} from '@/state/home/explore/action'
 
 /** Fills the current sentence from what is said to it. Gives an answer when it understood nothing. */
 export function talkToAction(words: string, fallback: string): string | undefined {
@@ -8,5 +8,6 @@ export function talkToAction(words: string, fallback: string): string | undefine
   if (!heard) return fallback
   setSlots(heard.slots)
   // What was said and can't be read is asked for.
+  if (heard.asks.length) askFor(heard.asks)
   editSlot(heard.asks[0] ?? null)
 }

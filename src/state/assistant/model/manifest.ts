@@ -19,7 +19,7 @@ export interface ModelSpec {
   sha256: string
 }
 
-export const readModelSpec = row<ModelSpec>({
+const readModelSpec = row<ModelSpec>({
   id: need(id),
   tier: need(text),
   version: or(text, ''),

@@ -1,6 +1,8 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import {text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
+import {backendDate} from '@/lib/api/mirvak/clock'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {retry} from '@/lib/async/retry'
 import {
@@ -21,6 +23,8 @@ import {
 } from '@/lib/bookings/api/bookings'
 import {createHold, deleteHold, type HoldInput} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
+import {isPaid} from '@/lib/bookings/due'
+import {isWalkInMade} from '@/lib/bookings/made'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -31,6 +35,7 @@ import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {correctLists, findListed} from '@/state/trade/queries/pages'
+import {useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
@@ -99,16 +104,41 @@ export const useCreateBookingMutation = () =>
 export const useCreateWalkInBookingMutation = () =>
   useCommerceMutation((input: WalkInInput) => createWalkInBooking(input), BOOKINGS_SCOPE)
 
+/** For the form that records one; without a seller, one's own. */
+export function useSureCreateWalkInBookingMutation(sellerDid?: string) {
+  const [since] = useState(backendDate)
+  return useSureMutation(
+    useCreateWalkInBookingMutation(),
+    input => isWalkInMade(input, {since, sellerDid}),
+    BOOKINGS_SCOPE,
+  )
+}
+
 const withDetail = (id: string) => [...BOOKINGS_SCOPE, QK.bookings.detail(id)]
 
 export const useConfirmBookingMutation = () =>
   useCommerceMutation((id: string) => confirmBooking(id), withDetail)
+
+export const useSureConfirmBookingMutation = () =>
+  useSureMutation(
+    useConfirmBookingMutation(),
+    async id => (await getBooking(id)).status === 'confirmed',
+    BOOKINGS_SCOPE,
+  )
 
 export const useRescheduleBookingMutation = () =>
   useCommerceMutation(
     ({id, ...times}: {id: string} & Parameters<typeof rescheduleBooking>[1]) =>
       rescheduleBooking(id, times),
     ({id}) => withDetail(id),
+  )
+
+export const useSureRescheduleBookingMutation = () =>
+  useSureMutation(
+    useRescheduleBookingMutation(),
+    // Another one took its place.
+    async ({id}) => (await getBooking(id)).status === 'rescheduled',
+    BOOKINGS_SCOPE,
   )
 
 export const useCancelBookingMutation = () =>
@@ -126,6 +156,13 @@ export const useMarkNoShowMutation = () =>
 
 export const useChargeBookingBalanceMutation = () =>
   useCommerceMutation((id: string) => chargeBookingBalance(id), withDetail)
+
+export const useSureChargeBookingBalanceMutation = () =>
+  useSureMutation(
+    useChargeBookingBalanceMutation(),
+    async id => isPaid(await getBooking(id)),
+    BOOKINGS_SCOPE,
+  )
 
 /** Holds that nobody needs, until the backend has heard it: they would be in their own buyer's way. */
 const unused = new Set<string>()

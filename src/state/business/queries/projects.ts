@@ -1,6 +1,7 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {createSerial} from '@/base/serial'
 import {
+  addConversationToProject,
   type CapabilitySwitch,
   choosePostsSite,
   deleteProject,
@@ -135,6 +136,16 @@ export function useUpdateProjectMutation() {
       keep(queryClient, project)
       void refresh(queryClient, [RQKEY_PROJECTS])
     },
+  })
+}
+
+/** Keeps a conversation with the assistant among those of a project. */
+export function useKeepConversationMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({projectId, conversation}: {projectId: string; conversation: string}) =>
+      addConversationToProject(projectId, conversation),
+    onSuccess: () => void refresh(queryClient, [RQKEY_PROJECTS]),
   })
 }
 

@@ -16,7 +16,7 @@ export interface BesideDraft {
   sound?: Sound
 }
 
-export const readBesideDraft = row<BesideDraft>({
+const readBesideDraft = row<BesideDraft>({
   title: text,
   listing: readComposerListing,
   sound: anything,

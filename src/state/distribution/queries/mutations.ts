@@ -3,14 +3,17 @@ import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createAgent,
   createNeighborhood,
+  createOffice,
   createPerson,
   deleteNeighborhood,
+  deleteOffice,
   dismissIssue,
   mergeIssue,
   rollbackImport,
   setPeopleColumns,
   updateAgent,
   updateNeighborhood,
+  updateOffice,
 } from '@/lib/distribution/api/requests'
 import {keepIntent} from '@/state/kept-intents'
 import {DISTRIBUTION_KEYS as KEYS} from './keys'
@@ -50,6 +53,16 @@ export function useNeighborhoodMutations() {
     create: useChange(createKeyed(createNeighborhood, keepIntent('zone')), touched),
     update: useChange(updateNeighborhood, touched),
     remove: useChange(deleteNeighborhood, touched),
+  }
+}
+
+/** Agents tell which office they belong to. */
+export function useOfficeMutations() {
+  const touched = [KEYS.offices, KEYS.agents]
+  return {
+    create: useChange(createKeyed(createOffice, keepIntent('office')), touched),
+    update: useChange(updateOffice, touched),
+    remove: useChange(deleteOffice, touched),
   }
 }
 

@@ -1,5 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import type {FoodItemInput} from '@/lib/food/api/bodies'
+import type {FoodMenu} from '@/lib/food/api/records'
 import {
   addDish,
   editDish,
@@ -15,6 +16,7 @@ import {
   useCommerceQuery,
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
+import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
 import {FOOD_QUERY_KEYS as KEYS} from './keys'
 
 /** The seller's own menus. */
@@ -41,6 +43,23 @@ export const useAddDishMutation = () =>
     ({sectionId, input}: {sectionId: string; input: FoodItemInput}) => addDish(sectionId, input),
     MENUS,
   )
+
+const dishesOf = (menus: readonly FoodMenu[]) =>
+  menus.flatMap(({sections}) => sections.flatMap(({items}) => items))
+
+/** For the form that makes a dish of this menu. */
+export function useSureAddDishMutation(menu?: FoodMenu) {
+  const isNew = useNewSince(dishesOf(menu ? [menu] : []))
+  return useSureMutation(
+    useAddDishMutation(),
+    async ({input}) => {
+      const {menus} = await readFoodMenuTree()
+      const dishes = dishesOf(menus.filter(({id}) => id === menu?.id))
+      return dishes.some(one => one.title === input.title && isNew(one))
+    },
+    [KEYS.menus],
+  )
+}
 
 export const useEditDishMutation = () =>
   useSettlingMutation(

@@ -11,7 +11,7 @@ import {
 } from '@/lib/food/api/requests'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {cancelOrder} from '@/lib/orders/api/orders'
-import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {keysOfOrder} from '@/state/orders/queries/orders'
@@ -130,8 +130,8 @@ type Kitchen = CommerceOrder[] | undefined
 function restatus(
   queryClient: QueryClient,
   orderId: string,
-  status: OrderStatus,
-  expected?: OrderStatus,
+  status: AnyOrderStatus,
+  expected?: AnyOrderStatus,
 ) {
   const before = queryClient
     .getQueryData<Kitchen>([KEYS.kitchen])

@@ -1,5 +1,5 @@
 import {createStore} from '@/base/store'
-import type {ActionSlots, SentenceAction} from '@/lib/actions/action'
+import type {ActionSlots, SentenceAction, SlotName} from '@/lib/actions/action'
 import {upToDate} from '@/lib/actions/begin'
 
 interface Actions {
@@ -34,6 +34,12 @@ function edit(change: (action: SentenceAction) => Partial<SentenceAction>) {
 export const editSlot = (editing: SentenceAction['editing']) => edit(() => ({editing}))
 export const setSlots = (slots: ActionSlots) =>
   edit(action => ({slots: {...action.slots, ...slots}}))
+/** Something was said of these that nobody can carry out: they are asked for, and not guessed. */
+export const askFor = (names: readonly SlotName[]) =>
+  edit(({slots, asks = []}) => ({
+    slots: {...slots, ...Object.fromEntries(names.map(name => [name, undefined]))},
+    asks: [...new Set([...asks, ...names])],
+  }))
 /** Lets the times of the current sentence hold again. Tells whether any were over. */
 export function bringUpToDate(): boolean {
   const action = getAction()

@@ -1,7 +1,7 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {LIBRARY_QUERY_KEYS as KEYS} from '@/lib/library/api/keys'
-import {getReadingProgress} from '@/lib/library/api/requests'
+import {getReadingProgress, saveReadingProgress} from '@/lib/library/api/requests'
 import type {LibraryDocument, ProgressReport, ReadingProgress} from '@/lib/library/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {STALE} from '@/state/queries'
@@ -55,7 +55,8 @@ const noteInDocument = (queryClient: QueryClient, report: ProgressReport) =>
   )
 
 /** A report went out after its reader was left: what was asked for before doesn't know it. */
-export function showProgress(queryClient: QueryClient, report: ProgressReport) {
+export async function sendReading(queryClient: QueryClient, report: ProgressReport) {
+  await saveReadingProgress(report)
   noteInDocument(queryClient, report)
   void queryClient.invalidateQueries({queryKey: LIST})
 }

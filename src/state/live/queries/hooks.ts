@@ -6,13 +6,14 @@ interface Options {
   staleTime: number
   every?: number
   enabled?: boolean
+  refetchOnMount?: 'always'
 }
 
 /** Something of the streams that only those who are signed in may ask for. */
 export function useLiveQuery<T>(
   queryKey: QueryKey,
   queryFn: () => Promise<T>,
-  {staleTime, every, enabled = true}: Options,
+  {staleTime, every, enabled = true, refetchOnMount}: Options,
 ) {
   const {hasSession} = useSession()
   return useQuery({
@@ -21,6 +22,7 @@ export function useLiveQuery<T>(
     staleTime,
     enabled: enabled && hasSession,
     refetchInterval: every ?? false,
+    ...(refetchOnMount && {refetchOnMount}),
   })
 }
 

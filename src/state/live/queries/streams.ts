@@ -44,8 +44,13 @@ export const useLiveStreamsQuery = (
 export const useFollowingLiveStreamsQuery = ({every = FIFTEEN} = {}) =>
   useLiveQuery(FOLLOWING_LIVE_RQKEY, () => getFollowingLive(), {staleTime: FIFTEEN, every})
 
+/** One's own that runs. It may have begun on another phone: whatever opens asks anew. */
 export const useActiveStreamQuery = (enabled = true) =>
-  useLiveQuery(ACTIVE_STREAM_RQKEY, () => getActiveStream(), {staleTime: THIRTY, enabled})
+  useLiveQuery(ACTIVE_STREAM_RQKEY, () => getActiveStream(), {
+    staleTime: THIRTY,
+    refetchOnMount: 'always',
+    enabled,
+  })
 
 export const useStreamQuery = (streamId: string | undefined) =>
   useStreamPartQuery(STREAM_RQKEY, streamId, id => getStream(id), {staleTime: FIFTEEN})

@@ -41,13 +41,14 @@ import {rememberLed, wasSilent} from '@/state/talks/led'
 import {isUnderSheet} from '@/state/under-sheet'
 import {onRoomChanged} from '../changes'
 import {tellLiveStatus} from '../status'
+import {type Beginning, type LiveEvent, next} from './next'
 import {goOnInPocket} from './notice'
 import {createAfresh, endOnServer, textOf} from './on-server'
 import {dial, enterRoom} from './room'
 import {RoomWords} from './room-words'
 import {LeftError, Run} from './run'
 import {captureFor, joinIn, silence, talkAlong} from './sound'
-import {type LiveState, NO_LIVE, type Speaker} from './types'
+import {type LiveState, NO_LIVE} from './types'
 
 const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const
 /** Of the sound of a talk. */
@@ -84,37 +85,35 @@ export class LiveEngine {
   private voice: MirvakApiClient | undefined
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
-  private hasToldNetwork = false
-  private did: string | undefined
   /** Begins anew what has failed. */
   retry: () => Promise<unknown> = async () => {}
-  /** The stream that others can see, until it was ended. */
-  private onAir: string | undefined
-  private nth = 0
-  /** Whoever had turned the microphone off is not heard after another try, either. */
-  private isSilent = false
   readonly words = new RoomWords()
 
   constructor(readonly store = createStore(NO_LIVE)) {}
+
+  private tell(event: LiveEvent) {
+    this.store.set(state => next(state, event))
+  }
 
   /** The host goes on air. */
   start = async (wish: Wish) => {
     if (this.isHosting()) return
     const {title, media, kind, game, friends} = wish
-    if (!this.onAir) this.isSilent = false
+    if (!this.store.get().onAir) this.tell({type: 'wish', isSilent: false})
     // Whoever watches is still there after a fault: they get the same live back.
     else if ((await this.resume(kind)) || this.store.get().phase !== 'idle') {
       this.retry = () => this.start(wish)
       return
     }
     const battle = game && {kind: game}
-    const known = {role: 'host', hostDid: currentAccount.get()?.did, title, media, kind} as const
-    const run = this.begin({...known, battle, friends}, () => this.start(wish))
+    const hostDid = currentAccount.get()?.did
+    const facts = {role: 'host', hostDid, title, media, kind, battle, friends} as const
+    const run = this.begin(facts, () => this.start(wish))
     try {
       await this.captureAs(run, media)
       const line = this.dial(run)
       const {stream, room} = await this.create(run, {title, type: media, kind})
-      this.change({streamId: stream.id, roomId: room.id})
+      this.tell({type: 'learn', facts: {streamId: stream.id, roomId: room.id}})
       if (battle) await run.wait(updateStream(stream.id, {battle}))
       await this.enter(run, room.id, line)
       await this.send(run)
@@ -135,17 +134,17 @@ export class LiveEngine {
       const {active, stream, room} = await run.wait(getActiveStream())
       const isThis = active && stream?.status === 'live' && kindOf(stream) === kind
       if (!isThis || !stream?.id || !room?.id) {
-        this.onAir = undefined
+        this.tell({type: 'miss'})
         this.leave()
         return false
       }
-      this.onAir = stream.id
-      this.isSilent ||= wasSilent(stream.id)
+      this.tell({type: 'find', streamId: stream.id, isSilent: wasSilent(stream.id)})
       const told = await run.wait(getStream(stream.id).catch(() => undefined))
       const {battle, type, title} = told?.stream ?? stream
       const media = type === 'audio' || liveGameOf(battle) ? 'audio' : 'video'
       const {startedAt} = stream
-      this.change({media, battle, title, streamId: stream.id, roomId: room.id, startedAt})
+      const place = {streamId: stream.id, roomId: room.id}
+      this.tell({type: 'learn', facts: {...place, media, battle, title, startedAt}})
       const line = this.dial(run)
       await this.captureAs(run, media)
       await this.enter(run, room.id, line)
@@ -162,7 +161,7 @@ export class LiveEngine {
 
   /** The host ends the live, or gives up beginning it. It never fails, and does nothing the second time. */
   end = async () => {
-    const {onAir} = this
+    const {onAir} = this.store.get()
     // The server may not hear of it before the app is closed.
     this.remember(true)
     this.over()
@@ -171,7 +170,7 @@ export class LiveEngine {
 
   /** Somebody else's live, or talk. What was watched before is left. */
   watch = async (room: Watched) => {
-    if (this.onAir) void this.end()
+    if (this.store.get().onAir) void this.end()
     this.leave()
     const {streamId, kind} = room
     const run = this.begin({...room, role: 'viewer'}, () => this.watch(room))
@@ -181,20 +180,20 @@ export class LiveEngine {
       const told = await run.wait(getStream(streamId).catch(() => undefined))
       const stream = told?.stream
       if (stream) {
-        const {type, battle, startedAt, title} = stream
-        this.change({media: type, battle, startedAt, title, hostDid: stream.broadcasterDid})
+        const {type: media, battle, startedAt, title, broadcasterDid: hostDid} = stream
+        this.tell({type: 'learn', facts: {media, battle, startedAt, title, hostDid}})
       }
       if (stream?.status === 'ended') {
         this.run = undefined
         run.end()
-        this.close(kind ? 'error' : 'ended')
+        this.tell({type: 'close', phase: kind ? 'error' : 'ended', at: backendNow()})
         return
       }
-      const isOwn = stream?.broadcasterDid === this.did
+      const isOwn = stream?.broadcasterDid === this.store.get().did
       if (stream && (isOwn || kindOf(stream) !== kind)) {
         this.run = undefined
         run.end()
-        this.change({phase: 'idle', elsewhere: {what: kindOf(stream) ?? 'own', stream}})
+        this.tell({type: 'move', elsewhere: {what: kindOf(stream) ?? 'own', stream}})
         return
       }
       // A link can name another live's room.
@@ -202,7 +201,7 @@ export class LiveEngine {
       run.onEnd(() => void leaveStream(streamId, voice).catch(() => {}))
       await run.wait(joinStream(streamId))
       if (!roomId) throw new Error('There is no such live')
-      this.change({roomId})
+      this.tell({type: 'learn', facts: {roomId}})
       const transport = await this.enter(run, roomId, line)
       if (!kind) {
         this.attend()
@@ -213,7 +212,7 @@ export class LiveEngine {
       joinIn(run, () => {}, {letsSleep: !!kind})
       if (kind) this.goOn(run)
       this.beat(run)
-      this.change({phase: 'live'})
+      this.tell({type: 'join'})
     } catch (error) {
       this.fail(run, error, 'live: could not watch')
     }
@@ -223,7 +222,7 @@ export class LiveEngine {
     const {run} = this
     this.run = undefined
     run?.end()
-    this.store.set(NO_LIVE)
+    this.tell({type: 'leave'})
   }
 
   /** As its screen goes, by a press: that is not held up. Nobody is heard for longer. */
@@ -232,7 +231,7 @@ export class LiveEngine {
     this.run = undefined
     run?.endBehind()
     mic?.end()
-    this.store.set(NO_LIVE)
+    this.tell({type: 'leave'})
   }
 
   /** A viewer talks along. */
@@ -250,13 +249,13 @@ export class LiveEngine {
       else if (!run.isOver) this.goOn(run)
     })
     try {
-      this.isSilent = false
+      this.tell({type: 'wish', isSilent: false})
       await talkAlong(mic, transport, {
-        onLocal: local => this.change(local ? {local} : {local, onMic: false, muted: false}),
+        onLocal: local => this.tell(local ? {type: 'capture', local} : {type: 'hangUp'}),
         hush: this.hush,
       })
       this.goOn(isTalk ? run : mic)
-      this.change({onMic: true})
+      this.tell({type: 'talk'})
     } catch (error) {
       mic.end()
       if (error instanceof LeftError) return
@@ -269,7 +268,7 @@ export class LiveEngine {
 
   setMuted = (isSilent: boolean) => {
     if (isMicrophoneShared()) return
-    this.isSilent = isSilent
+    this.tell({type: 'wish', isSilent})
     this.remember()
     this.hush()
   }
@@ -282,7 +281,7 @@ export class LiveEngine {
       track.stop()
       local?.removeTrack(track)
     }
-    this.change({media: 'audio'})
+    this.tell({type: 'picture', media: 'audio'})
   }
 
   /** The picture comes back. */
@@ -293,7 +292,7 @@ export class LiveEngine {
     const track = await captureCamera(CAMERA)
     if (run.isOver || local.getVideoTracks().length) return track.stop()
     local.addTrack(track)
-    this.change({media: 'video', isBackCamera: false})
+    this.tell({type: 'picture', media: 'video', isBackCamera: false})
     await transport.produce(track)
   }
 
@@ -311,11 +310,7 @@ export class LiveEngine {
       local.addTrack(after)
       before.stop()
     }
-    this.change({isBackCamera: !this.store.get().isBackCamera})
-  }
-
-  private change(fields: Partial<LiveState>) {
-    this.store.set(state => ({...state, ...fields}))
+    this.tell({type: 'picture', isBackCamera: !this.store.get().isBackCamera})
   }
 
   private isHosting() {
@@ -323,19 +318,18 @@ export class LiveEngine {
     return role === 'host' && (phase === 'starting' || phase === 'live')
   }
 
-  private begin(fields: Partial<LiveState>, retry: () => Promise<unknown>) {
+  private begin(facts: Beginning, retry: () => Promise<unknown>) {
     this.run?.end()
     const run = new Run()
     this.run = run
     this.retry = retry
-    this.did = currentAccount.get()?.did
-    const voice = speakerFor(this.did ?? '')
+    const did = currentAccount.get()?.did
+    const voice = speakerFor(did ?? '')
     this.voice = voice.client
     run.onEnd(voice.stop)
     this.words.forget()
-    if (!this.onAir) this.nth++
-    this.store.set({...NO_LIVE, ...fields, nth: this.nth, phase: 'starting'})
-    if (fields.kind) this.takeSound(run)
+    this.tell({type: 'begin', did, facts})
+    if (facts.kind) this.takeSound(run)
     return run
   }
 
@@ -353,25 +347,25 @@ export class LiveEngine {
     )
   }
 
-  /** Nothing is held any more; what the end shows stays, and is shown. */
-  private close(phase: LiveState['phase'], error?: string) {
-    const still = {local: undefined, remote: [], onMic: false, isReconnecting: false}
-    this.change({...still, phase, error, isMinimized: false, endedAt: backendNow()})
-  }
-
   private fail(run: Run, error: unknown, what: string) {
     const isCurrent = this.run === run
     if (isCurrent) this.run = undefined
     run.end()
     if (!isCurrent || error instanceof LeftError) return
     logger.warn(what, {safeMessage: textOf(error)})
-    this.close('error', textOf(error))
-    this.change({reason: backendWords(error)})
-    if (error instanceof MirvakApiError) this.change({refusal: error.status})
+    this.tell({
+      type: 'close',
+      phase: 'error',
+      at: backendNow(),
+      error: textOf(error),
+      reason: backendWords(error),
+      refusal: error instanceof MirvakApiError ? error.status : undefined,
+    })
   }
 
   private async captureAs(run: Run, media: LiveState['media']) {
-    this.change({local: await captureFor(run, media === 'video' ? CAMERA : {})})
+    const local = await captureFor(run, media === 'video' ? CAMERA : {})
+    this.tell({type: 'capture', local})
     joinIn(run, this.hush)
   }
 
@@ -380,13 +374,13 @@ export class LiveEngine {
     const {voice} = this
     // Nobody ever watched it, so nothing of it stays.
     return run.own(made, ({stream}) => {
-      if (this.onAir !== stream.id) void endOnServer(stream.id, deleteStream, voice)
+      if (this.store.get().onAir !== stream.id) void endOnServer(stream.id, deleteStream, voice)
     })
   }
 
   /** The line takes a while, and needs to know nothing of the room. */
   private dial(run: Run) {
-    const line = dial(run, this.did)
+    const line = dial(run, this.store.get().did)
     // Whoever waits for it hears of a failure.
     line.catch(() => {})
     return line
@@ -394,15 +388,14 @@ export class LiveEngine {
 
   private async enter(run: Run, roomId: string, dialled: Promise<SignalingClient>) {
     const transport = await enterRoom(run, {
-      did: this.did,
+      did: this.store.get().did,
       line: dialled,
       streamId: this.store.get().streamId,
       roomId,
       onLine: line => this.hear(run, line),
       sent: () => this.store.get().local,
-      onRemote: remote =>
-        this.change({remote, speakers: this.speakersWith(remote.map(({peerId}) => peerId))}),
-      onReconnecting: isReconnecting => this.change({isReconnecting}),
+      onRemote: remote => this.tell({type: 'receive', remote}),
+      onReconnecting: isReconnecting => this.tell({type: 'reconnect', isReconnecting}),
       onOver: () => {
         this.words.tellOver()
         this.over()
@@ -431,22 +424,9 @@ export class LiveEngine {
     const {run} = this
     this.run = undefined
     run?.end()
-    const {phase, kind} = this.store.get()
-    if (phase === 'ended' || phase === 'idle') return
-    this.onAir = undefined
-    if (this.hasToldNetwork) void tellLiveStatus(false)
-    this.hasToldNetwork = false
-    // Of a talk nothing stays to be shown.
-    if (kind) this.store.set(NO_LIVE)
-    else this.close('ended')
-  }
-
-  private speakersWith(others: string[]): Speaker[] {
-    const {hostDid, onMic, muted, role} = this.store.get()
-    const {did} = this
-    const own = did && (role === 'host' || onMic) ? [did] : []
-    const all = new Set([...(hostDid ? [hostDid] : []), ...own, ...others])
-    return [...all].map(one => ({did: one, muted: one === did && muted}))
+    const {isTold} = this.store.get()
+    this.tell({type: 'over', at: backendNow()})
+    if (isTold && !this.store.get().isTold) void tellLiveStatus(false)
   }
 
   private async send(run: Run) {
@@ -458,11 +438,9 @@ export class LiveEngine {
 
   private goLive(run: Run, startedAt: string | undefined) {
     this.goOn(run)
-    this.onAir = this.store.get().streamId
+    this.tell({type: 'air', startedAt})
     this.remember()
     if (this.store.get().kind) this.beat(run)
-    this.change({phase: 'live', startedAt})
-    this.change({speakers: this.speakersWith(this.store.get().remote.map(({peerId}) => peerId))})
   }
 
   /** With a notice it goes on in a pocket. */
@@ -474,17 +452,19 @@ export class LiveEngine {
 
   /** After a restart the own live goes on as silent as it was, unless its host has ended it. */
   private remember(isOver = false) {
-    const {onAir, isSilent, did} = this
-    const isShow = !this.store.get().kind
-    if (onAir) rememberLed({id: onAir, isSilent, isShow, isOver}, did)
+    const {onAir, isSilent, did, kind} = this.store.get()
+    if (onAir) rememberLed({id: onAir, isSilent, isShow: !kind, isOver}, did)
   }
 
-  private readonly hush = () => this.change({muted: silence(this.store.get().local, this.isSilent)})
+  private readonly hush = () => {
+    const {local, isSilent} = this.store.get()
+    this.tell({type: 'mute', muted: silence(local, isSilent)})
+  }
 
   /** Of a talk the network hears nothing. */
   private tellNetwork(run: Run, isAgain = false) {
     if (this.store.get().kind) return
-    this.hasToldNetwork = true
+    this.tell({type: 'tell'})
     void tellLiveStatus(true, isAgain)
     const again = setInterval(() => void tellLiveStatus(true, true), STATUS_AGAIN_MS)
     run.onEnd(() => clearInterval(again))

@@ -1,5 +1,8 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {askBeforeChange, registerAccountReset} from '@/base/account-scope'
 import {activeLive, endOwnLive} from '../active'
+import {mayLeaveOwn} from '../may-leave-own'
 import {LiveEngine} from './engine'
 import {operationsOf} from './useLiveSession'
 
@@ -17,3 +20,9 @@ export function quitLive() {
 }
 
 registerAccountReset('active live', quitLive)
+askBeforeChange(() =>
+  mayLeaveOwn(
+    i18n._(msg`It is over for everybody when you change the account.`),
+    i18n._(msg`End it and change`),
+  ),
+)

@@ -64,6 +64,14 @@ export interface LiveState {
   elsewhere?: {what: 'own' | 'space'; stream: LiveStreamRecord}
   /** The line is being dialled again: what was seen last stands still. */
   isReconnecting: boolean
+  /** Who is at the phone. */
+  did?: string
+  /** The own stream that others can see, until it was ended: another try goes on with it. */
+  onAir?: string
+  /** Whoever has turned the microphone off is not heard after another try, either. */
+  isSilent: boolean
+  /** The network says that its host is live. */
+  isTold: boolean
 }
 
 export const NO_LIVE: LiveState = {
@@ -78,4 +86,6 @@ export const NO_LIVE: LiveState = {
   muted: false,
   isBackCamera: false,
   isReconnecting: false,
+  isSilent: false,
+  isTold: false,
 }

@@ -2,6 +2,9 @@ import {makeMutable} from 'react-native-reanimated'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
+/** By this name screens open from the island. */
+export const INBOX = 'inbox'
+
 /** What the inbox island was last opened with. */
 export interface InboxSummons {
   atMyProfile: boolean

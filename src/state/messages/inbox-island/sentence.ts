@@ -3,7 +3,8 @@ import {msg} from '@lingui/core/macro'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {Point} from '@/lib/places/geocode'
-import {nameAndMore} from '@/lib/sentences/left'
+import {namesNothing} from '@/lib/sentences/left'
+import {type Gap, namesIn, writtenOut} from '@/lib/sentences/phrases'
 import {plainLetters} from '@/lib/sentences/words'
 
 export type SentenceWord = 'ride' | 'eat' | 'stay' | 'book' | 'see'
@@ -80,6 +81,12 @@ export function beginSentence(
   )
 }
 
+/** French writes "de le" as one word: "une course du bureau à …". */
+const headsOf = (head: string) =>
+  head.endsWith(' de ')
+    ? [head, ...['du ', 'des ', "d'", 'd’'].map(of => head.slice(0, -3) + of)]
+    : [head]
+
 /** The sentence that somebody wrote out themselves, in the words that are offered. */
 export function findSentence(
   text: string,
@@ -89,20 +96,36 @@ export function findSentence(
   // Accents and capitals are left out in a hurry.
   const plain = plainLetters(said)
   for (const action of SENTENCE_WORDS) {
-    let sentence = beginSentence(action, translate)
-    const [head = '', ...tails] = sentence.around.map(plainLetters)
-    if (!plain.startsWith(head)) continue
-    let start = head.length
-    for (const [at, tail] of tails.entries()) {
-      const isLast = at === tails.length - 1
-      const end = isLast ? said.length - tail.length : plain.indexOf(tail, start)
-      if (end <= start || !plain.startsWith(tail, end)) break
-      sentence = fill(sentence, at, said.slice(start, end).trim()).sentence
-      start = end + tail.length
-    }
-    if (isComplete(sentence)) return sentence
+    const offered = beginSentence(action, translate)
+    const [first = '', ...tails] = offered.around.map(plainLetters)
+    const head = headsOf(first).find(one => plain.startsWith(one))
+    if (head === undefined) continue
+    const sentence = cutAt(offered, said, head.length, tails) ?? written(offered, said, head.length)
+    if (sentence) return sentence
   }
   return undefined
+}
+
+/** Fills the gaps with what stands between the words of the phrase. */
+function cutAt(offered: SpineSentence, said: string, from: number, tails: readonly string[]) {
+  const plain = plainLetters(said)
+  let sentence = offered
+  let start = from
+  for (const [at, tail] of tails.entries()) {
+    const isLast = at === tails.length - 1
+    const end = isLast ? said.length - tail.length : plain.indexOf(tail, start)
+    if (end <= start || !plain.startsWith(tail, end)) return undefined
+    sentence = fill(sentence, at, said.slice(start, end).trim()).sentence
+    start = end + tail.length
+  }
+  return isComplete(sentence) ? sentence : undefined
+}
+
+/** Fills them by what is understood, where something else stands between: "… au bureau". */
+function written({action}: SpineSentence, said: string, from: number): SpineSentence | undefined {
+  const found = writtenOut(action, said, from, new Date())
+  const slots = found?.words.map((words, at) => ({kind: KINDS[action][at]!, words}))
+  return found && slots && build(action, found.around, slots)
 }
 
 export const firstEmpty = ({slots}: SpineSentence) => slots.findIndex(({words}) => !words.trim())
@@ -164,28 +187,32 @@ export interface SentenceHandover {
   things: string[]
 }
 
-export function readSentence(sentence: SpineSentence): SentenceHandover | null {
+/** What was picked for a slot stays its name where only a time was typed behind it. */
+function gapOf({around, slots}: SpineSentence, at: number): Gap {
+  const {words, value, picked} = slots[at]!
+  const more = value && picked && words.startsWith(picked) ? words.slice(picked.length) : undefined
+  const isPicked = more === '' || (/^[\s,،]/.test(more ?? '') && namesNothing(more!))
+  return {before: around[at]!, words: words.trim(), ...(isPicked && {picked})}
+}
+
+export function readSentence(sentence: SpineSentence, now = new Date()): SentenceHandover | null {
   if (!isComplete(sentence)) return null
   const {action, text, slots, around} = sentence
-  const isTimed = action === 'ride' || action === 'eat' || action === 'stay'
-  const told = slots.map((slot, at) => {
-    const words = slot.words.trim()
-    // Behind the last one it may go on.
-    const isLast = at === slots.length - 1
-    const [name, more] = isTimed && isLast ? nameAndMore(words, action === 'stay') : [words, '']
-    return {...slot, name, more}
-  })
+  const gaps = slots.map((_, at) => gapOf(sentence, at))
+  const {places, thing} = namesIn(action, gaps, now)
+  const names = [...places, thing].filter(name => name !== undefined)
+  const withoutNames = (words = '') => names.reduce((rest, name) => rest.replace(name, GAP), words)
+  const pickedFor = (name: string) =>
+    slots.find(({value, picked}) => value && picked === name)?.value ?? {label: ''}
   return {
     action,
     said: text.trim(),
-    rest: around.map((part, at) => part + (told[at]?.more ?? '')).join(' '),
-    places: told
-      .filter(({kind}) => kind === 'place')
-      .map(({name, value, picked}) => {
-        const {id, lat, lng} = (name === picked && value) || {label: ''}
-        return {text: name, lat, lng, ...(id && {id})}
-      }),
-    things: told.filter(({kind}) => kind !== 'place').map(({name}) => name),
+    rest: around.map((part, at) => part + withoutNames(slots[at]?.words)).join(''),
+    places: places.map((name = '') => {
+      const {id, lat, lng} = pickedFor(name)
+      return {text: name, lat, lng, ...(id && {id})}
+    }),
+    things: thing === undefined ? [] : [thing],
   }
 }
 

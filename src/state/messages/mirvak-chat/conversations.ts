@@ -1,7 +1,7 @@
 import {type QueryClient, useQuery} from '@tanstack/react-query'
 import {listConversations} from '@/lib/messages/api/conversations'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
-import {memberKey} from '@/lib/messages/merge'
+import {memberKey, timeOf} from '@/lib/messages/merge'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 
@@ -69,8 +69,6 @@ export const rereadConversations = (queryClient: QueryClient, did: string) =>
 
 export const getConversations = (queryClient: QueryClient, did: string) =>
   queryClient.getQueryData<MirvakConversation[]>(keyOf(did))
-
-const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
 
 /** It counts until it is read: others' words do, lines about the group don't. */
 export const isUnread = ({sender, embed}: WireMessage, userDid: string) =>

@@ -2,12 +2,12 @@ import {need, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
-import {isRecord} from '@/base/values'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {type MirvakMessageView, messageToView, readMirvakMessageView} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {isFileThere} from '@/platform/files'
+import {readJob} from '@/state/outbox/jobs'
 import {readUnsent, writeUnsent} from '../unsent'
 import {fileOf, type Job, runJob} from './jobs'
 import {setChatUploadProgress} from './progress'
@@ -20,12 +20,9 @@ export interface Unsent {
   failure?: Failure
 }
 
-const readJob = (value: unknown) =>
-  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as Job) : undefined
-
 const readOwnUnsent = row<Unsent>({
   copy: need(readMirvakMessageView),
-  job: need(readJob),
+  job: need(readJob<Job>),
   failure: text,
 })
 

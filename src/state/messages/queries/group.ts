@@ -1,7 +1,14 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
-import {getConversation} from '@/lib/messages/api/conversations'
+import {
+  addMembers,
+  changeConversation,
+  changeRole,
+  getConversation,
+  removeGroupAvatar,
+  removeMember,
+} from '@/lib/messages/api/conversations'
 import {onChat} from '@/lib/messages/api/events'
 import {
   rereadConversations,
@@ -45,15 +52,25 @@ export function useGroupQuery(id: string) {
   }
 }
 
-/** Runs what a member does to a group, and then reads the group anew. */
+/** What its members do to a group. Each change fulfils once it is made; then the group is read anew. */
 export function useGroupChange(id: string) {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did ?? ''
-  return useMutation({
+  const {mutateAsync: run, isPending} = useMutation({
     mutationFn: (change: () => Promise<unknown>) => change(),
     onSettled: () => {
       void rereadConversations(queryClient, did)
       return queryClient.invalidateQueries({queryKey: RQKEY(id)})
     },
   })
+  return {
+    isPending,
+    rename: (change: Parameters<typeof changeConversation>[1]) =>
+      run(() => changeConversation(id, change)),
+    addMembers: (dids: string[]) => run(() => addMembers(id, dids)),
+    removeMember: (member: string) => run(() => removeMember(id, member)),
+    changeRole: (member: string, role: Parameters<typeof changeRole>[2]) =>
+      run(() => changeRole(id, member, role)),
+    removePicture: () => run(() => removeGroupAvatar(id)),
+  }
 }

@@ -41,12 +41,24 @@ let running: {recorder: Recorder; end(): void; handBack(): void} | undefined
 /** Whoever lets go before the microphone is ready wants no recording. */
 const wish = createLatest()
 
+const pauses = new Set<object>()
+
+/** While somebody is asked about the recording, or sees another page. Returns what lets it go on. */
+export function pauseRecording() {
+  const pause = {}
+  pauses.add(pause)
+  return () => {
+    pauses.delete(pause)
+  }
+}
+
 /** Nothing is recorded while the app is away, nor after five minutes: it waits to be sent. */
 function follow(recorder: Recorder) {
   let isPaused = false
   const read = () => {
     const {duration, decibels} = recorder.read()
-    const wanted = getCurrentState() !== 'active' || duration >= LONGEST_VOICE_SECONDS
+    const wanted =
+      pauses.size > 0 || getCurrentState() !== 'active' || duration >= LONGEST_VOICE_SECONDS
     if (wanted !== isPaused) {
       isPaused = wanted
       if (wanted) recorder.pause()

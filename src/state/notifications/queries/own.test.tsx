@@ -51,6 +51,14 @@ test('a read one shows as read at once, goes back when that is refused, and stay
   expect(left.map(({type}) => type)).toEqual(['direct_message'])
 })
 
+test('news without a name are none: they could never be read', async () => {
+  await openApp(amina, useBackend)
+  const data = [{type: 'stream_live'}, {id: 7}]
+  sandbox.faults.next('/api/v1/notifications', {status: 200, body: {success: true, data}})
+  const {data: rows} = await client.listMirvakNotifications()
+  expect(rows).toEqual([{id: '7', type: '', createdAt: '', readAt: null}])
+})
+
 test('a refusal inside a good answer is a failure, with the words of the backend or its own', async () => {
   await openApp(amina, useBackend)
   const refuse = (path: string, body: object) => sandbox.faults.next(path, {status: 200, body})

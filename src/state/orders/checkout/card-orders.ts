@@ -9,8 +9,18 @@ import type {CheckoutSession} from '@/lib/trade/api/types'
 import {endIntent} from '@/state/kept-intents'
 import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import type {CardFailure, CardOutcome, CardSecrets} from '@/state/money/cards/sheet'
+import {
+  type CardEvent,
+  type CardState,
+  isInDoubt,
+  isOver,
+  keyOf,
+  next,
+  type OpenOrder,
+} from './card-order'
+import {endComing, noteComing, orderIdsOf} from './coming'
 import {keepOrder} from './keep-order'
-import {keepUnseen, payer, unseenOf} from './unseen'
+import {keepStage, keptOrder, payer} from './unseen'
 
 export type OrderPayment =
   | {is: 'paid'; session: CheckoutSession}
@@ -36,24 +46,12 @@ interface Steps {
   tellPaid?: () => Promise<unknown>
 }
 
-interface Open<Purchase> {
-  did: string
-  contents: string
-  purchase: Purchase
-  /** Its key was used before, so that it may be an order which exists no more. */
-  isAgain?: boolean
-  /** Its card sheet was open, and the backend has not told yet what became of it. */
-  isUnsure?: boolean
-  /** The sheet took the money, and its buyer was thanked. */
-  isThanked?: boolean
-}
-
 /** How an open payment stands, for whoever follows them all. */
-export type OpenPayment = 'arrived' | 'changed' | 'waits' | undefined
+type OpenPayment = 'arrived' | 'changed' | 'waits' | undefined
 
 /** For a backend that says nothing of it with the checkout. An order that is not paid yet need not be there. */
-async function isOrderPaid({orderId, id, orderIds, orders}: CheckoutSession) {
-  const first = orderId ?? id ?? orderIds?.[0] ?? orders?.[0]?.id
+async function isOrderPaid(session: CheckoutSession) {
+  const [first] = orderIdsOf(session)
   return (
     !!first &&
     getOrder(first).then(
@@ -77,62 +75,61 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   /** What the phone may keep of a purchase; its key is enough to ask about it. */
   keptOf: (purchase: Purchase) => Purchase = purchase => purchase,
 ) {
-  let open: Open<Purchase> | undefined
-  let isPaying = false
-  /** Whoever presses hears of it on their page, and needs no notice of it. */
-  let isPressed = false
-  registerAccountReset(`card orders: ${form}`, () => {
-    open = undefined
-  })
+  type Order = OpenOrder<Purchase>
+  let state: CardState<Purchase> = {}
+  const change = (event: CardEvent<Purchase>) => {
+    const before = state.order
+    state = next(state, event)
+    const {order} = state
+    const isSame = before && (!order || keyOf(order) === keyOf(before))
+    if (isSame && event.is !== 'account changes') keepStage(form, before, order, keptOf)
+  }
+  registerAccountReset(`card orders: ${form}`, () => change({is: 'account changes'}))
+
+  /** As it stands by now; nothing once it is over, or another one has taken its place. */
+  const now = (order: Order) =>
+    state.order && keyOf(state.order) === keyOf(order) ? state.order : undefined
   /** The one that is open, also when the app was closed over it. */
   const current = () => {
-    open ??= unseenOf<Open<Purchase>>(form)
-    return open
-  }
-  const note = (order: Open<Purchase>, isUnsure: boolean, isThanked = false) => {
-    if (!!order.isUnsure === isUnsure && !!order.isThanked === isThanked) return
-    Object.assign(order, {isUnsure, isThanked})
-    const purchase = keptOf(order.purchase)
-    const contents = purchase === order.purchase ? order.contents : ''
-    keepUnseen(order.did, form, isUnsure && {...order, purchase, contents})
+    const kept = state.order ? undefined : keptOrder<Purchase>(form)
+    if (kept) change({is: 'begins', order: kept})
+    return state.order
   }
   const keep = keepOrder(`card ${form}`)
-  const begin = (
-    contents: string,
-    purchase: Omit<Purchase, 'requestKey'>,
-    seen: string,
-  ): Open<Purchase> => {
+  const begin = (contents: string, purchase: Omit<Purchase, 'requestKey'>, seen: string): Order => {
     const {requestKey, isAgain} = keep({...purchase, seen})
-    return {did: payer(), contents, purchase: {...purchase, requestKey} as Purchase, isAgain}
+    const keyed = {...purchase, requestKey} as Purchase
+    const order: Order = {did: payer(), contents, purchase: keyed, isAgain, stage: 'begun'}
+    change({is: 'begins', order})
+    return order
   }
-  const forget = (order: Open<Purchase>) => {
-    note(order, false)
-    endIntent(order.did, order.purchase.requestKey)
-    if (open === order) open = undefined
-  }
-  const paid = (order: Open<Purchase>, session: CheckoutSession): OrderPayment => {
-    forget(order)
-    return {is: 'paid', session}
+  const forget = (order: Order) => {
+    const key = keyOf(order)
+    change({is: 'ends', key})
+    endIntent(order.did, key)
+    endComing(order.did, key)
   }
   const once = createOnceEach<OrderPayment>()
 
   /** Asks about one that is open, and forgets it when it is known how it ended. */
-  async function look(order: Open<Purchase>, isTaken = order.isThanked) {
+  async function look(order: Order, isTaken = order.stage === 'thanked') {
     const ask = async () => {
       const told = await send(order.purchase)
       return {...told, paid: told.paid ?? (await isOrderPaid(told))}
     }
     const news = await hearOfPayment(ask, isTaken)
-    const isKnown = !order.isUnsure
-    const isUnpaid = news.is === 'unpaid' || news.is === 'gone'
-    if (news.is === 'heard' || (isUnpaid && isTaken)) forget(order)
-    else if (isUnpaid) note(order, false)
+    const isKnown = !isInDoubt(now(order))
+    if (isOver(news.is, isTaken)) forget(order)
+    else change({is: 'news', key: keyOf(order), news: news.is})
     return {...news, isKnown}
   }
 
   /** Whoever has paid is thanked, however late the backend hears of it. */
-  const thank = (order: Open<Purchase>, session: CheckoutSession): OrderPayment => {
-    if (order.isUnsure) note(order, true, true)
+  const thank = (order: Order, session: CheckoutSession): OrderPayment => {
+    if (isInDoubt(now(order))) {
+      change({is: 'buyer is thanked', key: keyOf(order)})
+      noteComing(order.did, keyOf(order), session)
+    }
     return {is: 'paid', session}
   }
 
@@ -144,40 +141,38 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     isMeant = (_: Purchase): boolean => true,
   ): Promise<OrderPayment | undefined> {
     const mine = current()
-    if (isPaying || !mine?.isUnsure || !isMeant(mine.purchase)) return undefined
-    const {isThanked} = mine
-    isPressed = true
-    const news = await look(mine).finally(() => {
-      isPressed = false
-    })
-    if (news.is === 'heard') return isThanked ? undefined : {is: 'paid', session: news.told}
-    if (news.is === 'coming' && news.told && !isThanked) return thank(mine, news.told)
+    if (state.busy === 'sheet' || !mine || !isInDoubt(mine) || !isMeant(mine.purchase)) return
+    const wasThanked = mine.stage === 'thanked'
+    change({is: 'busy', by: 'press'})
+    const news = await look(mine).finally(() => change({is: 'rests', from: 'press'}))
+    if (news.is === 'heard') return wasThanked ? undefined : {is: 'paid', session: news.told}
+    if (news.is === 'coming' && news.told && !wasThanked) return thank(mine, news.told)
     if (news.is === 'coming' || news.is === 'unsure') {
       return {is: 'failed', refusal: news.error ?? unheard()}
     }
     // A new order takes the place of one that only a bank could still have paid.
-    return undefined
   }
 
   /** The same for whoever has no page open: a press may have found out meanwhile, and told it. */
   async function follow(): Promise<OpenPayment> {
     const mine = current()
-    if (isPaying || !mine?.isUnsure) return undefined
-    const {isThanked} = mine
+    if (state.busy === 'sheet' || !mine || !isInDoubt(mine)) return undefined
     const {is, isKnown} = await look(mine)
     if (isKnown) return undefined
-    if (is === 'heard') return isThanked || isPressed ? 'changed' : 'arrived'
+    if (is === 'heard') {
+      return mine.stage === 'thanked' || state.busy === 'press' ? 'changed' : 'arrived'
+    }
     return is === 'unpaid' || is === 'gone' ? undefined : 'waits'
   }
 
   /** Shows the sheet, and believes the backend and the processor rather than its answer. */
   async function payOpen(
-    order: Open<Purchase>,
+    order: Order,
     session: CheckoutSession,
     show: Steps['show'],
   ): Promise<OrderPayment> {
     const {clientSecret = '', ephemeralKey, customerId} = session
-    note(order, true)
+    change({is: 'sheet opens', key: keyOf(order)})
     const sheet = await show({clientSecret, ephemeralKey, customerId})
     // Whoever has left hears of it when they are back: nobody else can ask about it.
     if (payer() !== order.did) return {is: 'cancelled'}
@@ -197,16 +192,16 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   ): Promise<OrderPayment> {
     const {agrees, show, tellPaid} = steps
     const earlier = current()
-    const isSame = earlier?.contents === contents && !earlier.isThanked
+    const isPaid = earlier?.stage === 'thanked'
     // One that is paid holds up only whoever buys the same.
     const thing = thingOf(purchase)
-    const before = await settle(one => !earlier?.isThanked || thingOf(one) === thing)
+    const before = await settle(one => !isPaid || thingOf(one) === thing)
     if (before?.is === 'paid' && earlier && thingOf(earlier.purchase) !== thing) {
       await tellPaid?.()
       if (payer() !== earlier.did) return {is: 'cancelled'}
     } else if (before) return before
-    const mine = isSame && open === earlier ? earlier : begin(contents, purchase, seen)
-    open = mine
+    const isSame = earlier?.contents === contents && !isPaid
+    const mine = (isSame && now(earlier)) || begin(contents, purchase, seen)
 
     let session: CheckoutSession
     try {
@@ -218,13 +213,16 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       if (isSame || mine.isAgain) return pay(contents, purchase, seen, steps)
       return {is: 'failed', refusal: error}
     }
-    if (session.paid) return paid(mine, session)
+    if (session.paid) {
+      forget(mine)
+      return {is: 'paid', session}
+    }
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
     if (!session.clientSecret) return {is: 'failed', session}
-    isPaying = true
+    change({is: 'busy', by: 'sheet'})
     return payOpen(mine, session, show).finally(() => {
-      isPaying = false
-      if (mine.isUnsure) emitUnheard()
+      change({is: 'rests', from: 'sheet'})
+      if (payer() !== mine.did || isInDoubt(now(mine))) emitUnheard()
     })
   }
 
@@ -234,7 +232,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     settleSame: (purchase: Omit<Purchase, 'requestKey'>) =>
       settle(earlier => thingOf(earlier) === thingOf(purchase)),
     /** The order stands, and is paid elsewhere: the same purchase is a new one from now on. */
-    letGo: () => open && forget(open),
+    letGo: () => state.order && forget(state.order),
     /**
      * `seen` is what the page says of it beyond the purchase, such as its price: the backend keeps an order as
      * it was made, and what costs something else by now is another one.

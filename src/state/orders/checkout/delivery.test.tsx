@@ -21,7 +21,7 @@ test('an address that was typed is there when the app starts anew, and gone once
   account.set(kept, {draft: {line1: 'Rue Souika 5'}, picked: null})
   const app = await openApp(sandbox.accounts.samir, () => {
     useBackend()
-    return useDelivery()
+    return useDelivery('address')
   })
   await app.find(({address}) => address.line1 === 'Rue Souika 5')
   forgetTypedAddress()
@@ -32,7 +32,7 @@ test('whoever takes the phone while an address is being kept orders nothing of i
   const {samir, lea} = sandbox.accounts
   const app = await openApp(samir, () => {
     useBackend()
-    return useDelivery()
+    return useDelivery('address')
   })
   await app.find(({isLoading}) => !isLoading)
   const place = {name: 'Samir', line1: 'Rue Souika 5', city: 'Rabat', country: 'MA'}

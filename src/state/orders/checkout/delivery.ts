@@ -1,6 +1,15 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {createTyped} from '@/base/account-scope'
-import {type AddressDraft, draftOf, EMPTY_ADDRESS, shippingAddressOf} from '@/lib/orders/address'
+import {
+  type AddressDraft,
+  addressProblems,
+  type BuyerDetails,
+  contactProblems,
+  draftOf,
+  EMPTY_ADDRESS,
+  isAddressComplete,
+  shippingAddressOf,
+} from '@/lib/orders/address'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
 import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -64,10 +73,10 @@ function useKnown(): Partial<AddressDraft> {
 export type Delivery = ReturnType<typeof useDelivery>
 
 /**
- * Where an order goes: to a saved address, the default one at first, or to one that the buyer types. What
- * was typed stays until an order has taken it, wherever the buyer goes meanwhile.
+ * What an order says of its buyer, as far as its things need it: a saved address, the default one at first, or
+ * one that the buyer types. What was typed stays until an order has taken it, wherever the buyer goes meanwhile.
  */
-export function useDelivery() {
+export function useDelivery(details: BuyerDetails) {
   const queryClient = useQueryClient()
   const {countryCode = ''} = useGeolocation()
   const {data: addresses = NO_ADDRESSES, isLoading} = useSavedAddressesQuery()
@@ -90,14 +99,27 @@ export function useDelivery() {
         country: draft.country || countryCode.toUpperCase(),
       }
 
+  const told = shippingAddressOf(address)
+  const name = saved?.name || known.name || currentAccount?.handle || ''
+  const isSent = details === 'address'
   return {
-    isLoading,
+    details,
+    /** It is not known yet what stands there. */
+    isLoading: details !== 'name' && isLoading,
     addresses,
     /** The saved address in use; none while the buyer types one. */
     saved,
     address,
-    /** For what is not sent: a file asks nobody where they live. */
-    nameOnly: {name: saved?.name || known.name || currentAccount?.handle || ''},
+    /** All that the order tells of them: what they fetch themselves asks nobody where they live. */
+    told: isSent ? told : details === 'contact' ? {name: told.name, phone: told.phone} : {name},
+    problems: isSent
+      ? addressProblems(address)
+      : details === 'contact'
+        ? contactProblems(address)
+        : {},
+    isComplete: isSent
+      ? isAddressComplete(address)
+      : details === 'name' || !Object.keys(contactProblems(address)).length,
     saves,
     pick: ({id}: SavedAddress) => typed.set(now => ({...now, picked: id})),
     typeNew: () => typed.set(now => ({...now, picked: null})),
@@ -115,7 +137,7 @@ export function useDelivery() {
      * another account is there, in whose name nothing of this may be ordered.
      */
     async save(label?: string): Promise<boolean> {
-      if (saved || !saves) return true
+      if (!isSent || saved || !saves) return true
       const isCurrent = whileSignedIn()
       const isDefault = !addresses.length
       try {

@@ -11,6 +11,7 @@ import {
 } from '@/lib/orders/api/disputes'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, sellerDid?: string) =>
   useCommerceQuery(
@@ -52,6 +53,13 @@ export const useResolveDisputeMutation = () =>
       KEYS.buyerOrders,
       KEYS.sellerOrders,
     ],
+  )
+
+export const useSureResolveDisputeMutation = () =>
+  useSureMutation(
+    useResolveDisputeMutation(),
+    async ({disputeId, outcome}) => (await getDispute(disputeId)).resolution === outcome,
+    [KEYS.dispute, KEYS.disputes, KEYS.order],
   )
 
 interface Evidence {

@@ -4,8 +4,10 @@ import {
   deleteDraftOrder,
   getDraftOrders,
 } from '@/lib/orders/api/draft-orders'
+import {getOrder} from '@/lib/orders/api/orders'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {isGone, useSureMutation} from '@/state/trade/queries/sure'
 
 const {draftOrders, sellerOrders, salesSummary} = COMMERCE_QUERY_KEYS
 
@@ -20,3 +22,15 @@ export const useCompleteDraftOrderMutation = () =>
 
 export const useDeleteDraftOrderMutation = () =>
   useCommerceMutation(deleteDraftOrder, [draftOrders])
+
+// Either way a draft leaves the list, perhaps by another phone. As an order it can still be read.
+
+export const useSureCompleteDraftOrderMutation = () =>
+  useSureMutation(
+    useCompleteDraftOrderMutation(),
+    async id => (await getOrder(id)).status !== 'draft',
+    [draftOrders, sellerOrders, salesSummary],
+  )
+
+export const useSureDeleteDraftOrderMutation = () =>
+  useSureMutation(useDeleteDraftOrderMutation(), id => isGone(getOrder(id)), [draftOrders])

@@ -14,6 +14,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureChange, useSureMutation} from '@/state/trade/queries/sure'
 import {keysOfOrder} from './orders'
 
 const {returns, returnDetail, buyerOrders} = COMMERCE_QUERY_KEYS
@@ -47,11 +48,41 @@ export const useReturnQuery = (id: string) =>
 export const useCreateReturnMutation = () =>
   useCommerceMutation(createReturn, [returns, buyerOrders])
 
+/** Gives whether the shop had been asked before. */
+export function useSureCreateReturnMutation() {
+  const {mutateAsync, isPending} = useCreateReturnMutation()
+  const makeSure = useSureChange([returns, buyerOrders])
+  return {
+    isPending,
+    async mutateAsync(wanted: Parameters<typeof createReturn>[0]): Promise<{wasAsked: boolean}> {
+      let wasAsked = false
+      const ask = () =>
+        mutateAsync(wanted).catch((error): never => {
+          wasAsked = error instanceof Error && error.message.includes('already')
+          throw error
+        })
+      await makeSure(
+        ask,
+        async () =>
+          !!(await getReturns('buyer')).returns?.some(({orderId}) => orderId === wanted.orderId),
+      )
+      return {wasAsked}
+    },
+  }
+}
+
 const changed = ({id}: {id: string}) => [returns, [returnDetail, id]]
 
 export const useApproveReturnMutation = () => useCommerceMutation(approveReturn, changed)
 export const useRejectReturnMutation = () => useCommerceMutation(rejectReturn, changed)
 export const useShipReturnMutation = () => useCommerceMutation(shipReturn, changed)
+export const useSureShipReturnMutation = () =>
+  useSureMutation(
+    useShipReturnMutation(),
+    async ({id}) => (await getReturn(id)).status === 'shipped_back',
+    [returns],
+  )
+
 export const useReceiveReturnMutation = () => useCommerceMutation(receiveReturn, changed)
 
 type ReturnRefund = Parameters<typeof refundReturn>[0]

@@ -10,6 +10,7 @@ import {
 } from '@/lib/orders/api/shipping'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
 
 const {shippingZones, shippingLabel, shippingTracking, order} = COMMERCE_QUERY_KEYS
 
@@ -26,6 +27,17 @@ export const useShippingZonesQuery = () =>
 
 export const useCreateShippingZoneMutation = () =>
   useCommerceMutation(createShippingZone, [shippingZones])
+
+/** For the form that makes a zone. */
+export function useSureCreateShippingZoneMutation() {
+  const isNew = useNewSince(useShippingZonesQuery().data)
+  return useSureMutation(
+    useCreateShippingZoneMutation(),
+    async ({zoneName}) =>
+      (await getShippingZones()).some(zone => zone.zoneName === zoneName && isNew(zone)),
+    [shippingZones],
+  )
+}
 
 export const useUpdateShippingZoneMutation = () =>
   useCommerceMutation(updateShippingZone, [shippingZones])

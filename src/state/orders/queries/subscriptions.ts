@@ -9,6 +9,7 @@ import {
 } from '@/lib/orders/api/subscriptions'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const {mySubscriptions, sellerSubscriptions} = COMMERCE_QUERY_KEYS
 
@@ -31,6 +32,21 @@ export const usePauseSubscriptionMutation = () =>
 
 export const useUnpauseSubscriptionMutation = () =>
   useCommerceMutation(unpauseSubscription, [mySubscriptions])
+
+const isNow = (status: string) => async (id: string) =>
+  (await getMySubscriptions()).some(one => one.id === id && one.status === status)
+
+export const useSureCancelSubscriptionMutation = () =>
+  useSureMutation(useCancelSubscriptionMutation(), isNow('cancelled'), [mySubscriptions])
+
+export const useSureResumeSubscriptionMutation = () =>
+  useSureMutation(useResumeSubscriptionMutation(), isNow('active'), [mySubscriptions])
+
+export const useSurePauseSubscriptionMutation = () =>
+  useSureMutation(usePauseSubscriptionMutation(), isNow('paused'), [mySubscriptions])
+
+export const useSureUnpauseSubscriptionMutation = () =>
+  useSureMutation(useUnpauseSubscriptionMutation(), isNow('active'), [mySubscriptions])
 
 export const useUpdateSubscriptionMutation = () =>
   useCommerceMutation(updateSubscription, [mySubscriptions, sellerSubscriptions])

@@ -2,6 +2,7 @@ import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-que
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {Post} from '@/atproto/lexicon/feed'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {findPosts} from '@/state/cache/finders'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
@@ -13,10 +14,9 @@ import {SOUNDS_RQKEY} from '@/state/sounds/queries/keys'
 
 /** Whether its own server says that it has no such post. */
 const isGone = (agent: Agent, uri: string) =>
-  agent.getPost({repo: agent.assertDid, rkey: new AtUri(uri).rkey}).then(
-    () => false,
-    error => String(error).includes('not locate record'),
-  )
+  agent
+    .getPost({repo: agent.assertDid, rkey: new AtUri(uri).rkey})
+    .then(() => false, isRecordMissing)
 
 /** A post that is gone from the network goes from every screen. */
 export function takeOffScreens(queryClient: QueryClient, did: string, uri: string) {

@@ -1,5 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {createSerial} from '@/base/serial'
 import {retry} from '@/lib/async/retry'
 import {InvalidInteractionSettingsError} from '@/lib/posts/who-may-reply'
@@ -13,8 +14,6 @@ export async function placeOf(agent: Agent, postUri: string) {
 
 type Place = Awaited<ReturnType<typeof placeOf>>
 
-const isMissing = (error: unknown) => String(error).includes('Could not locate record:')
-
 /** Whatever stands in a gate's place; nothing when the repository has no such record. */
 export async function readStored(
   agent: Agent,
@@ -23,10 +22,10 @@ export async function readStored(
 ): Promise<unknown> {
   try {
     const read = () => agent.call('com.atproto.repo.getRecord', {repo: did, collection, rkey})
-    const {data} = await retry(2, error => !isMissing(error), read)
+    const {data} = await retry(2, error => !isRecordMissing(error), read)
     return data.value
   } catch (error) {
-    if (isMissing(error)) return
+    if (isRecordMissing(error)) return
     throw error
   }
 }

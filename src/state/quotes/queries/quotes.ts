@@ -13,10 +13,12 @@ import {
   sendQuote,
   withdrawQuoteRequest,
 } from '@/lib/quotes/api/quotes'
+import {hasQuote} from '@/lib/quotes/offer'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 export const quoteKeys = {
   all: ['quote-requests'] as const,
@@ -61,6 +63,13 @@ export const useSendQuoteMutation = () =>
     WAITS,
   )
 
+export const useSureSendQuoteMutation = () =>
+  useSureMutation(
+    useSendQuoteMutation(),
+    async ({id, input}) => hasQuote(await getQuoteRequest(id), input),
+    ALL,
+  )
+
 export const useAcceptQuoteMutation = () =>
   useCommerceMutation(
     ({id, input}: {id: string; input?: AcceptInput}) => acceptQuote(id, input),
@@ -72,12 +81,28 @@ interface Declined {
   reason?: string | null
 }
 
+const isOffTheTable = async (id: string) =>
+  ['declined', 'cancelled'].includes((await getQuoteRequest(id)).status)
+
 /** As the buyer. */
 export const useDeclineQuoteMutation = () =>
   useCommerceMutation(({id, reason}: Declined) => declineQuote(id, reason), ALL, WAITS)
 
+export const useSureDeclineQuoteMutation = () =>
+  useSureMutation(useDeclineQuoteMutation(), ({id}) => isOffTheTable(id), ALL)
+
 export const useSellerDeclineQuoteMutation = () =>
   useCommerceMutation(({id, reason}: Declined) => sellerDeclineQuoteRequest(id, reason), ALL, WAITS)
 
+export const useSureSellerDeclineQuoteMutation = () =>
+  useSureMutation(
+    useSellerDeclineQuoteMutation(),
+    async ({id}) => (await getQuoteRequest(id)).status === 'declined',
+    ALL,
+  )
+
 export const useWithdrawQuoteMutation = () =>
   useCommerceMutation((id: string) => withdrawQuoteRequest(id), ALL, WAITS)
+
+export const useSureWithdrawQuoteMutation = () =>
+  useSureMutation(useWithdrawQuoteMutation(), isOffTheTable, ALL)

@@ -17,13 +17,6 @@ interface TrendingTopic {
   link: string
 }
 
-export const readTrendingTopic = row<TrendingTopic>({
-  topic: or(text, ''),
-  displayName: text,
-  description: text,
-  link: or(text, ''),
-})
-
 interface Trending {
   topics: TrendingTopic[]
   suggested: TrendingTopic[]

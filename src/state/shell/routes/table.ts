@@ -278,6 +278,9 @@ const buying = {
     itemCount: number
     /** How many of them are files. */
     fileCount?: number
+    /** How many of them their buyer fetches, and from whom. */
+    fetchedCount?: number
+    fetchedFrom?: string[]
     /** One sum for each currency, where there are several. */
     totals?: {amount: number; currency: string}[]
   }>(msg`Thank you`, {

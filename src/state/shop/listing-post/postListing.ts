@@ -7,7 +7,7 @@ import type {StrongRef} from '@/atproto/lexicon/repo'
 import type {Preferences} from '@/atproto/preferences/read'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length} from '@/atproto/rich-text/utf8'
-import {isXrpcError} from '@/atproto/xrpc'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {getLikelyType, LikelyType} from '@/lib/link-meta/likely-type'
 import {listingLinkUrl} from '@/lib/links/store'
 import {compressIfNeeded, POST_IMG_MAX} from '@/lib/media/manip'
@@ -132,9 +132,7 @@ async function readOwnPost(agent: Agent, postUri: string, listing: ListingRef) {
     )
     return isItsOwn ? {place, value, cid: data.cid} : undefined
   } catch (error) {
-    const isGone =
-      isXrpcError(error, 'RecordNotFound') || String(error).includes('Could not locate record')
-    if (!isGone) throw error
+    if (!isRecordMissing(error)) throw error
   }
 }
 

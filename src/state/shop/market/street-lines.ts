@@ -1,7 +1,8 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import type {FoodStore} from '@/lib/food/api/records'
-import {isKitchenOpen, type MarketThing, type ThingRibbon} from '@/lib/shop/market/things'
+import {isOpenNow} from '@/lib/food/kitchen'
+import type {MarketThing, ThingRibbon} from '@/lib/shop/market/things'
 import type {Street} from '@/state/shop/market/street'
 
 /** One line of news from the street. */
@@ -31,7 +32,7 @@ export function streetLines(
   }
 
   const kitchen = kitchens.find(
-    one => isKitchenOpen(one) && one.eta_minutes && one.delivers_here !== false,
+    one => isOpenNow(one) && one.eta_minutes && one.delivers_here !== false,
   )
   if (kitchen) {
     const {name} = kitchen

@@ -13,6 +13,7 @@ import {
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {useCommercePages} from '@/state/trade/queries/pages'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const {
   affiliateLinks,
@@ -49,6 +50,16 @@ export const useAffiliateMarketplaceQuery = (filters: AffiliateMarketplaceFilter
 export const useApplyForAffiliateMutation = () =>
   useCommerceMutation(applyForAffiliate, [affiliateMarketplace, affiliateApplications])
 
+export const useSureApplyForAffiliateMutation = () =>
+  useSureMutation(
+    useApplyForAffiliateMutation(),
+    async ({productId}) =>
+      (await getAffiliateMarketplace({limit: 50})).products.some(
+        ({id, application}) => id === productId && !!application,
+      ),
+    [affiliateMarketplace],
+  )
+
 export const useAffiliateApplicationsQuery = (status?: string) =>
   useCommerceQuery(
     [affiliateApplications, status],
@@ -58,6 +69,18 @@ export const useAffiliateApplicationsQuery = (status?: string) =>
 
 export const useUpdateAffiliateApplicationMutation = () =>
   useCommerceMutation(updateAffiliateApplication, [affiliateApplications])
+
+const DECIDED = {approve: 'approved', reject: 'rejected'}
+
+export const useSureUpdateAffiliateApplicationMutation = () =>
+  useSureMutation(
+    useUpdateAffiliateApplicationMutation(),
+    async ({applicationId, action}) =>
+      (await getAffiliateApplications({status: DECIDED[action]})).some(
+        ({id}) => id === applicationId,
+      ),
+    [affiliateApplications],
+  )
 
 export const useUpdateAffiliateConfigMutation = () =>
   useCommerceMutation(updateAffiliateConfig, [sellerProducts])

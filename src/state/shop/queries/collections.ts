@@ -8,6 +8,7 @@ import {
 import {getCollectionProducts, getSellerCollections} from '@/lib/shop/api/store'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
 
 const {sellerCollections, collectionProducts} = COMMERCE_QUERY_KEYS
 
@@ -25,6 +26,17 @@ export const useCollectionProductsQuery = (id: string) =>
 
 export const useCreateCollectionMutation = () =>
   useCommerceMutation(createCollection, [sellerCollections])
+
+/** For the form that makes a collection of this seller. */
+export function useSureCreateCollectionMutation(seller: string) {
+  const isNew = useNewSince(useSellerCollectionsQuery(seller).data)
+  return useSureMutation(
+    useCreateCollectionMutation(),
+    async ({name}) =>
+      (await getSellerCollections(seller)).some(one => one.name === name && isNew(one)),
+    [sellerCollections],
+  )
+}
 
 export const useUpdateCollectionMutation = () =>
   useCommerceMutation(updateCollection, [sellerCollections])

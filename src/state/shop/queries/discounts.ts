@@ -9,6 +9,7 @@ import {
 } from '@/lib/shop/api/discounts'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
 
 export const useMyDiscountsQuery = (active = true, enabled = true) =>
   useCommerceQuery([KEYS.discounts, active], () => getMyDiscounts({active}), {
@@ -25,6 +26,19 @@ export const useStoreDiscountsQuery = (sellerDid: string) =>
 
 export const useCreateDiscountMutation = () =>
   useCommerceMutation((discount: DiscountInput) => createDiscount(discount), [KEYS.discounts])
+
+/** For the form that makes a code. */
+export function useSureCreateDiscountMutation() {
+  const isNew = useNewSince(useMyDiscountsQuery(false).data)
+  return useSureMutation(
+    useCreateDiscountMutation(),
+    async ({code}) =>
+      (await getMyDiscounts({active: false})).some(
+        one => one.code.toUpperCase() === code && isNew(one),
+      ),
+    [KEYS.discounts],
+  )
+}
 
 interface DiscountChange extends DiscountChanges {
   discountId: string

@@ -16,7 +16,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely} from '@/state/trade/queries/sure'
+import {surely, useNewSince, useSureMutation} from '@/state/trade/queries/sure'
 import {PRODUCT_LISTS} from './products'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
@@ -42,6 +42,16 @@ export const useInventoryDashboardQuery = (enabled = true) =>
 
 export const useCreateInventoryLocationMutation = () =>
   useCommerceMutation(createInventoryLocation, [inventoryLocations])
+
+/** For the form that makes a place. */
+export function useSureCreateInventoryLocationMutation() {
+  const isNew = useNewSince(useInventoryLocationsQuery().data)
+  return useSureMutation(
+    useCreateInventoryLocationMutation(),
+    async ({name}) => (await getInventoryLocations()).some(one => one.name === name && isNew(one)),
+    [inventoryLocations],
+  )
+}
 
 export const useUpdateInventoryLocationMutation = () =>
   useCommerceMutation(updateInventoryLocation, [inventoryLocations])

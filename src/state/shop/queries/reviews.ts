@@ -10,6 +10,7 @@ import {
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {useSureMutation} from '@/state/trade/queries/sure'
 import {PRODUCT} from './products'
 
 export const useProductReviewsQuery = (productId: string, sort?: string) =>
@@ -50,6 +51,13 @@ export const useCreateReviewMutation = () =>
       KEYS.sellerReviews,
       [PRODUCT, productId],
     ],
+  )
+
+export const useSureCreateReviewMutation = () =>
+  useSureMutation(
+    useCreateReviewMutation(),
+    async ({productId}) => !(await getPendingReviews()).some(one => one.productId === productId),
+    [KEYS.pendingReviews, KEYS.productReviews],
   )
 
 export const useReplyToReviewMutation = () =>

@@ -1,6 +1,4 @@
 import {Easing, makeMutable, withDelay, withTiming} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
-import {createStore} from '@/base/store'
 import {OPENING_GAP, STORIES_ROW_H} from './tray-metrics'
 
 /** How far the page moves while the row of stories goes out of the way. */
@@ -21,30 +19,16 @@ export function flightK(scrollY: number, away: number): number {
   return Math.max(Math.min(1, Math.max(0, scrollY / STORIES_TRAVEL)), away)
 }
 
-const flying = createStore(false)
-export const useTabFlying = () => flying.useValue()
-
 let tabAwayTo = 0
-let drive = 0
 
 export function driveTabAway(away: boolean) {
   const to = away ? 1 : 0
   if (to === tabAwayTo) return
   tabAwayTo = to
-  const mine = ++drive
-  flying.set(true)
-  // A newer drive cuts this one short, and has the flag then.
-  const landed = () => {
-    if (mine === drive) flying.set(false)
-  }
-  const done = () => {
-    'worklet'
-    scheduleOnRN(landed)
-  }
   tabAway.set(
     away
-      ? withTiming(1, {duration: 520, easing: Easing.linear}, done)
-      : withDelay(110, withTiming(0, {duration: 480, easing: Easing.out(Easing.cubic)}, done)),
+      ? withTiming(1, {duration: 520, easing: Easing.linear})
+      : withDelay(110, withTiming(0, {duration: 480, easing: Easing.out(Easing.cubic)})),
   )
 }
 

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import {type ClusterFace, setClusterFaces, useClusterFaces} from './cluster'
-import {driveTabAway, flightK, STORIES_TRAVEL, tabAway, useTabFlying} from './flight'
+import {driveTabAway, flightK, STORIES_TRAVEL, tabAway} from './flight'
 import {revealStep} from './reveal'
 import {STORIES_ROW_H, storyTrayMetrics, storyTrayMetricsFit, TOP_ICONS_W} from './tray-metrics'
 
@@ -103,15 +103,9 @@ test('only faces that differ are published', () => {
   expect(result.current).toEqual([])
 })
 
-test('a drive that is turned back half-way ends once, where the last one went', async () => {
-  const {result} = renderHook(useTabFlying)
-  act(() => driveTabAway(false))
-  expect(result.current).toBe(false)
-  act(() => driveTabAway(true))
+test('a drive that is turned back half-way ends where the last one went', async () => {
+  driveTabAway(true)
   await vi.waitFor(() => expect(tabAway.get()).toBeGreaterThan(0.2))
-  act(() => driveTabAway(false))
-  await new Promise(done => setTimeout(done, 60))
-  expect(result.current).toBe(true)
-  await vi.waitFor(() => expect(result.current).toBe(false), {timeout: 2000})
-  expect(tabAway.get()).toBe(0)
+  driveTabAway(false)
+  await vi.waitFor(() => expect(tabAway.get()).toBe(0), {timeout: 2000})
 })

@@ -4,7 +4,7 @@ import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import {nextStepOf} from '@/lib/orders/next-step'
 import {mergeSales} from '@/lib/orders/sale'
-import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
+import type {CommerceOrder, AnyOrderStatus} from '@/lib/trade/api/types'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
@@ -22,11 +22,11 @@ export interface UnfulfilledOrder {
   quantity: number
   total: number
   currency: string
-  status: OrderStatus
+  status: AnyOrderStatus
   createdAt: number
 }
 
-const EARLY: OrderStatus[] = ['pending', 'paid', 'confirmed']
+const EARLY: AnyOrderStatus[] = ['pending', 'paid', 'confirmed']
 
 /** As soon as the seller has said yes, the next step is to send it. */
 function leadsToShipping(order: CommerceOrder) {

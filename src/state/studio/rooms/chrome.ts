@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {createStore} from '@/base/store'
@@ -74,14 +74,9 @@ export function usePageChrome(enabled: boolean, actions: ReactNode) {
   useChrome(newPage, enabled, actions)
 }
 
-const Rooms = createContext({claim: () => {}})
-/** Is told of each screen that keeps clear of the bar. */
-export const RoomsProvider = Rooms.Provider
-
 /** What a screen's content leaves free at its foot for the bar. */
 export function useRoomsBarInset(): number {
   const isOn = useRoomsBarEnabled()
-  const {claim} = useContext(Rooms)
   const {footerHeight} = useShellLayout()
   const [height, setHeight] = useState(() => Math.round(footerHeight.get()))
   useAnimatedReaction(
@@ -90,7 +85,6 @@ export function useRoomsBarInset(): number {
       if (now !== before) scheduleOnRN(setHeight, now)
     },
   )
-  useEffect(() => claim(), [claim])
   return isOn ? height : 0
 }
 

@@ -2,6 +2,9 @@ import type {RouteName} from '@/state/shell/routes/table'
 import {canOpen} from '@/state/shell/routes/v1'
 import {getKnownVertical} from './vertical'
 
+/** A tab of a room, by the room's route and the tab's key. */
+export type TabOfRoom = readonly [route: RouteName, tab: string]
+
 /** A room of the studio; its route gives it its name. */
 export interface StudioRoom {
   key: string

@@ -1,5 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {useRef} from 'react'
+import {useRef, useState} from 'react'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
@@ -62,4 +62,41 @@ export function useSureChange(refreshed: Refreshed) {
     void refresh(queryClient, refreshed)
     if (isInDoubt.current) throw failure
   }
+}
+
+interface Change<Variables, Data> {
+  mutateAsync: (variables: Variables) => Promise<Data>
+  isPending: boolean
+}
+
+/**
+ * A change that brings its own look whether it was made all the same: `useSure…Mutation` in a feature's queries.
+ * Views call it like any other change. It gives the answer, or nothing where that was lost and the look found it made.
+ */
+export function useSureMutation<Variables, Data>(
+  {mutateAsync, isPending}: Change<Variables, Data>,
+  isDone: (variables: Variables) => Promise<boolean>,
+  refreshed: Refreshed,
+) {
+  const makeSure = useSureChange(refreshed)
+  return {
+    isPending,
+    async mutateAsync(variables: Variables): Promise<Data | undefined> {
+      let answer: Data | undefined
+      const change = async () => {
+        answer = await mutateAsync(variables)
+      }
+      await makeSure(change, () => isDone(variables))
+      return answer
+    },
+  }
+}
+
+/**
+ * Which rows of a list are new since the form was opened that makes one: it was made by the form, though its answer was
+ * lost. Without the list as it was, none counts as new.
+ */
+export function useNewSince(list: readonly {id: string}[] | undefined) {
+  const [before] = useState(list)
+  return ({id}: {id: string}) => !!before && !before.some(one => one.id === id)
 }

@@ -1,6 +1,6 @@
 import {type ReactNode, useEffect} from 'react'
 import {idle} from '@/base/idle'
-import {useDrawn} from '@/components/useDrawn'
+import {useDrawn} from '@/base/useDrawn'
 import {getCardSheet} from '@/state/money/cards/sheet'
 
 /**

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {mostPieces} from '@/lib/orders/goods'
 import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
-import {mostOf} from '@/lib/shop/stock'
 import {type Choices, chosenVariant, isSoldOut, optionsOf} from '@/lib/shop/variant-choice'
 import type {CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
 
@@ -17,7 +17,7 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
   const options = optionsOf(variants)
   const variant = chosenVariant(variants, options, choices)
   const stock = options.length ? variant?.stock : product.stock
-  const most = mostOf(stock)
+  const most = mostPieces(product, stock)
 
   const {status, deliveryMethod} = product
   const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))

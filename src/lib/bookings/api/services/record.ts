@@ -32,8 +32,8 @@ export interface Service {
   title: string
   description?: string
   images: string[]
-  /** In major units. Not a number where the seller names none. */
-  price: number
+  /** In major units. There is none where the seller names it on request: that is not 0, which is free. */
+  price: number | null
   compareAtPrice: number | null
   currency?: string
   categoryId: string | null
@@ -164,7 +164,7 @@ const checked = row<Service>({
   title: need(text),
   description: text,
   images: or(list(text), []),
-  price: or(anything, Number.NaN),
+  price: or(number, null),
   compareAtPrice: or(number, null),
   currency,
   categoryId: or(id, null),
@@ -223,7 +223,7 @@ export function toCamel(value: unknown): Service {
   Object.assign(read, {
     hasVideo: Boolean(fieldOf(wire, 'hasVideo')),
     images: imagesOf(wire.images),
-    price: numberOf(wire.price) ?? Number.NaN,
+    price: numberOf(wire.price),
     compareAtPrice: numberOf(fieldOf(wire, 'compareAtPrice')),
     depositValue: numberOf(fieldOf(wire, 'depositValue')),
     viewCount: numberOf(fieldOf(wire, 'viewCount')) ?? 0,

@@ -1,4 +1,4 @@
-import {having, need, number} from '@/atproto/lexicon/read'
+import {having, number} from '@/atproto/lexicon/read'
 import {createGather} from '@/base/gather'
 import {isRecord} from '@/base/values'
 import {
@@ -146,7 +146,7 @@ export async function linkServicePost(
 
 /** How many services the account has. */
 export async function getServicesSummary(client = getMirvakApiClient()) {
-  return unwrap(await client.get(`${PATH}/summary`), having({total: need(number)}))
+  return unwrap(await client.get(`${PATH}/summary`), having({total: number}))
 }
 
 /** A record can stand for a service that is offered already. */

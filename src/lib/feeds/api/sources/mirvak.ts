@@ -3,7 +3,7 @@ import {MIRVAK_FEED_GENERATOR_DID} from '@/atproto/built-in-feeds'
 import {atUri, list, need, row, text} from '@/atproto/lexicon/read'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
-import {MirvakApiError, promised, withQuery} from '@/lib/api/mirvak/client'
+import {MirvakApiError, promised, readEnvelope, withQuery} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 
@@ -51,8 +51,8 @@ export class MirvakFeedAPI implements FeedAPI {
     return fetchWithin(url, async response => {
       if (response.ok) return readSkeleton(await response.json())
       const {status} = response
-      const {message} = await response.json().catch(() => ({}))
-      throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)
+      const told = readEnvelope(await response.json().catch(() => undefined))
+      throw new MirvakApiError(told?.message || `Feed skeleton fetch failed: ${status}`, status)
     })
   }
 

@@ -26,13 +26,13 @@ export interface LiveChatLine {
   clientId?: string
 }
 
-export const readLiveChatLine = row<LiveChatLine>({
+const readLiveChatLine = row<LiveChatLine>({
   id: need(id),
   did: need(text),
-  kind: need(text),
+  kind: or(text, 'chat'),
   text: or(text, ''),
   gift: row({name: or(text, ''), emoji: or(text, ''), quantity: or(number, 1)}),
-  createdAt: need(date),
+  createdAt: or(date, ''),
   clientId: id,
 })
 
@@ -41,7 +41,7 @@ export interface PinnedComment {
   text: string
 }
 
-export const readPinnedComment = row<PinnedComment>({name: or(text, ''), text: or(text, '')})
+const readPinnedComment = row<PinnedComment>({name: or(text, ''), text: or(text, '')})
 
 interface LiveModeration {
   muted: string[]
@@ -49,7 +49,7 @@ interface LiveModeration {
   chatEnabled: boolean
 }
 
-export const readLiveModeration = row<LiveModeration>({
+const readLiveModeration = row<LiveModeration>({
   muted: or(list(text), []),
   blocked: or(list(text), []),
   chatEnabled: or(flag, false),

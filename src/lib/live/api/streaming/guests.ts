@@ -18,7 +18,7 @@ export interface GuestSettings {
   guestRequestsFrom: string
 }
 
-export const readGuestSettings = row<GuestSettings>({
+const readGuestSettings = row<GuestSettings>({
   maxGuests: need(number),
   guestRequestsEnabled: or(flag, false),
   guestRequestsFrom: or(text, ''),

@@ -24,10 +24,10 @@ export interface LivePoll {
   myVote?: number | null
 }
 
-export const readLivePoll = row<LivePoll>({
+const readLivePoll = row<LivePoll>({
   id: need(id),
   question: or(text, ''),
-  options: or(list(having({text: or(text, ''), votes: need(number)})), []),
+  options: or(list(having({text: or(text, ''), votes: or(number, 0)})), []),
   endsAt: need(date),
   myVote: number,
 })
@@ -40,10 +40,10 @@ interface LiveGoal {
   completed: boolean
 }
 
-export const readLiveGoal = row<LiveGoal>({
+const readLiveGoal = row<LiveGoal>({
   id: need(id),
   title: or(text, ''),
-  currentCoins: need(number),
+  currentCoins: or(number, 0),
   targetCoins: need(number),
   completed: or(flag, false),
 })

@@ -13,7 +13,7 @@ export interface ScheduledStream {
   reminder?: boolean
 }
 
-export const readScheduledStream = row<ScheduledStream>({
+const readScheduledStream = row<ScheduledStream>({
   id: need(id),
   hostDid: need(text),
   hostName: text,

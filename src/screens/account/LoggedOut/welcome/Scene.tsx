@@ -4,7 +4,7 @@ import Svg, {Circle, Defs, Ellipse, RadialGradient, Stop} from 'react-native-svg
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {STAR_BASE, STAR_BLOBS} from '@/components/star/star'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useDrawn} from '@/components/useDrawn'
+import {useDrawn} from '@/base/useDrawn'
 import type {WelcomeGeometry} from './geometry'
 import {Strip} from './Strip'
 import {STRANDS, STRANDS_BOX} from './strands'

@@ -1,7 +1,7 @@
 import {useEffect, useRef, useState} from 'react'
 import {attempt} from '@/base/attempt'
-import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from '@/lib/account/api/phone-code'
-import {RESEND_AFTER} from '@/lib/account/limits'
+import {PhoneSignupError} from '@/lib/account/api/phone-code'
+import {usePhoneProof} from '@/state/account/phone-proof'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/state/first-run-notices/policy-update'
 import type {SignupAction} from '../state'
 import {useInfoTexts} from './texts'
@@ -21,7 +21,7 @@ interface Options {
 export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPassword}: Options) {
   const {sendErrorText, checkErrorText} = useInfoTexts()
   const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
-  const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
+  const proof = usePhoneProof()
   const [isShownBusy, setIsShownBusy] = useState(false)
   // The guard must hold before the next redraw.
   const busy = useRef(false)
@@ -56,9 +56,8 @@ export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPass
 
   const sendCode = (number: string) =>
     run(
-      () => sendPhoneCode(number),
+      () => proof.send(number),
       () => {
-        setSent({to: number, deadline: Date.now() + RESEND_AFTER})
         if (!isAwaited.current) return
         dispatch({type: 'clearError'})
         // At once: what comes by then is the new one.
@@ -69,10 +68,10 @@ export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPass
     )
 
   const checkCode = async (code: string) => {
-    const number = sent.to
+    const number = proof.sentTo
     if (!number) return
     await run(
-      () => checkPhoneCode(number, code),
+      () => proof.check(number, code),
       ticket => {
         dispatch({type: 'setPhoneTicket', value: ticket})
         if (!isAwaited.current) return
@@ -87,8 +86,8 @@ export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPass
   return {
     sendCode,
     checkCode,
-    sentTo: sent.to,
-    deadline: sent.deadline,
+    sentTo: proof.sentTo,
+    deadline: proof.deadline,
     isShownBusy,
     isBusy: () => busy.current,
   }

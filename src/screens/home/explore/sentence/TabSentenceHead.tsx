@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
 import {useTabPick} from '@/state/actions/sentence/pick'
+import {useSaidPlaces} from '@/state/actions/sentence/said'
 import {setTabTyped, useTypedSearch} from '@/state/actions/sentence/typed'
 import {endAction} from '@/state/home/explore/action'
 import {type ExploreTab, tabActionKey} from '@/state/home/explore/tabs'
@@ -22,6 +23,8 @@ export function TabSentenceHead({tab}: {tab: ExploreTab}) {
   const action = useTabSentence(tab, seed)
   const pick = useTabPick(verb)
   useReturnIsTheTabs(tab)
+  // A stay's tab looks its town up by itself.
+  useSaidPlaces(verb === 'eat' ? action : undefined)
   useTypedTo(action)
   if (!action) return null
   return (

@@ -8,7 +8,7 @@ import {findPlaces, type Point} from '@/lib/places/geocode'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {isTabListening} from '@/state/actions/sentence/typed'
 import {talkToAction} from '@/state/assistant/conversations/talk-to-action'
-import {editSlot, getAction, setSlots} from '@/state/home/explore/action'
+import {askFor, editSlot, getAction, setSlots} from '@/state/home/explore/action'
 import {type ExploreTab, ownsTab} from '@/state/home/explore/tabs'
 import {usePlaceMemory} from '@/state/places/memory'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
@@ -18,22 +18,20 @@ import {useStage} from '@/state/shell/spine/stage'
  * What somebody only wrote becomes the place that the map knows by these words, if there is one.
  * Gives the town, unless other words came meanwhile.
  */
-async function findOnMap(slot: 'where' | 'from', near?: Point | null): Promise<string | undefined> {
+async function findTown(near?: Point | null): Promise<string | undefined> {
   const action = getAction()
-  const written = action?.slots[slot]?.value
+  const written = action?.slots.where?.value
   if (!written || written.lat !== undefined || written.id !== undefined) return undefined
-  const scope = action.key === 'eat' ? 'address' : 'area'
-  const options = {scope, limit: 1, near: near ?? undefined} as const
+  const options = {scope: 'area', limit: 1, near: near ?? undefined} as const
   const [hit] = await findPlaces(written.name, options).catch(() => [])
-  if (getAction()?.slots[slot]?.value !== written) return undefined
+  if (getAction()?.slots.where?.value !== written) return undefined
   if (!hit) {
-    setSlots({[slot]: {value: {...written, asTyped: true}, weak: false}})
+    setSlots({where: {value: {...written, asTyped: true}, weak: false}})
     return written.name
   }
   const town = hit.city ?? hit.name
-  const isTown = action.key !== 'eat' && action.key !== 'stay'
-  const value = isTown ? townPlace(town) : toActionPlace(fromMap(hit), [])
-  setSlots({[slot]: {value, weak: false}})
+  const value = action.key === 'stay' ? toActionPlace(fromMap(hit), []) : townPlace(town)
+  setSlots({where: {value, weak: false}})
   return town
 }
 
@@ -45,7 +43,7 @@ export function useReturnIsTheTabs(tab: ExploreTab) {
   const {t} = useLingui()
   const point = useLastKnownPoint()
   const takeTown = async () => {
-    const town = await findOnMap('where', point)
+    const town = await findTown(point)
     if (!city && town) setCity(town)
   }
   const take = useEffectEvent(() => {
@@ -59,12 +57,12 @@ export function useReturnIsTheTabs(tab: ExploreTab) {
       if (!editing) editSlot('what')
       const answer = talkToAction(name, t`I did not catch that. Say it another way?`)
       if (answer) Toast.show(answer)
-      else if (editing === 'from' || editing === 'where') void findOnMap(editing, point)
     } else if (key === 'stay') {
       // Without a day, a number of people or a town in it, it is looked for in the grid.
       const heard = hearSlots(action, name)
       if (!heard) return setSpineSearch({submitted: ''})
       setSlots(heard.slots)
+      if (heard.asks.length) askFor(heard.asks)
       editSlot(heard.asks[0] ?? null)
       if (heard.slots.where) void takeTown()
     } else if (editing === 'where') {

@@ -15,10 +15,6 @@ export function CoinPurchases() {
   const {t, i18n} = useLingui()
   const {data: purchases, isError, isFetching, refetch} = useCoinPurchasesQuery()
   if (purchases && !purchases.length) return null
-  const dayOf = (at: string) => {
-    const date = new Date(at)
-    return Number.isNaN(date.getTime()) ? '' : i18n.date(date, DATE_PARTS)
-  }
   return (
     <Surface title={t`Coins you bought`}>
       {purchases ? (
@@ -28,8 +24,10 @@ export function CoinPurchases() {
             <Row
               key={id}
               title={t`${plural(coins, {one: '# coin', other: '# coins'})}`}
-              subtitle={dayOf(createdAt)}
-              value={moneyText(priceUsd, 'USD', i18n.locale).shown}
+              subtitle={i18n.date(createdAt, DATE_PARTS)}
+              value={
+                priceUsd === undefined ? undefined : moneyText(priceUsd, 'USD', i18n.locale).shown
+              }
             />
           ))
       ) : isError && !isFetching ? (

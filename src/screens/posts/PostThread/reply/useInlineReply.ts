@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {tellKept} from '@/components/composer/unsent/tell-kept'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
@@ -161,9 +162,9 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
       }
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
-      const message = cleanError(error)
-      const isGone = message.includes('not locate record')
-      const why = isGone ? t`The post you are replying to is gone` : message
+      const why = isRecordMissing(error)
+        ? t`The post you are replying to is gone`
+        : cleanError(error)
       return () => {
         if (why) Toast.show(why, {type: 'error'})
       }

@@ -11,8 +11,10 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {leadingNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {LONGEST_SKU} from '@/lib/shop/limits'
 import {UNCOUNTED} from '@/lib/shop/stock'
 import {typedStock, type VariantRow} from '@/lib/shop/variants'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 
 interface Props {
   variant: VariantRow
@@ -101,7 +103,7 @@ export function Variant({variant, at, basePrice, currency, onEdit, onRemove}: Pr
               placeholder="—"
               autoCapitalize="characters"
               autoCorrect={false}
-              maxLength={64}
+              maxLength={LONGEST_SKU}
               value={sku}
               read={String}
               write={String}
@@ -144,7 +146,7 @@ function Figure<Value>({value, read, write, onChange, ...field}: FigureProps<Val
   return (
     <TextField.Root style={a.px_sm}>
       <TextField.Input
-        maxLength={16}
+        maxLength={LONGEST_PRICE}
         {...field}
         chrome="kit"
         value={read(typed) === value ? typed : write(value)}

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
-import {attempt} from '@/base/attempt'
 import {createOnce} from '@/base/once'
 import {RADIUS, TYPE, themeColors, VORN} from '@/components/assistant/tokens'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
@@ -12,13 +11,11 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_ATTACHMENTS} from '@/lib/assistant/limits'
-import {type UploadStage, uploadChatPhoto} from '@/lib/studio/api/upload-chat-photo'
-import {pickMedia} from '@/platform/photos'
+import type {UploadStage} from '@/lib/studio/api/upload-chat-photo'
 import {useIsPicking} from '@/platform/picking'
 import {HeadButton} from '@/screens/assistant/ask/frame'
 import {QuestionField} from '@/screens/assistant/ask/QuestionField'
-import {ensureCloudConsent} from '@/state/assistant/consent'
-import {whileSignedIn} from '@/state/cache/toggle'
+import {addChatPhoto} from '@/state/studio/chat/photo'
 import {IndeterminateBar} from './IndeterminateBar'
 
 interface Props {
@@ -42,21 +39,10 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   const isPicking = useIsPicking()
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
 
-  // Others may have been removed while it was sent.
-  const add = useEffectEvent((image: string) => onImagesChange([...images, image]))
   const attach = async () => {
-    const isCurrent = whileSignedIn()
-    if (!(await ensureCloudConsent())) return
-    await attempt(
-      async () => {
-        const [picked] = await pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8})
-        const image = picked && (await uploadChatPhoto(picked.path, setStage))
-        if (image && isCurrent()) add(image)
-      },
-      () => {
-        if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
-      },
-    )
+    if (!(await addChatPhoto(setStage))) {
+      Toast.show(t`The photo could not be sent.`, {type: 'error'})
+    }
     setStage(undefined)
   }
   const pickImage = () => {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {
   MirvakSheet,
@@ -13,29 +13,20 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {FriendsSearchField} from '@/components/voz/people/FriendsSearchField'
-import {messageOf} from '@/lib/errors/log'
-import {sendSigInvites} from '@/lib/voz/api/invites'
 import type {SigPresence} from '@/lib/voz/api/players'
+import {MOST_INVITED} from '@/lib/voz/limits'
 import type {SigInvite} from '@/lib/voz/table/invite'
-import {
-  cannotInvite,
-  cannotWords,
-  notOnSigWords,
-  sentWords,
-  tooManyWords,
-} from '@/lib/voz/table/invite-words'
+import {cannotInvite, cannotWords, notOnSigWords, sentWords} from '@/lib/voz/table/invite-words'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
-import {logger} from '@/logger'
-import {randomUUID} from '@/platform/random'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {usePlayerSearch} from '@/state/voz/friends/usePlayerSearch'
 import {useSigFriends, type VozFriendsView} from '@/state/voz/friends/useSigFriends'
 import {useAskSigOnSig, useSigOnSig} from '@/state/voz/online/on-sig'
+import {useSendInvites} from '@/state/voz/online/useSendInvites'
 import {openSigProfile} from '@/state/voz/profile-target'
 import {InvitePersonRow} from './InvitePersonRow'
 
-const MOST = 8
 const TALL = 0.92
 
 interface Props {
@@ -118,36 +109,24 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
       return others.length < now.length ? others : [...now, person]
     })
   }
-  /** The same people again, after an answer that was lost, are not asked twice. */
-  const request = useRef({for: '', key: ''})
-  const keyFor = (dids: string[]) => {
-    const people = dids.join()
-    if (request.current.for !== people) request.current = {for: people, key: randomUUID()}
-    return request.current.key
-  }
+  const sendInvites = useSendInvites()
   const send = async () => {
     if (isBusy || !picked.length) return
     setBusy(true)
     haptics('Medium')
-    const asked = picked.map(person => person.did)
-    try {
-      const sent = await sendSigInvites(table.code, asked, keyFor(asked))
-      onSent(sent)
-      const words = sentWords(sent.length, translate)
-      Toast.show(words.text, {type: words.sent ? 'default' : 'error'})
-      if (words.sent) onClose()
-    } catch (error) {
-      logger.warn('sig: invites not sent', {safeMessage: messageOf(error)})
-      Toast.showError(
-        error,
-        tooManyWords(error, translate) ?? t`The invites were not sent. Try again.`,
-      )
-    } finally {
-      setBusy(false)
-    }
+    const sent = await sendInvites(
+      table.code,
+      picked.map(person => person.did),
+    )
+    setBusy(false)
+    if (!sent) return
+    onSent(sent)
+    const words = sentWords(sent.length, translate)
+    Toast.show(words.text, {type: words.sent ? 'default' : 'error'})
+    if (words.sent) onClose()
   }
 
-  const isFull = picked.length >= MOST
+  const isFull = picked.length >= MOST_INVITED
   const count = i18n.number(picked.length)
   const status: Record<SigPresence, string> = {
     playing: t`Playing`,

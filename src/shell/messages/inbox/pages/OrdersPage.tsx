@@ -4,7 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {withQuantity} from '@/lib/orders/quantity'
-import {SELLER_LABELS} from '@/lib/shop/market/order-status'
+import {labelOf, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import {matches} from '@/lib/strings/find'
 import {ConfirmOrder, canConfirm} from '@/shell/notifications/needs/Confirm'
 import type {InboxOrder} from '@/state/messages/inbox-island/rows'
@@ -64,10 +64,10 @@ function OrderLine({row}: {row: InboxOrder}) {
   const {order, sold, needsYou} = row
   const other = otherOf(order, sold)
   const name = order.productTitle || t`Order ${order.orderNumber ?? ''}`
-  const sum = money(Number(order.total) || 0, order.currency)
+  const sum = money(order.total, order.currency)
   const canAnswer = needsYou && canConfirm(order)
-  const isKnown = sold && Object.hasOwn(SELLER_LABELS, order.status)
-  const stands = isKnown ? t(SELLER_LABELS[order.status]) : label(order.status)
+  const known = sold && labelOf(SELLER_LABELS, order.status)
+  const stands = known ? t(known) : label(order.status)
   return (
     <Line
       testID={`inboxOrder-${row.key}`}

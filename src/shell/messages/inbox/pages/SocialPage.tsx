@@ -16,7 +16,7 @@ import type {NotificationItem} from '@/lib/notifications/group'
 import {matches} from '@/lib/strings/find'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
-import {closeSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {closeSpineInbox, INBOX} from '@/state/messages/inbox-island/inbox'
 import {
   type InboxNews,
   type InboxNewsList,
@@ -27,7 +27,6 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {useMarkMirvakNotificationReadMutation} from '@/state/notifications/queries/own'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {INBOX} from '../open'
 import type {PageProps} from './InboxPage'
 import {Figure, Line, NewDot} from './Line'
 import {AVATAR, ListState, MarkCircle, Page, REST_LINES} from './Page'

@@ -10,6 +10,7 @@ import {formatBookingTime} from '@/lib/bookings/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
+import {INBOX} from '@/state/messages/inbox-island/inbox'
 import {
   bookingsOf,
   type InboxBooking,
@@ -24,7 +25,7 @@ import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {firstToShow} from '@/state/stories/opening'
 import {useAuthorStoriesQuery} from '@/state/stories/queries/stories'
 import {useTray} from '@/state/stories/tray'
-import {INBOX, openChatRow, openOrderRow} from '../open'
+import {openChatRow, openOrderRow} from '../open'
 import {useBookingStatusLabel, useOrderStatusLabel} from '../pages/labels'
 import {StoryFace} from './faces'
 import type {Peek} from './IslandPeek'

@@ -11,9 +11,10 @@ import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import {nameAndMore} from '@/lib/sentences/left'
+import type {StripPick} from '@/state/messages/inbox-island/pick'
 import type {SentenceSlot} from '@/state/messages/inbox-island/sentence'
 import {useFoundPlaces} from '@/state/places/find'
-import {type StripPick, usePicks} from './usePicks'
+import {usePicks} from './usePicks'
 
 const MOST = 6
 /** For who does not say where they are. */

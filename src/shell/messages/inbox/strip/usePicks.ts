@@ -4,26 +4,9 @@ import {useLingui} from '@lingui/react/macro'
 import {type Moment, momentOf} from '@/lib/assistant/ideas/moment'
 import type {Point} from '@/lib/places/geocode'
 import {useTickEveryMinute} from '@/state/device/tick'
-import {
-  type SentencePlace,
-  type SentenceSlot,
-  usePlaces,
-  useSentence,
-} from '@/state/messages/inbox-island/sentence'
+import type {StripPick} from '@/state/messages/inbox-island/pick'
+import {type SentenceSlot, usePlaces, useSentence} from '@/state/messages/inbox-island/sentence'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
-
-export interface StripPick {
-  /** Each once in the strip. */
-  key: string
-  label: string
-  /** A place. */
-  pin?: boolean
-  /** It opens something, and fills nothing. */
-  opens?: 'map'
-  value?: SentencePlace
-  /** What goes into the sentence, if not the label. */
-  words?: string
-}
 
 const MEALS: Record<Moment, MessageDescriptor[]> = {
   morning: [msg`msemen`, msg`eggs`, msg`fresh bread`],

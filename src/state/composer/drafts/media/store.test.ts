@@ -1,9 +1,9 @@
 import {beforeEach, expect, test, vi} from 'vitest'
 import {addTransport} from '@/logger'
-import {disk} from './memory-disk'
 import * as store from './store'
+import {disk} from './testing'
 
-vi.mock('@/platform/kept-files', () => import('./memory-disk'))
+vi.mock('@/platform/kept-files', () => import('./testing'))
 
 const FILM = 'video:video/mp4:abcdefghijklmnopqrstu.mp4'
 const PICTURE = 'image:ABCDEFGHIJKLMNOPQRSTU'

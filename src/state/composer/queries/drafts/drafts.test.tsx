@@ -5,7 +5,7 @@ import type {Draft} from '@/atproto/lexicon/draft'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {startSandbox} from '../../../../../sandbox/server'
 
-vi.mock('@/platform/kept-files', () => import('@/state/composer/drafts/media/memory-disk'))
+vi.mock('@/platform/kept-files', () => import('@/state/composer/drafts/media/testing'))
 const photos = vi.hoisted(() => ({unreadable: false}))
 vi.mock('@/platform/photos', async () => ({
   ...(await import('@/platform/photos.web')),
@@ -26,7 +26,7 @@ vi.mock('@/platform/video-files', async () => ({
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {disk} = await import('@/state/composer/drafts/media/memory-disk')
+const {disk} = await import('@/state/composer/drafts/media/testing')
 const {clearMediaCache} = await import('@/state/composer/drafts/media/store')
 const {openDraft} = await import('@/state/composer/drafts/open')
 const {startFilm, changePost} = await import('@/state/composer/films')

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
-import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {isRecommendedBy} from '@/lib/shop/market/affiliate'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -32,12 +32,12 @@ export function usePostOffer(postUri: string | undefined, asks = true) {
   const isRecommended = !!listing && isRecommendedBy(listing, did)
   const take =
     offered?.kind === 'service' ? t({message: 'Book', context: 'To reserve a time'}) : t`Buy`
-  const isOnRequest = offered?.kind === 'service' && isByQuoteOnly(offered.listing)
+  const price = offered?.kind === 'service' ? fixedPriceOf(offered.listing) : offered?.listing.price
   const offer: PostOffer | undefined = listing && {
     kind: offered.kind,
     listingId: listing.id,
     title: listing.title,
-    price: isOnRequest ? t`On request` : listing.price,
+    price: price ?? t`On request`,
     currency: listing.currency ?? '',
     verb: isRecommended ? t`You earn` : listing.sellerDid === did ? t`Open` : take,
     attributionUri: postUri,

@@ -1,0 +1,5 @@
+/** What a courier offers: a price, or minutes. */
+export const OFFER_DIGITS = 6
+
+/** What drivers tell of themselves and their car, such as its plate. */
+export const LONGEST_ANSWER = 80

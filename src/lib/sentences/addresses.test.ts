@@ -1,0 +1,153 @@
+import {expect, test} from 'vitest'
+import {localDateKey} from '@/lib/days'
+import {hearStay} from './hear'
+import {hearRide} from './ways'
+import {stayWish} from './wishes'
+
+/** A Wednesday, ten in the morning. */
+const NOW = new Date(2026, 11, 30, 10)
+
+const clock = (iso: string) => {
+  const time = new Date(iso)
+  const two = (value: number) => String(value).padStart(2, '0')
+  return `${localDateKey(time).slice(5)} ${two(time.getHours())}:${two(time.getMinutes())}`
+}
+
+test.each<[sentence: string, from: string | undefined, to: string | undefined, at?: string]>([
+  // English
+  ['taxi to 25 boulevard Zerktouni at 6pm', undefined, '25 boulevard Zerktouni', '12-30 18:00'],
+  ['a ride to 12 Atlas Street at 8', undefined, '12 Atlas Street', '12-30 20:00'],
+  ['take me to 8, Hassan avenue tomorrow at 9', undefined, '8, Hassan avenue', '12-31 09:00'],
+  ['taxi from 4 rue Atlas to 31 quai des Docks now', '4 rue Atlas', '31 quai des Docks', 'now'],
+  ['ride to 3 main road tomorrow at 7am', undefined, '3 main road', '12-31 07:00'],
+  ['pick me up at 12 Atlas Street at 6pm', '12 Atlas Street', undefined, '12-30 18:00'],
+  ['taxi to 5 rue Atlas, Rabat tomorrow at 8', undefined, '5 rue Atlas, Rabat', '12-31 08:00'],
+  // French
+  ['taxi au 25 boulevard Zerktouni à 18h', undefined, '25 boulevard Zerktouni', '12-30 18:00'],
+  [
+    'un taxi pour le 12 bis rue des Fleurs demain à 9h',
+    undefined,
+    'le 12 bis rue des Fleurs',
+    '12-31 09:00',
+  ],
+  ['taxi au 12, rue Ibn Sina à 18h', undefined, '12, rue Ibn Sina', '12-30 18:00'],
+  [
+    'course du 4 impasse du Moulin au 30 allée des Orangers à 7h',
+    '4 impasse du Moulin',
+    '30 allée des Orangers',
+    '12-31 07:00',
+  ],
+  ['taxi du 7 chemin des Dunes au 9 route de Fès', '7 chemin des Dunes', '9 route de Fès'],
+  ['taxi au 15 résidence Yasmine demain à 8h', undefined, '15 résidence Yasmine', '12-31 08:00'],
+  [
+    'un taxi au 2 place des Ferblantiers à midi',
+    undefined,
+    '2 place des Ferblantiers',
+    '12-30 12:00',
+  ],
+  ['taxi vers 11 av. Hassan II à 20h', undefined, '11 av. Hassan II', '12-30 20:00'],
+  ['taxi pour 3 passage Sumica à 20h', undefined, '3 passage Sumica', '12-30 20:00'],
+  ['taxi pour la rue 12 à 20h', undefined, 'la rue 12', '12-30 20:00'],
+  ['taxi pour la rue Atlas n° 12 à 20h', undefined, 'la rue Atlas n° 12', '12-30 20:00'],
+  ['taxi au 3ter rue Atlas à 20h', undefined, '3ter rue Atlas', '12-30 20:00'],
+  ['un taxi à 20h, 12 rue Atlas', undefined, '12 rue Atlas', '12-30 20:00'],
+  ['taxi à la place du 16 novembre à 20h', undefined, 'la place du 16 novembre', '12-30 20:00'],
+  ['un taxi pour 2 à 14h', undefined, undefined, '12-30 14:00'],
+  // Arabic
+  ['تاكسي إلى 25 شارع الزرقطوني على الساعة 6 مساء', undefined, '25 شارع الزرقطوني', '12-30 18:00'],
+  [
+    'تاكسي إلى شارع الزرقطوني رقم 25 غدا في الثامنة صباحا',
+    undefined,
+    'شارع الزرقطوني رقم 25',
+    '12-31 08:00',
+  ],
+  ['تاكسي إلى زنقة 12 غدا على الساعة 9', undefined, 'زنقة 12', '12-31 09:00'],
+  ['تاكسي من 7 حي السلام إلى 12 طريق المطار الآن', '7 حي السلام', '12 طريق المطار', 'now'],
+  // Moroccan
+  ['طاكسي ل 14 درب السلطان مع 8 د الصباح', undefined, '14 درب السلطان', '12-31 08:00'],
+  ['taxi l 14 derb sultan m3a 8 d sbah', undefined, '14 derb sultan', '12-31 08:00'],
+  ['bghit taxi l 5 zan9at atlas ghedda m3a 9', undefined, '5 zan9at atlas', '12-31 09:00'],
+  ['taxi mn 3 hay salam l 20 bd hassan daba', '3 hay salam', '20 bd hassan', 'now'],
+])('“%s” goes from %s to %s', (sentence, from, to, at) => {
+  const heard = hearRide(sentence, NOW)
+  const {iso} = heard.at?.value ?? {}
+  expect([heard.way.from?.value, heard.way.to?.value]).toEqual([from, to])
+  expect(iso ? clock(iso) : heard.at && 'now').toBe(at)
+})
+
+test.each<[sentence: string, place: string | undefined, nights: string | undefined]>([
+  ['Chambre au 3 rue Atlas, Essaouira, du 20 au 22 janvier', 'Essaouira', '01-20 01-22'],
+  ['hôtel au 12 impasse des Roses à Rabat du 5 au 8 janvier', 'Rabat', '01-05 01-08'],
+  ['un riad au 4, derb Moulay Ali à Marrakech vendredi', 'Marrakech', '01-01 01-02'],
+  ['a room at 12 Atlas Street in Fes from 3 to 6 january', 'Fes', '01-03 01-06'],
+  ['a hotel near 20 quai Rachidi in Tangier tomorrow', 'Tangier', '12-31 01-01'],
+  ['غرفة في 5 زنقة الأطلس في فاس من 3 إلى 6 يناير', 'فاس', '01-03 01-06'],
+  ['otel f 5 derb sultan f casa ghedda', 'casa', '12-31 01-01'],
+  // A date before a street is one all the same.
+  ['un riad du 20 au 22, rue Atlas à Fès', 'Fès', '01-20 01-22'],
+  ['hôtel à Rabat le 3, avenue Hassan', 'Rabat', '01-03 01-04'],
+  ['hôtel à Rabat, avenue du 11 janvier, demain', 'Rabat', '12-31 01-01'],
+  ['a hotel in Rabat, 2 nights, Hassan avenue', 'Rabat', '12-30 01-01'],
+])('“%s” sleeps in %s on %s', (sentence, place, nights) => {
+  const {value} = hearStay(sentence, NOW).nights ?? {}
+  expect(value && `${value.from.slice(5)} ${value.to.slice(5)}`).toBe(nights)
+  expect(stayWish(sentence, NOW).place?.value).toBe(place)
+})
+
+test.each<[sentence: string, town: string | undefined]>([
+  ['Hotel near Bab Sbaa in Essaouira', 'Essaouira'],
+  ['a room close to Jemaa el-Fnaa in Marrakech tomorrow', 'Marrakech'],
+  ['a riad near the Blue Gate in Fes for two', 'Fes'],
+  ['riad around Bab Doukkala at Marrakech', 'Marrakech'],
+  ['a hotel near Gueliz, Marrakech', 'Marrakech'],
+  ['hotel in Hassan near the station in Rabat', 'Rabat'],
+  ['un hôtel près de Bab Boujloud à Fès', 'Fès'],
+  ['une chambre près de la gare à Tanger demain', 'Tanger'],
+  ['riad proche de Jemaa el-Fna à Marrakech pour deux', 'Marrakech'],
+  ['un hotel vers Bab Sbaa a essaouira', 'essaouira'],
+  ['auberge du côté de Sidi Kaouki vers Essaouira', 'Essaouira'],
+  ['فندق قرب باب السباع في الصويرة', 'الصويرة'],
+  ['أريد فندقا قريبا من باب بوجلود في فاس', 'فاس'],
+  ['رياض بالقرب من جامع الفنا بمراكش', 'مراكش'],
+  ['غرفة بجانب محطة القطار في طنجة غدا', 'طنجة'],
+  ['بغيت أوطيل حدا باب دكالة فمراكش', 'مراكش'],
+  ['بغيت رياض قرب باب الأحد فالرباط', 'الرباط'],
+  ['bghit otel hda bab sbaa f essaouira', 'essaouira'],
+  ['chi riad 9rib l jamaa lfna f kech ghedda', 'kech'],
+  ['otel 7da lgare f tanja', 'tanja'],
+  // Only one of them was said.
+  ['a hotel near Essaouira', 'Essaouira'],
+  ['a hotel near Jemaa el-Fnaa', 'Jemaa el-Fnaa'],
+  ['un hôtel à Essaouira près de Bab Sbaa', 'Essaouira'],
+  ['a hotel in Essaouira near Bab Sbaa', 'Essaouira'],
+  ['فندق في الصويرة قرب باب السباع', 'الصويرة'],
+])('“%s” is in %s', (sentence, town) => {
+  expect(stayWish(sentence, NOW).place?.value).toBe(town)
+})
+
+test.each<[sentence: string, at: string]>([
+  ['a ride to the station tomorrow between 7 and 8', '12-31 07:00'],
+  ['taxi to Agdal between 7 and 8 tomorrow morning', '12-31 07:00'],
+  ['taxi to Agdal tomorrow between 7 and 8 pm', '12-31 19:00'],
+  ['ride to the airport friday between 6:30 and 7', '01-01 06:30'],
+  ['taxi to Agdal between 11 and 1', '12-30 11:00'],
+  ['un taxi pour la gare demain entre 7 et 8', '12-31 07:00'],
+  ['un taxi pour la gare demain entre 7h et 8h', '12-31 07:00'],
+  ['taxi pour Agdal demain entre 7 heures et 8 heures du soir', '12-31 19:00'],
+  ['un taxi entre midi et 14h pour Agdal', '12-30 12:00'],
+  ['un taxi pour Agdal vendredi entre 9 et 10h', '01-01 09:00'],
+  ['تاكسي إلى المحطة غدا بين 7 و 8', '12-31 07:00'],
+  ['تاكسي إلى المحطة غدا ما بين السابعة والثامنة صباحا', '12-31 07:00'],
+  ['طاكسي للمحطة غدا بين 7 و8 د الصباح', '12-31 07:00'],
+  ['taxi l agdal ghedda bin 7 w 8', '12-31 07:00'],
+  ['taxi l agdal ghedda ma bin 7 o 8 d l3chiya', '12-31 19:00'],
+])('“%s” is at %s', (sentence, at) => {
+  const {at: time, way} = hearRide(sentence, NOW)
+  expect(time?.value.iso && clock(time.value.iso)).toBe(at)
+  expect(way.to?.value).toMatch(/^(the station|the airport|la gare|agdal|المحطة)$/i)
+})
+
+test('days between two dates stay days', () => {
+  const {nights} = hearStay('a hotel in Fes between 7 and 9 january', NOW)
+  expect(nights?.value).toEqual({from: '2027-01-07', to: '2027-01-09'})
+})

@@ -1,0 +1,95 @@
+import {type Heard, heardText, isFree, type Sentence, sentenceOf, take} from './sentence'
+import {isAddress} from './streets'
+import {endsName, towns} from './towns'
+import {withoutTo} from './ways'
+import {lexicon, oneOf, type Word} from './words'
+
+const ownPlaces = lexicon([
+  ['chez moi|chez nous|عندي|عندنا|3ndi|3ndna', 'home'],
+  ['home|house|place|maison|domicile|بيت|بيتي|منزل|منزلي|دار|داري|dar|ddar|dari', 'home'],
+  [
+    'work|office|job|desk|travail|boulot|taf|bureau|عمل|عملي|شغل|شغلي|مكتب|مكتبي|خدمه|خدمتي|بيرو|khdma|khedma|lkhedma|biro',
+    'work',
+  ],
+] as const)
+const theirs = oneOf('the|my|our|this|la|le|l|les|au|mon|ma|notre|nos|mes|ce|cette|cet|هاد|had')
+
+/** How people call the two places that everybody has one of: "chez moi", "my office", "الدار". */
+export function ownPlaceNamed(text: string): 'home' | 'work' | undefined {
+  const {words} = sentenceOf(text)
+  const own = ownPlaces(words, theirs(words, 0)?.next ?? 0) ?? ownPlaces(words, 0)
+  return own?.pre === '' && own.next === words.length ? own.value : undefined
+}
+
+/** Where else a meal is brought to. A dish is cooked "au four", and eaten "à la plage". */
+const doors = oneOf(
+  [
+    'hotel|riad|hostel|guesthouse|room|airport|station|beach|school|university|uni|campus|hospital|clinic|pharmacy|shop|store|gym|park|library|port|factory|door|reception|lobby|stadium|address',
+    'auberge|chambre|aeroport|gare|plage|ecole|lycee|college|fac|faculte|universite|hopital|clinique|pharmacie|magasin|boutique|atelier|salle|parc|bibliotheque|usine|porte|accueil|stade|chantier|agence|residence|piscine|marina|corniche|adresse|villa|appartement|appart|studio',
+    'فندق|اوطيل|رياض|مطار|محطه|شاطئ|شاطي|مدرسه|جامعه|كليه|مستشفي|عياده|متجر|محل|حانوت|حديقه|معمل|باب|ملعب|شقه|برطمه',
+    'otel|matar|mdrasa|koliya|sbitar|hanout|7anout|ma3mal|bab|bartma',
+  ].join('|'),
+)
+const leads = oneOf('at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l')
+/** Before a name these lead to a place. "Pizza à la Reine" has an article, and is a dish. */
+const beforeName = oneOf('at|to|in|a|chez|vers|في|الي|f|l')
+/** They lead to nothing else. */
+const always = oneOf('في|f|fi')
+const goesOn = oneOf(
+  'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|مع|علي|بلا|بدون|عافاك|من فضلك|m3a|bla|3afak',
+)
+/** What these lead to in a dish: "à la crème", "في الفرن". */
+export const sauces = oneOf(
+  'creme|carbonara|bolognaise|bolognese|mariniere|provencale|sauce|viande|fraise|banane|vanille|menthe|tomate|mozzarella|moutarde|vapeur|plancha|broche|volonte|emporter|coque|marocaine|fassie|marrakchia|mexicaine|italienne|grecque|orientale|ancienne|francaise|americaine|turque|libanaise|thai|ail|orange|ananas|huile|avocat|oignon|confiture|cannelle|pistache|cheval|point|' +
+    'cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',
+)
+const MOST_WORDS = 8
+
+/** "Home" and "12 rue Atlas" are doors with nothing before them. "Home made" is none. */
+function isBareDoor(sentence: Sentence, at: number): boolean {
+  const {words} = sentence
+  const {text, number} = words[at]!
+  if (text === 'home')
+    return !isFree(sentence, at + 1) || words[at + 1]!.isMark || goesOn(words, at + 1) !== undefined
+  const isNumbered = number === undefined && /^[0-9]/.test(text)
+  return (isNumbered || words[at - 1]?.isMark === true) && isAddress(words, at)
+}
+
+/** The first word of a door, where one is said at a word. */
+function startsAt(sentence: Sentence, at: number): number | undefined {
+  const {text, words} = sentence
+  if (isBareDoor(sentence, at)) return at
+  const own = ownPlaces(words, at) ?? doors(words, at)
+  // "فالدار", "للمكتب", "chez moi".
+  if (own && (own.next > at + 1 || /^[فبل]/.test(own.pre))) return at
+  const lead = leads(words, at)
+  const first = words[lead?.next ?? words.length]
+  if (lead?.pre !== '' || !first || first.isMark) return undefined
+  const noun = theirs(words, lead.next)?.next ?? lead.next
+  const isKnown = (ownPlaces(words, noun) ?? doors(words, noun))?.pre === ''
+  const isCapital = text[first.from] !== text[first.from]!.toLowerCase()
+  const isName = isCapital && noun === lead.next && beforeName(words, at) !== undefined
+  const isIn = always(words, at) !== undefined && !sauces(words, lead.next)
+  const isPlace = isAddress(words, noun) || towns(words, noun)?.pre === '' || isName || isIn
+  return isKnown || isPlace ? lead.next : undefined
+}
+
+/** The door to which a meal is brought, taken out of what the readers of times have left. */
+export function takeDoor(sentence: Sentence): Heard<string> | undefined {
+  const {words} = sentence
+  for (let at = 0; at < words.length; at++) {
+    const first = isFree(sentence, at) ? startsAt(sentence, at) : undefined
+    if (first === undefined || !isFree(sentence, at, first + 1)) continue
+    let next = first + 1
+    const isName = (word: Word, index: number) =>
+      !endsName(words, index) && word.number === undefined && !goesOn(words, index)
+    while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
+    // What Arabic writes onto it leads to it: "فالدار" and "للدار" are "الدار".
+    const pre = first === at ? (ownPlaces(words, at) ?? doors(words, at))?.pre : ''
+    const said = heardText(sentence, first, next, pre === 'ل' ? 0 : pre?.length)
+    const name = pre === 'ل' ? {...said, value: withoutTo(said.value)} : said
+    take(sentence, at, next)
+    return name
+  }
+  return undefined
+}

@@ -1,0 +1,110 @@
+import {takeDoor} from './doors'
+import {type HeardTime, hearTimeIn, saidIn} from './hear'
+import {nameLeft} from './left'
+import {numberAt} from './numbers'
+import {type Heard, isFree, type Sentence, take} from './sentence'
+import {asName} from './streets'
+import type {Part} from './times'
+import {lexicon, oneOf} from './words'
+
+/** The meals of the day by their names, and the part of the day that each belongs to. */
+const meals = lexicon<{what: string; part: Part}>([
+  [
+    'breakfast|brekkie|petit dejeuner|petit dej|p tit dej|p tit dejeuner|ptit dej|ptit dejeuner|فطور|افطار|وجبه الفطور|نفطر|نفطرو|ftour|ftor|ftur|nftr|nefter',
+    {what: 'meal:breakfast', part: 'morning'},
+  ],
+  [
+    // In Moroccan it is written like tomorrow, with its article.
+    'lunch|dejeuner|dej|repas de midi|غداء|غذاء|وجبه الغداء|الغدا|نتغدي|نتغداو|lghda|lghada|lgheda|lghedda|laghda|leghda|ntghda|ntghdaw',
+    {what: 'meal:lunch', part: 'noon'},
+  ],
+  [
+    'dinner|supper|diner|souper|repas du soir|عشاء|وجبه العشاء|عشا|نتعشي|نتعشاو|nt3cha|nt3chaw|3cha|3acha|la3cha|le3cha',
+    {what: 'meal:dinner', part: 'evening'},
+  ],
+  [
+    'snack|en cas|encas|gouter|collation|casse croute|وجبه خفيفه|لمجه|كاسكروط|كاسكروت|كسكروط|كسكروت|kaskrout|kaskrot|cascrout',
+    {what: 'meal:snack', part: 'afternoon'},
+  ],
+  [
+    'something late|late snack|late meal|late night snack|late night food|midnight snack|repas tardif|en cas de minuit|encas de minuit|وجبه متاخره|سحور|shour|s7our|sahour',
+    {what: 'meal:late', part: 'night'},
+  ],
+])
+/** Who says this wants what comes next. */
+const wants = oneOf(
+  [
+    'something|anything|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|order|order me|to order|to eat|eat|have|please|hi|hello',
+    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|livrez moi|livre moi|apportez moi|apporte moi|manger|a manger|prendre|bonjour|bonsoir|salut|svp|stp',
+    'اريد|نريد|اود|اطلب|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام',
+    'bghit|bghina|nakol|nakel|naklo|jib liya|jib lia|jibo liya|khassni|khasni|salam|3afak',
+  ].join('|'),
+)
+const articles = oneOf(
+  'a|an|the|some|my|our|mon|notre|un|une|des|du|de la|de l|le|la|les|l|شي|chi|wahd|wahed',
+)
+/** "2 portions of", "جوج ديال". */
+const ofThem = oneOf(
+  'portion of|portion de|portion d|plate of|plat de|assiette de|part de|ديال|د|من|dyal|d|of',
+)
+const forMeal = oneOf('for|for my|pour|pour le|pour mon|au|en|ل|l')
+
+/** How many of a dish, and with which words somebody asks for it, is no part of its name. */
+function takeBeforeDish(sentence: Sentence, mealAt = Number.POSITIVE_INFINITY) {
+  const {words} = sentence
+  let at = Math.max(0, sentence.taken.indexOf(false))
+  while (at < mealAt && words[at] && isFree(sentence, at)) {
+    const count = numberAt(words, at)
+    const portions = count && ofThem(words, count.next)
+    const article = articles(words, at)
+    const next =
+      wants(words, at)?.next ??
+      portions?.next ??
+      (count?.isArticle === false ? count.next : undefined) ??
+      (article?.next === mealAt || words[at]!.isMark ? at + 1 : at)
+    if (next === at || !isFree(sentence, at, Math.min(next, words.length))) return
+    take(sentence, at, next)
+    at = next
+  }
+}
+
+/** The meal that is named, and whether a dish is named with it: "pizza for dinner", "breakfast burrito". */
+function mealIn(sentence: Sentence) {
+  const {words} = sentence
+  for (let at = 0; at < words.length; at++) {
+    const meal = meals(words, at)
+    if (!meal) continue
+    const lead = [1, 2].find(back => forMeal(words, at - back)?.next === at) ?? 0
+    const isFor = at > lead && (lead > 0 || meal.pre === 'ل')
+    return {...meal, at: at - lead, isFor}
+  }
+  return undefined
+}
+
+export interface HeardMeal extends HeardTime {
+  /** A dish, or one of the meals of the day: "meal:dinner". */
+  what?: string
+  /** Where it is brought. */
+  door?: Heard<string>
+}
+
+/** What a sentence says of a meal: what, where to and when. */
+export function hearMeal(text: string, now: Date): HeardMeal {
+  const said = saidIn(text)
+  const meal = mealIn(said)
+  const isNamed = (at: number) => meal !== undefined && at >= meal.at && at < meal.next
+  // "A midnight snack" is at any time.
+  const words = said.words.map((word, at) => (isNamed(at) ? asName(word) : word))
+  const sentence = {...said, words}
+  const heard = hearTimeIn(sentence, now, meal?.value.part)
+  const door = takeDoor(sentence)
+  if (meal?.isFor && isFree(sentence, meal.at, meal.next)) take(sentence, meal.at, meal.next)
+  takeBeforeDish(sentence, meal?.at)
+  const dish = nameLeft(sentence)
+  const named = meal && sentence.text.slice(words[meal.at]!.from, words[meal.next - 1]!.to)
+  return {
+    ...heard,
+    door,
+    what: meal && (!dish || dish === named) ? meal.value.what : dish || undefined,
+  }
+}

@@ -1,0 +1,96 @@
+import {months} from './dates'
+import type {Sentence} from './sentence'
+import {weekdays} from './weekdays'
+import {oneOf, type Word} from './words'
+
+const streets = oneOf(
+  'rue|avenue|av|ave|boulevard|bd|bld|blvd|bvd|place|quartier|square|impasse|allee|chemin|route|quai|ruelle|passage|residence|lotissement|cite|immeuble|lycee|ecole|street|road|lane|' +
+    'شارع|زنقه|زنقت|درب|حي|ساحه|طريق|زقاق|ممر|اقامه|تجزئه|عماره|derb|hay|7ay|zan9a|zan9at|zanqa|zanqat|zenqa|zen9a|tri9|triq',
+)
+/** English has it behind the name: "12 Atlas Street". */
+const behindName = oneOf('street|st|avenue|ave|road|rd|lane|boulevard|blvd|square|drive')
+const MOST_OF_NAME = 4
+const shortened = new Set(['av', 'ave', 'bd', 'bld', 'blvd', 'imm', 'res', 'st'])
+const bis = oneOf('bis|ter|tr|quater|مكرر')
+const ofDate = oneOf('du|de|d|of')
+const numbered = oneOf('numero|num|number|nr|رقم|نمره|immeuble|imm|bloc|appt|apt|عماره|raqm|nemra')
+/** Behind these a number is one of a day, of people or of a clock, also where a street comes next. */
+const leadsToCount = oneOf(
+  'le|on the|the|a|at|pour|for|by|vers|est|sommes|are|re|يوم|نهار|لـ|nhar|m3a|مع|hna|7na|حنا|نحن',
+)
+const leadsToPlace = oneOf('to|from|near|in|au|du|dans|chez')
+const rangeBefore = oneOf('to|au|a|until|till|et|and|-|–|الي|ل|l|و|w|o')
+/** No name of a street has these in it. */
+const noName = oneOf(
+  'to|from|on|in|at|and|or|for|near|by|with|then|night|day|week|month|year|hour|minute|min|h|am|pm|people|person|guest|adult|kid|child|room|bed|bedroom|star|time|more|of|km|dh|' +
+    'nuit|jour|semaine|mois|heure|personne|adulte|enfant|chambre|lit|etoile|pour|du|au|vers|et|ou',
+)
+
+/** Where a street begins whose house has the number at a word: "25 boulevard …", "12 bis, rue …". */
+function streetBehind({text, words}: Sentence, at: number): number | undefined {
+  let next = at + 1
+  const letter = words[next]
+  const isLettered = letter?.isGlued && letter.text.length === 1 && !letter.isMark
+  if (bis(words, next) || (isLettered && letter.text !== 'h')) next++
+  const isCut = words[next]?.text === ',' || words[next]?.text === '،'
+  if (isCut) next++
+  const isRange = rangeBefore(words, at - 1) && words[at - 2]?.number !== undefined
+  const isCount = leadsToCount(words, at - 1) ?? weekdays(words, at - 1) ?? months(words, at - 1)
+  if (isRange || (isCut && isCount)) return undefined
+  const street = streets(words, next)
+  // "Un lit à 2 places" has no street.
+  if (street) return street.pre === '' && !/[^s]s$/.test(words[next]!.text) ? next : undefined
+  // "Pick me up at 12 Atlas Street" is no hour.
+  if (isCount && words[at - 1]!.text !== 'at') return undefined
+  const isLed = leadsToPlace(words, at - 1) !== undefined
+  for (let end = next; end <= next + MOST_OF_NAME && words[end]; end++) {
+    if (end > next && behindName(words, end)) return next
+    const {isMark, number, from} = words[end]!
+    const isName = isLed || text[from] !== text[from]!.toLowerCase()
+    if (isMark || number !== undefined || !isName || noName(words, end)) return undefined
+  }
+  return undefined
+}
+
+/** "Bab el Had" and "derb lkhmis" are called by a weekday. */
+const calledByDay = oneOf('bab|derb|hay|place|porte|باب|درب|حي|ساحه|شارع')
+
+/** Where the number ends that stands behind a street, or is called one: "rue 12", "place du 20 août", "n° 3". */
+function endOfNumber(words: readonly Word[], at: number): number | undefined {
+  const isSign = words[at]!.text === 'n' && '°º'.includes(words[at + 1]?.text ?? ' ')
+  if (isSign) return words[at + 2]?.number === undefined ? undefined : at + 3
+  const street = streets(words, at)
+  const lead = numbered(words, at) ?? street
+  if (!lead) return undefined
+  const of = street && ofDate(words, lead.next)
+  const number = of?.next ?? lead.next
+  if (words[number]?.number === undefined) return undefined
+  const month = street && months(words, number + 1)
+  return month?.next ?? (of ? undefined : number + 1)
+}
+
+/** As a part of a name it counts nothing, means no day and ends no name. */
+export const asName = (word: Word): Word => ({...word, number: undefined, isMark: false, forms: []})
+
+/** Makes what is a number in an address a part of its name, before anybody takes it for a day or an hour. */
+export function withAddresses(sentence: Sentence): Sentence {
+  const words = [...sentence.words]
+  const name = (from: number, to: number) => {
+    for (let at = from; at < to; at++) words[at] = asName(words[at]!)
+  }
+  for (let at = 0; at < words.length; at++) {
+    const {number, text} = words[at]!
+    if (number !== undefined) name(at, streetBehind({...sentence, words}, at) ?? at)
+    else name(at + 1, endOfNumber(words, at) ?? at + 1)
+    const day = calledByDay(words, at) && weekdays(words, at + 1)
+    if (day?.pre === '') name(at + 1, day.next)
+    // "Av. Hassan II" goes on behind its point.
+    const point = words[at + 1]
+    if (shortened.has(text) && point?.text === '.' && point.isGlued) name(at + 1, at + 2)
+  }
+  return {...sentence, words}
+}
+
+/** Whether a street or the number of its house stands there, and not the name of a town. */
+export const isAddress = (words: readonly Word[], at: number) =>
+  streets(words, at) !== undefined || /^[0-9]/.test(words[at]?.text ?? '')

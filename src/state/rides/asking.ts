@@ -1,0 +1,100 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createLatest} from '@/base/latest'
+import {
+  type AskAnswer,
+  hasOpenRequest,
+  isNetworkTrouble,
+  readRoad,
+  roadRefusal,
+} from '@/lib/rides/api/ride'
+import {wirePlace} from '@/lib/rides/places'
+import type {Core} from './core'
+import {giveUpAsk, giveUpUnanswered, isGivenUp, makeWay, sendAsk} from './give-up'
+import {getLiveJob} from './live-job'
+import {type AskOptions, atPlaces, runs} from './next'
+import {renewLiveJob} from './renew'
+
+/** What somebody reads whose ride can't be asked for. */
+function troubleWords(error: unknown) {
+  const offline = msg`Check your connection and try again.`
+  const other = msg`That did not work. Please try again.`
+  return roadRefusal(error) ?? i18n._(isNetworkTrouble(error) ? offline : other)
+}
+
+/** Asks drivers for a ride, once, also where an answer is lost. */
+export function createAsking({hands, standing, now, set, tell, rest, isClosed}: Core) {
+  /** The ask that waits for its answer. */
+  let underway: Promise<AskAnswer> | undefined
+  const asks = createLatest()
+
+  function noteAsk(from: string, to: string, offerPrice?: number) {
+    const price = offerPrice && hands.money(offerPrice, now().currency)
+    const words = price
+      ? msg`A ride from ${from} to ${to} for ${price}`
+      : msg`A ride from ${from} to ${to}`
+    hands.note('user', i18n._(words))
+  }
+
+  /** Whoever does not wait for an ask wants nothing of it. */
+  function leave(job = getLiveJob()) {
+    const answer = underway
+    underway = undefined
+    asks.cancel()
+    if (answer) void giveUpAsk(answer, standing, job)
+  }
+
+  async function ask(options: AskOptions = {}, isSecond = false): Promise<void> {
+    const {pickup, drop} = now()
+    if (!pickup || !drop) return set(atPlaces(now()))
+    leave()
+    rest()
+    tell({is: 'asking', options})
+    if (!isSecond) noteAsk(pickup.label, drop.label, options.offerPrice)
+
+    const isCurrent = asks.start()
+    const answer = sendAsk({pickup: wirePlace(pickup), drop: wirePlace(drop), ...options})
+    underway = answer
+    try {
+      const got = await answer
+      if (!isCurrent()) return
+      underway = undefined
+      if (got.request && !options.scheduledFor) void giveUpUnanswered(standing)
+      if (isClosed()) return void renewLiveJob()
+      const at = got.search?.scheduledFor ?? options.scheduledFor ?? ''
+      tell({is: 'asked', answer: got, at, time: at && hands.time(at)})
+    } catch (error) {
+      if (!isCurrent()) return
+      underway = undefined
+      await recover(error, options, isSecond, isCurrent)
+    }
+  }
+
+  async function recover(
+    error: unknown,
+    options: AskOptions,
+    isSecond: boolean,
+    isCurrent: () => boolean,
+  ): Promise<void> {
+    if (isClosed()) return void renewLiveJob()
+    // The request may stand all the same, or stood before.
+    if (isNetworkTrouble(error) || hasOpenRequest(error)) {
+      const road = await readRoad().catch(() => undefined)
+      if (!isCurrent()) return
+      if (road && !isSecond && (await makeWay(road))) {
+        return isCurrent() ? ask(options, true) : undefined
+      }
+      if (isClosed()) return void renewLiveJob()
+      if (road && !isGivenUp(road) && runs(road)) {
+        tell({is: 'road read', road})
+        if (!options.scheduledFor) void giveUpUnanswered(standing)
+        return
+      }
+    }
+    tell({is: 'not asked', error: troubleWords(error)})
+  }
+
+  return {ask, leave, isUnderway: () => underway !== undefined}
+}
+
+export type Asking = ReturnType<typeof createAsking>

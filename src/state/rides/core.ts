@@ -1,0 +1,106 @@
+import {createStore} from '@/base/store'
+import {readRequest, readRide} from '@/lib/rides/api/ride'
+import type {HapticStyle} from '@/platform/haptics'
+import {setLiveJob} from './live-job'
+import {followedOf, next, type RideEvent, type RideState, START} from './next'
+import {createPolling} from './polling'
+
+/** What the flow does to the page, and in its name. */
+export interface RideHands {
+  haptic: (style: HapticStyle) => void
+  expand: () => void
+  /** Closes the page. */
+  leave: () => void
+  /** For the assistant's conversation that opened the page. */
+  note: (role: 'user' | 'assistant', text: string) => void
+  finish: (text: string) => void
+  money: (amount: number, currency?: string) => string
+  time: (at: string) => string
+  /** The rider's cancel did not get through. */
+  onStands: () => void
+}
+
+export interface Pace {
+  pollMs?: number
+  /** Between the attempts to withdraw something. */
+  pauses?: number[]
+}
+
+const POLL_MS = 3000
+/** Nothing happens to a ride for later until shortly before: it is asked about so many times less often. */
+const LATER = 10
+
+type Followed = ReturnType<typeof followedOf>
+
+const lookAt = async ({ride, request = ''}: NonNullable<Followed>): Promise<RideEvent> =>
+  ride
+    ? {is: 'ride read', answer: await readRide(ride)}
+    : {is: 'request read', answer: await readRequest(request)}
+
+/** Holds the ride, does what its rules say, and asks the backend about what runs. */
+export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
+  const store = createStore(START)
+  let isClosed = false
+  let followed: Followed
+  const polling = createPolling(
+    () => (store.get().step === 'scheduled' ? pollMs * LATER : pollMs),
+    isTrouble => set({isTrouble}),
+  )
+  /** Looks after a ride for later that stands beside the places. */
+  const waiting = createPolling(
+    () => pollMs * LATER,
+    () => {},
+  )
+
+  const set = (change: Partial<RideState>) => {
+    if (!isClosed) store.set(state => ({...state, ...change}))
+  }
+  const rest = () => {
+    followed = undefined
+    polling.stop()
+  }
+
+  function follow() {
+    const target = followedOf(store.get())
+    if (target?.ride === followed?.ride && target?.request === followed?.request) return
+    rest()
+    followed = target
+    if (!target) return set({isTrouble: false})
+    void polling.start(async isCurrent => {
+      const event = await lookAt(target)
+      if (isCurrent()) tell(event)
+      return isCurrent()
+    })
+  }
+
+  function tell(event: RideEvent) {
+    if (isClosed) return
+    const {state, job, note, finish, expands} = next(store.get(), event)
+    if (expands) hands.expand()
+    store.set(state)
+    if (job !== undefined) setLiveJob(job)
+    if (note) hands.note('assistant', note)
+    if (finish) hands.finish(finish)
+    follow()
+  }
+
+  return {
+    hands,
+    standing: {onStands: hands.onStands, pauses},
+    now: store.get,
+    subscribe: store.subscribe,
+    set,
+    tell,
+    rest,
+    poll: polling.start,
+    wait: waiting.start,
+    isClosed: () => isClosed,
+    close() {
+      isClosed = true
+      polling.end()
+      waiting.end()
+    },
+  }
+}
+
+export type Core = ReturnType<typeof createCore>

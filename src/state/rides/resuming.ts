@@ -1,0 +1,82 @@
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {kindOf} from '@/lib/errors/kinds'
+import {isLiveRide, type RoadState} from '@/lib/rides/api/ride'
+import type {Asking} from './asking'
+import {keepBooked} from './book'
+import type {Core} from './core'
+import {readAsked, readWantedRoad} from './give-up'
+import {runs} from './next'
+
+/** Goes on with what the rider has at the backend. */
+export function createResuming(core: Core, {isUnderway}: Asking) {
+  const {now, set, tell, rest, poll, wait, isClosed} = core
+
+  const isBusy = () => {
+    const {requestId, rideId} = now()
+    return requestId !== undefined || rideId !== undefined || isUnderway()
+  }
+
+  /** Once it begins, a ride for later takes the page, unless another one has it. */
+  const awaitBooked = () => {
+    let isFresh = true
+    return wait(async isCurrent => {
+      // The road was read just now.
+      if (isFresh) {
+        isFresh = false
+        return true
+      }
+      const road = await readWantedRoad()
+      if (!isCurrent() || isBusy()) return true
+      if (!now().scheduled) return false
+      tell({is: 'road read', road})
+      if (runs(road)) return false
+      if (!road.scheduled) set({scheduled: undefined})
+      return road.scheduled !== undefined
+    })
+  }
+
+  /** Everything that the backend has; false when nothing of it runs. */
+  function takeUp(road: RoadState): boolean {
+    const {scheduled, watch} = road
+    if (scheduled) {
+      const at = scheduled.search?.scheduledFor ?? scheduled.scheduled_for ?? ''
+      set({scheduled: {id: scheduled.id, at}})
+      keepBooked(at)
+      void awaitBooked()
+    }
+    if (watch) set({watchEnds: watch.expires_at ?? ''})
+    tell({is: 'road read', road})
+    return runs(road)
+  }
+
+  return {
+    takeUp,
+
+    /** The backend did not answer when the page opened: what runs is taken up once it does. */
+    awaitRoad() {
+      if (isBusy()) return
+      void poll(async isCurrent => {
+        try {
+          const road = await readWantedRoad()
+          if (isCurrent()) takeUp(road)
+        } catch (error) {
+          // A guest has no ride.
+          if (kindOf(error) !== 'refused' && getMirvakApiClient().getCurrentDid()) throw error
+        }
+        return false
+      })
+    },
+
+    /** Follows what somebody handed over. A request that is over gives way to one that runs. */
+    async resumeRequest(id: string): Promise<boolean> {
+      if (id === now().requestId && now().step !== 'scheduled') return true
+      const answer = await readAsked(id).catch(() => undefined)
+      if (!answer || isClosed()) return false
+      const isRunning = answer.request.status === 'open' || isLiveRide(answer.ride)
+      if (!isRunning && isBusy()) return true
+      rest()
+      tell({is: 'request opened', answer})
+      return true
+    },
+  }
+}

@@ -1,0 +1,92 @@
+import {afterAll, expect, test} from 'vitest'
+import {expectNoFaults, openWorld} from './open'
+
+const {sandbox, openPhone, restart} = await openWorld()
+afterAll(() => sandbox.close())
+
+const LATER_MS = 10 * 60_000
+const DAY_MS = 24 * 60 * 60_000
+
+const posted = (path: RegExp) =>
+  sandbox.requests.filter(one => one.method === 'POST' && path.test(one.path))
+
+test('the market bears a service without a price, also for who comes back to it', async () => {
+  const phone = await openPhone({as: 'amina'})
+  const {hand} = phone
+  await hand.press('todayMarketDoor')
+  await hand.press('Services')
+  await hand.scroll('marketGrid')
+  await phone.follow('service/murals')
+  await hand.see('On request')
+  await phone.back()
+  // What was loaded has become old, and is loaded anew.
+  phone.passTime(LATER_MS)
+  await hand.press('Search the shops')
+  await phone.back()
+  await hand.see('marketGrid')
+  expectNoFaults(phone)
+})
+
+test('two things of two shops are paid by card, once', async () => {
+  const phone = await openPhone({as: 'amina'})
+  const {hand} = phone
+  for (const id of ['pierced-lamp', 'thyme-honey']) {
+    await phone.follow(`product/${id}`)
+    await hand.press('Add to the basket')
+    await hand.see('Added to your basket')
+  }
+  await phone.follow('basket')
+  await hand.press('Check out')
+  await hand.press('Card')
+  await hand.press('Place the order', {isHasty: true})
+  await hand.see('orderConfirmationScreen')
+  expect(posted(/\/confirm$/)).toHaveLength(1)
+  const orders = posted(/checkout\/bulk$/).map(({body}) => body as {requestKey: string})
+  expect(new Set(orders.map(({requestKey}) => requestKey)).size).toBe(1)
+  await hand.press('Your purchases')
+  await hand.see(/412 trous/)
+  expectNoFaults(phone)
+})
+
+test('what was paid as the phone ended the app is told at the next start', async () => {
+  const phone = await openPhone({as: 'amina'})
+  const {hand, engine} = phone
+  await phone.follow('product/pierced-lamp')
+  await hand.press('Add to the basket')
+  await phone.follow('basket')
+  await hand.press('Check out')
+  await hand.press('Card')
+  const sheet = phone.modules.get('StripeSdk')
+  const pay = sheet.presentPaymentSheet
+  let isPaid = false
+  sheet.presentPaymentSheet = engine.realm.native(async () => {
+    await pay(engine.realm.give({}))
+    isPaid = true
+    return new Promise(() => {})
+  })
+  await hand.press('Place the order')
+  await hand.until(() => isPaid, 'The payment')
+  const next = await restart(phone)
+  await next.hand.see('Your payment has arrived')
+  expectNoFaults(next)
+})
+
+test('an hour is booked for two, on a day of the next month', async () => {
+  const phone = await openPhone({as: 'amina'})
+  const {hand} = phone
+  await phone.follow('service/surf-lesson')
+  await hand.press('Book')
+  const day = new Date(Date.now() + 20 * DAY_MS)
+  if (day.getDay() === 0) day.setDate(day.getDate() + 1)
+  if (day.getMonth() !== new Date().getMonth()) await hand.press('Next month')
+  const words = {weekday: 'long', day: 'numeric', month: 'long'} as const
+  await hand.press(new RegExp(day.toLocaleDateString('en-GB', words).replace(',', '')))
+  await hand.press(/\b10:00/)
+  await hand.press('One more')
+  await hand.press('bookButton', {isHasty: true})
+  await hand.see('See you there.')
+  await hand.press('Your booking')
+  await hand.see(/10:00/)
+  expect(posted(/\/holds$/)).toHaveLength(1)
+  expectNoFaults(phone)
+})

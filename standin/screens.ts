@@ -1,0 +1,38 @@
+import type {Phone} from './phone'
+import {all} from './views/nodes'
+
+const LIST = 'routeList'
+
+/** The app's own list of its screens, from which each of them can be opened. Internal builds have it. */
+export class ScreenList {
+  constructor(private readonly phone: Phone) {}
+
+  async names() {
+    await this.show()
+    const ids = [...this.phone.fabric.views()].map(({props}) => String(props.testID))
+    return [...new Set(ids.flatMap(id => /^open-(.+)/.exec(id)?.[1] ?? []))]
+  }
+
+  async open(name: string) {
+    const {hand} = this.phone
+    await this.show()
+    await hand.touch(`open-${name}`)
+    await hand.until(() => !this.isInFront(), `The screen ${name}`)
+    await hand.rest(200, 2000)
+  }
+
+  async leave() {
+    this.phone.engine.emit('hardwareBackPress')
+    await this.phone.hand.rest(100, 1000)
+  }
+
+  private isInFront = () => [...all(this.phone.hand.screen()!)].some(({props}) => props.testID === LIST)
+
+  private async show() {
+    const {hand, engine} = this.phone
+    if (this.isInFront()) return
+    engine.emit('url', {url: 'mirvak://internal/screens'})
+    await hand.until(this.isInFront, 'The list of screens')
+    await hand.rest(100, 1500)
+  }
+}
