@@ -113,7 +113,7 @@ export default defineConfig({
           include: ['standin/roads/*.test.ts'],
           testTimeout: 120000,
           hookTimeout: 90000,
-          maxWorkers: 3,
+          maxWorkers: 2,
           sequence: {groupOrder: 2},
           retry: 1,
         },

@@ -1,6 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {follow} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -62,5 +63,46 @@ test('a voice note, a photo with words and a document go out and open again', as
   expect((await newest()).embed.type).toBe('image')
   expect(await size()).toEqual(before)
   expect(before).toEqual([240, 135])
+  await close()
+})
+
+test('what was picked waits with its words, and a voice note is not left by mistake', async () => {
+  const calls = callsTo(sandbox)
+  const token = await calls.backendToken('amina')
+  const {did} = sandbox.accounts.nour
+  const {data} = await calls.ask('/api/v1/chat/convo', {token, body: {members: [did]}})
+  const chat = `/messages/${data.id}`
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: chat})
+  const words = page.getByTestId('chatInput')
+  const photo = page.getByRole('button', {name: 'Don’t send it'})
+
+  await page.getByLabel('Add a photo, a video or a file').click()
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByText('Photo or video', {exact: true}).click()
+  await (await choosing).setFiles({
+    name: 'page.png',
+    mimeType: 'image/png',
+    buffer: await page.screenshot(),
+  })
+  await photo.waitFor()
+  await words.fill('The new glaze')
+  await page.keyboard.press('Escape')
+  await words.waitFor({state: 'detached'})
+  await follow(page, chat)
+  await photo.waitFor()
+  expect(await words.inputValue()).toBe('The new glaze')
+  await photo.click()
+  await words.fill('')
+
+  await page.getByLabel('Record a voice message').click()
+  await page.getByText('0:01').waitFor()
+  await page.keyboard.press('Escape')
+  const question = page.getByRole('alertdialog')
+  await question.getByText('Keep it').click()
+  await page.getByLabel('Send the voice message').waitFor()
+  await page.keyboard.press('Escape')
+  await question.getByText('Discard', {exact: true}).click()
+  await words.waitFor({state: 'detached'})
+  expect(problems).toEqual([])
   await close()
 })

@@ -114,6 +114,11 @@ test('searches and people that were opened are offered again, until they are tak
   await field.fill('bread')
   await field.press('Enter')
   await start.waitFor({state: 'detached'})
+  await field.fill('tea')
+  await field.press('Enter')
+  // Back leads through all that was searched for here.
+  await page.keyboard.press('Escape')
+  await expect.poll(() => field.inputValue()).toBe('bread')
   await page.keyboard.press('Escape')
   await start.waitFor()
   expect(await field.inputValue()).toBe('')

@@ -66,8 +66,7 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   expect(sandbox.road.rides).toHaveLength(1)
 
   await page.keyboard.press('Escape')
-  await page.getByTestId('hubRide-riding').waitFor({state: 'detached'})
-  await leaveInbox(page)
+  await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
   act('step')
   act('step')
   await page.getByTestId('todayRideLine').click()

@@ -119,7 +119,7 @@ test('a meal, a thing that is fetched and a card payment each go their own way',
   await phone.close()
 
   const fetched = await openOrder('amina', 'sale-6')
-  await button(fetched.page, 'It has arrived').waitFor()
+  await button(fetched.page, 'It was picked up').waitFor()
   expect(await fetched.page.getByTestId('handOver').count()).toBe(0)
   expect(await fetched.page.getByTestId('refundOrder').count()).toBe(0)
   await fetched.close()

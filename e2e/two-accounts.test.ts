@@ -109,7 +109,7 @@ test('a host on air is asked before their live ends with the account', async () 
   expect(isRunning()).toBe(true)
 
   await tapPushForZineb(page)
-  await page.getByRole('button', {name: 'End it and change'}).click()
+  await page.getByRole('button', {name: 'End it and go on'}).click()
   await isSignedInAs(page, 'zineb')
   await expect.poll(isRunning).toBe(false)
   await close()

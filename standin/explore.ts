@@ -82,8 +82,10 @@ async function explore(names: string[], [language, owner]: (typeof TURNS)[0]) {
   await signIn(phone, account)
   if (!positionals.length) await changeLooks(phone, account.handle)
   const screens = new ScreenList(phone)
-  const all = positionals.length ? [...positionals] : await screens.names()
-  const own = names.length ? names : all
+  const all = positionals.length ? positionals : await screens.names()
+  // A short run begins elsewhere than the last.
+  const first = Math.floor(Math.random() * all.length)
+  const own = names.length ? names : [...all.slice(first), ...all.slice(0, first)]
   for (const name of own.splice(0, AT_ONCE)) {
     if (Date.now() > end) break
     phone.faults.during = name

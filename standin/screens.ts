@@ -1,5 +1,5 @@
+import {isInReach} from './owner/aim'
 import type {Phone} from './phone'
-import {all} from './views/nodes'
 
 const LIST = 'routeList'
 
@@ -10,7 +10,10 @@ export class ScreenList {
   async names() {
     await this.show()
     const ids = [...this.phone.fabric.views()].map(({props}) => String(props.testID))
-    return [...new Set(ids.flatMap(id => /^open-(.+)/.exec(id)?.[1] ?? []))]
+    const names = new Set(ids.flatMap(id => /^open-(.+)/.exec(id)?.[1] ?? []))
+    // It is what stands in front.
+    names.delete('RouteList')
+    return [...names]
   }
 
   async open(name: string) {
@@ -26,7 +29,12 @@ export class ScreenList {
     await this.phone.hand.rest(100, 1000)
   }
 
-  private isInFront = () => [...all(this.phone.hand.screen()!)].some(({props}) => props.testID === LIST)
+  /** Some pages lie over the screen, and are none of its stack. */
+  private isInFront = () => {
+    const {hand, fabric} = this.phone
+    const list = hand.byId(LIST)
+    return list !== undefined && isInReach(fabric, list)
+  }
 
   private async show() {
     const {hand, engine} = this.phone

@@ -8,7 +8,7 @@ afterAll(() => sandbox.close())
 
 test('a ride is asked for, chosen and driven to its end', async () => {
   const {did} = sandbox.accounts.amina
-  const act = (what: 'offer' | 'step') => actOnRoad(sandbox.road, {did, act: what})
+  const drive = () => actOnRoad(sandbox.road, {did, act: 'step'})
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   await hand.press('todayRideDoor')
@@ -17,12 +17,10 @@ test('a ride is asked for, chosen and driven to its end', async () => {
   await hand.write('placeChooserField', 'gare agdal')
   await hand.press(/Gare de Rabat-Agdal/)
   await hand.press('Ask for a driver', {isHasty: true})
-  await hand.see('hubRide-finding')
-  act('offer')
   await hand.press(/Driss Sebti/)
   await hand.press(/Ride with/)
   await hand.until(() => {
-    act('step')
+    drive()
     return sandbox.road.rides[0]?.status === 'done'
   }, 'The end of the ride')
   await hand.see(/How was|Rate|star/i)

@@ -149,17 +149,31 @@ export class Fabric {
   }
 
   private manager() {
-    const NONE = {x: 0, y: 0, width: 0, height: 0}
-    const place = (node: Node) => this.placeOf(node) ?? NONE
-    const plain = (node: Node) => this.placeOf(node, false) ?? NONE
-    const of = (ref: Any) => this.nodeIn(ref)
-    const all = (set: Any): Node[] => (set ? [...set].map(of) : [])
     return {
+      ...this.making(),
+      ...this.measuring(),
       unstable_DefaultEventPriority: 16,
       unstable_DiscreteEventPriority: 2,
       unstable_ContinuousEventPriority: 4,
       unstable_IdleEventPriority: 32,
       unstable_getCurrentEventPriority: () => this.priority,
+      registerEventHandler: (handler: Any) => {
+        this.handler = handler
+      },
+      dispatchCommand: (ref: Any, name: string, args: Any) =>
+        this.command(this.nodeIn(ref), name, args),
+      setNativeProps: (ref: Any, props: Any) => this.animate(this.nodeIn(ref).tag, props),
+      configureNextLayoutAnimation: (_config: Any, done: Any) => this.engine.later(() => done?.()),
+      sendAccessibilityEvent: () => undefined,
+      setIsJSResponder: () => undefined,
+    }
+  }
+
+  /** A tree is made anew where it changes, and then handed over whole. */
+  private making() {
+    const of = (ref: Any) => this.nodeIn(ref)
+    const all = (set: Any): Node[] => (set ? [...set].map(of) : [])
+    return {
       createNode: (tag: number, name: string, root: number, props: Any, handle: Any) => {
         this.check(name, props, handle)
         return this.ref(new Node(tag, name, root, {...props}, handle))
@@ -179,9 +193,15 @@ export class Fabric {
       createChildSet: () => new this.engine.global.Array(),
       appendChildToSet: (set: Any, child: Any) => void set.push(child),
       completeRoot: (root: number, set: Any) => this.complete(root, all(set)),
-      registerEventHandler: (handler: Any) => {
-        this.handler = handler
-      },
+    }
+  }
+
+  private measuring() {
+    const NONE = {x: 0, y: 0, width: 0, height: 0}
+    const place = (node: Node) => this.placeOf(node) ?? NONE
+    const plain = (node: Node) => this.placeOf(node, false) ?? NONE
+    const of = (ref: Any) => this.nodeIn(ref)
+    return {
       measure: (ref: Any, done: Any) => {
         const {x, y, width, height} = place(of(ref))
         const own = this.layout.frameOf(of(ref).tag)
@@ -210,11 +230,6 @@ export class Fabric {
         return node ? this.ref(node) : null
       },
       compareDocumentPosition: (ref: Any, other: Any) => this.compare(of(ref), of(other)),
-      dispatchCommand: (ref: Any, name: string, args: Any) => this.command(of(ref), name, args),
-      setNativeProps: (ref: Any, props: Any) => this.animate(of(ref).tag, props),
-      configureNextLayoutAnimation: (_config: Any, done: Any) => this.engine.later(() => done?.()),
-      sendAccessibilityEvent: () => undefined,
-      setIsJSResponder: () => undefined,
     }
   }
 
@@ -265,8 +280,7 @@ export class Fabric {
       const frame = this.layout.frameOf(of(ref).tag)
       return [frame?.width ?? 0, frame?.height ?? 0]
     }
-    const {measure, measureInWindow, measureLayout, setNativeProps, getBoundingClientRect} =
-      this.manager()
+    const {measure, measureInWindow, measureLayout, getBoundingClientRect} = this.measuring()
     return {
       compareDocumentPosition: (ref: Any, other: Any) => this.compare(of(ref), of(other)),
       getChildNodes: (ref: Any) => this.current(of(ref))?.children.map(({handle}) => handle) ?? [],
@@ -294,8 +308,8 @@ export class Fabric {
       measure,
       measureInWindow,
       measureLayout,
-      setNativeProps,
       getBoundingClientRect,
+      setNativeProps: (ref: Any, props: Any) => this.animate(of(ref).tag, props),
     }
   }
 }

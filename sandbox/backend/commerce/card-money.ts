@@ -192,8 +192,9 @@ function takenOf(world: World, did: string): Taken[] {
         : []
     })
   const bookings = [...diaryOf(world).bookings.values()].flatMap(one => {
-    const amount = (one.deposit_captured_cents + one.balance_captured_cents) / 100
-    const isOver = one.status === 'completed' || one.status === 'no_show'
+    const captured = one.deposit_captured_cents + one.balance_captured_cents
+    const amount = (captured - one.refunded_cents) / 100
+    const isOver = /^(completed|no_show|cancelled)/.test(one.status)
     if (one.seller_did !== did || !amount || !isOver) return []
     const kept = Date.parse(one.ends_at) + KEPT_DAYS * DAY
     const releaseAt = new Date(Math.max(kept, Date.parse(one.completed_at ?? one.ends_at)))

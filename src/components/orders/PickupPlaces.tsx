@@ -22,12 +22,12 @@ export function PickupPlace({sellerDid}: {sellerDid: string}) {
   // A shop that nobody has named is known by its owner.
   const {data: owner} = useProfileQuery({did: isLoading || shop ? undefined : sellerDid})
   const name = shop ?? (owner?.displayName || owner?.handle)
-  const known = store?.address?.trim() || store?.city?.trim()
+  const known = store?.address?.trim() || store?.city?.trim() || t`The shop tells you where`
   return (
     <Row
       testID="pickupPlace"
       icon={Place}
-      title={known || t`The shop tells you where`}
+      title={isLoading ? '\u00a0' : known}
       titleLines={4}
       subtitle={name && t`You pick it up from ${name}.`}
       subtitleLines="all"

@@ -18,6 +18,13 @@ export function moneyText(amount: number, currency: string, locale: string, isSh
   }
 }
 
+/** Digits, blanks, and the marks that keep the order of lines. */
+const ALL_BUT_SIGN = /[\p{Nd}\s\u200e\u200f\u2066-\u2069]/gu
+
+/** What stands for a currency beside its amounts: "MAD", "€". */
+export const currencySign = (currency: string, locale: string) =>
+  moneyText(0, currency, locale).shown.replace(ALL_BUT_SIGN, '')
+
 interface Props {
   amount: number
   /** An ISO code. */

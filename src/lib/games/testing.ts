@@ -1,4 +1,4 @@
-/** What the referees of the games share: house players play whole matches for tests and benchmarks. */
+/** What the tests and benchmarks of the games share: house players play whole matches. */
 
 interface Match {
   seed: number

@@ -23,6 +23,8 @@ export interface Sale {
   /** The order's number. */
   number: string | null
   title: string
+  /** Of the thing itself. */
+  image?: string
   quantity: number
   /** Whose shop it was sold in. Staff see the sales of others. */
   sellerDid?: string
@@ -120,6 +122,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     bookingId: null,
     number: order.orderNumber ?? null,
     title: readable(order.productTitle, order.serviceTitle) ?? '',
+    image: readable(order.productImage),
     quantity: Math.max(1, amountOf(order.quantity)),
     sellerDid: readable(order.sellerDid),
     buyerName: readable(to?.name, order.buyerDisplayName, order.buyerHandle),

@@ -47,6 +47,7 @@ test.each([
   // the same words, and no weekday
   ['otel f fes nhar 3', '01-03 01-04'],
   ['otel f fes mn 3 l 5 yanayer', '01-03 01-05'],
+  ['otel f fes mn nhar 3 7ta nhar 5 yanayer', '01-03 01-05'],
   ['otel f fes nhar tlata yanayer', '01-03 01-04'],
   ['otel f fes had nhar', '12-30 12-31'],
   ['أوطيل ففاس لتلاتة د الناس غدا', '12-31 01-01'],

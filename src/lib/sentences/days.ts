@@ -33,7 +33,10 @@ const vague = lexicon([
     'easter|paques|eid|aid|l aid|laid|l3id|العيد|ramadan|رمضان|the holidays|les vacances|العطله|l3otla',
     true,
   ],
-  ['in a few days|dans quelques jours|بعد ايام|bientot', true],
+  [
+    'in a few days|in the next few days|the next few days|the day after|dans quelques jours|dans les prochains jours|le lendemain|بعد ايام|في الايام القادمه|bientot',
+    true,
+  ],
   ['some day|someday|un de ces jours|chi nhar|شي نهار|شي يوم', true],
   [
     'for a year|for one year|pour un an|pendant un an|pour une annee|لمده سنه|لمده عام|3am kaml',
@@ -51,7 +54,7 @@ const without = oneOf(
 const either = oneOf('or|nor|ni|او|ولا|wla')
 /** "In March", "au mois de mars". By themselves many months are other words, too. */
 const inMonth = oneOf(
-  'in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|f|fi|chhar|f chhar',
+  'in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|ف|f|fi|chhar|f chhar',
 )
 
 const aDay = oneOf(

@@ -44,6 +44,7 @@ export interface Mention {
 const leadsToDate = oneOf(
   'on the|the|le|au|du|يوم|نهار|في يوم|nhar|l nhar|jusqu au|until the|till the|from the|to the|arriving|arrivee',
 )
+const dayWord = oneOf('nhar|youm|نهار|يوم')
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 export const otherThings = oneOf(
   'week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
@@ -104,12 +105,12 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
   for (const join of Object.keys(joins) as Join[]) {
     const lead = joins[join](words, at)
     if (!lead || (best && lead.next <= best.own)) continue
-    const start = the(words, lead.next)?.next ?? lead.next
+    const start = (the(words, lead.next) ?? dayWord(words, lead.next))?.next ?? lead.next
     const day = dayFrom(lead.next) ?? dayFrom(start)
     // "L nhar wa7d" is one day.
     const isLong = lead.next > at + 1 && lengthAt(words, lead.next - 1)
     if (!day || isLong) continue
-    const isDate = leadsToDate(words, at) ?? leadsToDate(words, lead.next - 1)
+    const isDate = [at, lead.next - 1, start - 1].some(index => leadsToDate(words, index))
     const isBare = day.isBare && !isDate
     // "Du 20 au 23 janvier à 3": a date comes behind "au".
     if (day.isBare && words[at]!.text === 'a' && lead.next === at + 1) continue

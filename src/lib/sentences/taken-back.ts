@@ -131,12 +131,12 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
     const {from, own, isName, days = []} = part
     const isLoose = isName && own === from
     // "Gare de Rabat, no, gare Agdal" is one name in place of another.
-    const all = isName && left.find(one => one.next === turn.from && isWhole(one))
+    const all = isName ? left.find(one => one.next === turn.from && isWhole(one)) : undefined
     const old =
-      (isLoose && all) ||
+      (isLoose ? all : undefined) ??
       left.findLast(
         one => isSame(part!, one) && !isWhole(one) && (!isLoose || one.next === turn.from),
-      ) ||
+      ) ??
       all
     // Days from one to another leave no place for a number of nights.
     const length = days.length > 1 ? left.findLast(({kind}) => kind === 'length') : undefined

@@ -99,10 +99,8 @@ export const move = (clips: Clips, clip: EditorClip, startMs: number) =>
   settle(replaced(clips, {...clip, startMs: snap(laneOf(clips, clip), clip, startMs)}), clip)
 
 /** The edge of its source that a clip begins or ends with. */
-export const sourceEdge = (clip: EditorClip, edge: 'start' | 'end') => {
-  'worklet'
-  return (edge === 'start') === isBackwards(clip) ? 'trimEndMs' : 'trimStartMs'
-}
+export const sourceEdge = (clip: EditorClip, edge: 'start' | 'end') =>
+  (edge === 'start') === isBackwards(clip) ? 'trimEndMs' : 'trimStartMs'
 
 /** The least of its source that a clip shows. */
 export const shortestWindow = (clip: EditorClip) => {

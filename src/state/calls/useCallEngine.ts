@@ -62,7 +62,7 @@ async function mayHangUp({store, hangUp}: CallEngine) {
   if (['idle', 'ended'].includes(store.get().callState)) return true
   const answer = await showNotice({
     title: i18n._(msg`You are on a call`),
-    body: i18n._(msg`It ends when you change the account.`),
+    body: i18n._(msg`It ends when you leave this account.`),
     actions: [
       {key: 'end', label: i18n._(msg`Hang up`), tone: 'strong'},
       {key: 'stay', label: i18n._(msg`Stay on the call`)},

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {attempt} from '@/base/attempt'
 import {isCashHandOver} from '@/lib/orders/cash'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import {nextStepOf} from '@/lib/orders/next-step'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useKeptConfirm} from '@/state/orders/kept-confirm'
@@ -22,6 +23,8 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
   const {isBusy, move, once} = useMoves(order)
   const next = nextStepOf(order)
   const kept = useKeptConfirm('order', order.id)
+  // What its buyer came for has not arrived anywhere.
+  const step = next === 'delivered' && isFetchedOrder(order) ? 'picked_up' : next
 
   const go = async (status: OrderStatus, done?: string) => {
     await attempt(
@@ -50,7 +53,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
       ? t`One moment…`
       : kept.isWaiting
         ? t`Waiting for the network`
-        : next && labels[next],
+        : step && labels[step],
     isBusy,
     once,
     go,

@@ -11,7 +11,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 // The document's own kind of socket does not understand Node's events.
 globalThis.WebSocket = new WebSocketServer({noServer: true}).options.WebSocket as never
 
-const {createTyped, resetAccountData, registerAccountReset} = await import('@/base/account-scope')
+const {askBeforeChange, createTyped, resetAccountData, registerAccountReset} = await import(
+  '@/base/account-scope'
+)
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {speakerFor} = await import('@/lib/api/mirvak/speaker')
@@ -172,6 +174,34 @@ test('a switch leaves nothing of the first account, whatever was under way', asy
   await redraw()
   expect(app.currentAccount?.did).toBe(amina.did)
   stop()
+})
+
+test('whoever is at the phone is asked first, and a no leaves everything as it is', async () => {
+  await signIn(amina)
+  await signIn(youssef)
+  const ask = vi.fn(async () => false)
+  const stop = askBeforeChange(ask)
+  const back = app.accounts.find(({did}) => did === amina.did)!
+  await expect(app.api.resumeSession(back, true)).rejects.toThrow('The account stays')
+  await expect(signIn(nadia)).rejects.toThrow('The account stays')
+  expect([app.currentAccount?.did, app.accounts.length]).toEqual([youssef.did, 2])
+  // Signing in to the same account takes nothing from anybody.
+  await signIn(youssef)
+  expect(ask).toHaveBeenCalledTimes(2)
+  stop()
+  await app.api.resumeSession(back, true)
+  await redraw()
+  expect(app.currentAccount?.did).toBe(amina.did)
+})
+
+test('a token that is somebody else’s is not taken', async () => {
+  const data = {did: youssef.did, token: 'theirs'}
+  sandbox.faults.next('/api/v1/users/register', {body: {success: true, data}})
+  await signIn(amina)
+  await expect.poll(() => asked('/users/register').length).toBeGreaterThan(0)
+  await redraw()
+  expect(client.getJwtToken()).not.toBe('theirs')
+  expect(queryClient.getQueryData(RQKEY(amina.did))).not.toMatchObject({user: {did: youssef.did}})
 })
 
 test('without a network the app starts signed in, on the stored session', async () => {

@@ -333,7 +333,11 @@ export function keepTogether(change: () => void) {
   const before = pictures()
   change()
   const after = pictures()
-  if (after !== before) overPictures(clips => withPictures(before, after, clips))
+  const hasMoved = after.some(({startMs, durationMs}, at) => {
+    const was = before[at]
+    return was?.startMs !== startMs || was.durationMs !== durationMs
+  })
+  if (hasMoved) overPictures(clips => withPictures(before, after, clips))
 }
 
 /** What follows a clip in time moves up. Over a picture, so does what lies over later ones. */

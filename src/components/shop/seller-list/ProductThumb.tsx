@@ -18,7 +18,7 @@ interface Props {
 
 const WIDE = 14
 
-/** The photo of what is sold in a seller's list; nobody has to be read it. */
+/** The photo of something that is sold; nobody has to be read it. */
 export function ProductThumb({uri, size = 40, icon = MirvakBox, children}: Props) {
   const {atoms} = useTheme()
   const isWide = size === '100%'
@@ -43,7 +43,7 @@ export function ProductThumb({uri, size = 40, icon = MirvakBox, children}: Props
           style={[a.w_full, a.h_full]}
         />
       ) : (
-        (children ?? <Icon icon={icon} size={isWide ? '3xl' : 'sm'} muted />)
+        (children ?? <Icon icon={icon} size={isWide ? '3xl' : size >= 56 ? 'lg' : 'sm'} muted />)
       )}
     </View>
   )

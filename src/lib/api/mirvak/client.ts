@@ -27,7 +27,8 @@ const MOST_LETTERS = 300
 
 const words: Read<string> = value => {
   const said = text(value)
-  return said && said.length > MOST_LETTERS ? `${said.slice(0, MOST_LETTERS)}…` : said
+  // By letters: half an emoji is none.
+  return said && said.length > MOST_LETTERS ? `${[...said].slice(0, MOST_LETTERS).join('')}…` : said
 }
 
 /** What stands around `data`: each answer comes through here. */

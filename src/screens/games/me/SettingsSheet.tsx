@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {mayChangeAccount} from '@/base/account-scope'
 import {useDialogControl} from '@/components/Dialog'
 import {useBackCloses} from '@/components/games/hub/kit'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
@@ -26,13 +27,16 @@ export function SettingsSheet({open, onClose}: {open: boolean; onClose: () => vo
     onClose()
     setTimeout(act, LEAVE_MS)
   }
+  const signOut = async () => {
+    if (await mayChangeAccount()) logoutCurrentAccount('Settings')
+  }
   const askToLeave = () =>
     showAlert(t`Sign out?`, undefined, [
       {text: t`Cancel`, style: 'cancel'},
       {
         text: t`Sign out`,
         style: 'destructive',
-        onPress: () => after(() => logoutCurrentAccount('Settings')),
+        onPress: () => after(() => void signOut()),
       },
     ])
   return (

@@ -103,7 +103,7 @@ function ChatRow({did, label, who}: {did: string; label: string; who?: string}) 
 }
 
 /** When and where it is handed over, and how it is paid. */
-export function Terms({order}: Props) {
+export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const labels = useDeliveryLabels()
@@ -135,7 +135,12 @@ export function Terms({order}: Props) {
           title={appointment ?? i18n.date(scheduledFor!, {...WHEN, hourCycle: readHourCycle()})}
         />
       )}
-      {isFetched && order.sellerDid && <PickupPlace sellerDid={order.sellerDid} />}
+      {isFetched &&
+        (isBuyer && order.sellerDid ? (
+          <PickupPlace sellerDid={order.sellerDid} />
+        ) : (
+          <Row icon={MirvakBox} title={labels.pickup} />
+        ))}
       {!!place && (
         <Row icon={Place} title={place} titleLines={4} subtitle={shippingAddress?.name} />
       )}

@@ -47,7 +47,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
       {isBuyer && holdsFile(order) && <OrderFiles orderIds={[order.id]} />}
       {isBuyer && productId && canReview(order) && <RateOrder productId={productId} />}
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
-      <Terms order={order} />
+      <Terms order={order} isBuyer={isBuyer} />
       {(isBuyer || canManage) && <Trouble order={order} isBuyer={isBuyer} />}
       {isBuyer && canCallOff(order) && <BuyerCancelButton order={order} />}
       {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}

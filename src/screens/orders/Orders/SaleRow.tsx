@@ -1,15 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, View} from 'react-native'
-import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
-import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {View} from 'react-native'
 import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {saleIcon} from '@/components/shop/seller-list/sale-icon'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
-import {Icon} from '@/components/studio-kit/Icon'
 import {Money, moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -18,7 +17,6 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 /** What was sold, to whom, when, for how much, and how it stands. */
 export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
-  const {atoms} = useTheme()
   const reading = useReading()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
@@ -33,12 +31,12 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const subtitle = reading.inLine(buyerName, when)
   const amount = moneyText(total, currency, i18n.locale).shown
   return (
-    <View style={[a.px_lg, styles.row, atoms.border_contrast_low]}>
+    <View style={a.px_lg}>
       <Row
         testID={`sale-${id}`}
-        leading={<Icon icon={kind === 'booking' ? Calendar : Bag} size="lg" muted />}
+        leading={<ProductThumb size={56} uri={sale.image} icon={saleIcon(sale)} />}
         title={title}
-        titleLines={3}
+        titleLines={2}
         subtitle={subtitle}
         subtitleLines={2}
         accessibilityLabel={reading.listed([title, subtitle, amount, status.label])}
@@ -54,5 +52,3 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
     </View>
   )
 }
-
-const styles = StyleSheet.create({row: {borderBottomWidth: StyleSheet.hairlineWidth}})

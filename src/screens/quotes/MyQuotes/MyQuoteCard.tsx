@@ -180,31 +180,11 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
 }
 
 /** What can be done with it as it stands. */
-function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) {
+function Steps(props: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
-  const {listed, row} = useReading()
   const navigation = useNavigationDeduped()
-  const {status, quote, bookingId, serviceId} = request
-  const {data: service} = useServiceQuery(serviceId)
-  // A part of the price can be due now: as long as that isn't known, no sum is named.
-  const price = quote && service ? money(quote.amountCents / 100, quote.currency) : undefined
-  const deposit = usePayWords()(
-    {...service, currency: quote?.currency},
-    (quote?.amountCents ?? 0) / 100,
-  )
-  const accept = (words: string, sum?: string) => (
-    <Button
-      label={listed([words, sum])}
-      color="primary"
-      size="large"
-      disabled={isBusy}
-      onPress={() => onAccept(request)}
-      style={a.flex_grow}
-    >
-      <ButtonText>{sum ?? words}</ButtonText>
-    </Button>
-  )
+  const {request, paid, isBusy, onAccept, onWithdraw} = props
+  const {status, bookingId} = request
   if (bookingId) {
     return (
       <Button
@@ -223,24 +203,56 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
         <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
           {t(paidTimeWords(paid))}
         </Text>
-        {!paid.isRefused && <View style={row}>{accept(t`Finish the booking`)}</View>}
+        {!paid.isRefused && (
+          <Button
+            label={t`Finish the booking`}
+            color="primary"
+            size="large"
+            disabled={isBusy}
+            onPress={() => onAccept(request)}
+          >
+            <ButtonText>{t`Finish the booking`}</ButtonText>
+          </Button>
+        )}
       </View>
     )
   }
-  if (isAcceptedUnbooked(request)) {
-    const words = price ? t`Pay ${price}` : t`Pay`
-    return (
-      <View style={a.gap_sm}>
-        <View style={row}>{accept(words, deposit)}</View>
-        {deposit && <PayNote paymentMode="deposit" />}
-      </View>
-    )
-  }
-  if (status === 'quoted') {
-    return (
-      <View style={a.gap_sm}>
-        <View style={[row, a.flex_wrap, a.gap_sm]}>
-          {accept(price ? t`Accept ${price}` : t`Accept`, deposit)}
+  if (status === 'quoted' || isAcceptedUnbooked(request)) return <Offer {...props} />
+  // The seller can name another price.
+  if (status === 'expired' || status === 'declined') return <ToSeller did={request.sellerDid} />
+  return status === 'requested' ? (
+    <Waiting isBusy={isBusy} onWithdraw={() => onWithdraw(request)} />
+  ) : null
+}
+
+/** The seller's price, to be accepted or, once it is, to be paid: a part of it where that is due now. */
+function Offer({request, isBusy, onAccept, onDecline}: Props) {
+  const {t} = useLingui()
+  const {listed, row} = useReading()
+  const {quote, serviceId} = request
+  const {data: service} = useServiceQuery(serviceId)
+  const {amountCents = 0, currency} = quote ?? {}
+  // As long as nobody knows whether a part will do, no sum is named.
+  const price = quote && service ? money(amountCents / 100, currency) : undefined
+  const deposit = usePayWords()({...service, currency}, amountCents / 100)
+  const isAccepted = isAcceptedUnbooked(request)
+  const pay = price ? t`Pay ${price}` : t`Pay`
+  const accept = price ? t`Accept ${price}` : t`Accept`
+  const words = deposit ?? (isAccepted ? pay : accept)
+  return (
+    <View style={a.gap_sm}>
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        <Button
+          label={deposit && !isAccepted ? listed([accept, deposit]) : words}
+          color="primary"
+          size="large"
+          disabled={isBusy}
+          onPress={() => onAccept(request)}
+          style={a.flex_grow}
+        >
+          <ButtonText>{words}</ButtonText>
+        </Button>
+        {!isAccepted && (
           <Button
             label={t`Decline`}
             color="secondary"
@@ -251,18 +263,21 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
           >
             <ButtonText>{t`Decline`}</ButtonText>
           </Button>
-        </View>
-        {deposit && <PayNote paymentMode="deposit" />}
+        )}
       </View>
-    )
-  }
-  // The seller can name another price.
-  if (status === 'expired' || status === 'declined') return <ToSeller did={request.sellerDid} />
-  if (status !== 'requested') return null
+      {deposit && <PayNote paymentMode="deposit" />}
+    </View>
+  )
+}
+
+function Waiting({isBusy, onWithdraw}: {isBusy: boolean; onWithdraw: () => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
   const ask = () =>
     Alert.alert(t`Withdraw this request?`, t`The seller no longer sees it.`, [
       {text: t`Keep it`, style: 'cancel'},
-      {text: t`Withdraw`, style: 'destructive', onPress: () => onWithdraw(request)},
+      {text: t`Withdraw`, style: 'destructive', onPress: onWithdraw},
     ])
   return (
     <View style={[row, a.align_center, a.gap_md]}>

@@ -231,7 +231,7 @@ function ViewButtons({isGrid, onGrid, onSelect, search}: ViewProps) {
           testID="selectProducts"
           icon={Squares}
           label={t`Choose several`}
-          hint={t`ProductChanges them together`}
+          hint={t`Changes them together`}
           onPress={onSelect}
         />
       )}

@@ -1,6 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Suspense} from 'react'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {late} from '@/components/late'
+import {currencySign, moneyText} from '@/components/studio-kit/Money'
+import {useDelayedLoading} from '@/lib/async/slow-values'
+import type {Dispute} from '@/lib/orders/api/disputes'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {stayWhen} from '@/state/business/doors/stay'
 import {useStoreCurrency} from '@/state/money/queries/seller'
@@ -9,19 +14,14 @@ import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import type {Figure, TodayState} from '@/state/studio/today'
 import {useSaleLine} from './lines'
-import {
-  type BodyProps,
-  Coming,
-  NextStep,
-  Numbers,
-  Section,
-  type TodayLine,
-  type TodayNumber,
-} from './parts'
+import {type BodyProps, Coming, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
 
 type Day = Extract<TodayState, {kind: 'shop'}>
+
+/** So long the day waits for what stands first in it. */
+const COMPLAINTS_MS = 1500
 
 /** The day of somebody who sells. */
 export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
@@ -30,33 +30,44 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, coming, stay} = today
-  const [dispute] = useOpenDisputes().items
+  const disputes = useOpenDisputes()
+  const mayWait = useDelayedLoading(COMPLAINTS_MS)
   const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
     navigation.navigate('SaleDetail', saleDetailParams(sale))
   }
 
-  /** The shop's own currency goes without saying: a box has little room. */
   const money = (key: string, figure: Figure | null | undefined, label: string): TodayNumber[] => {
     if (figure === null) return []
-    const {amount = 0, currency = '', isMore} = figure ?? {}
+    const {amount = 0, currency = own, isMore} = figure ?? {}
+    const isLong = amount >= 10_000
     const value = i18n.number(amount, {
-      notation: amount >= 10_000 ? 'compact' : 'standard',
-      maximumFractionDigits: amount >= 10_000 ? 1 : 0,
+      notation: isLong ? 'compact' : 'standard',
+      maximumFractionDigits: isLong ? 1 : 0,
     })
-    const isOwn = !figure || currency === own
-    const unit = isMore ? t`${currency} and more` : !isOwn && currency
     return [
       {
         key,
-        label: unit ? `${label} · ${unit}` : label,
-        value: figure && value,
+        label: isMore ? `${label} · ${t`${currency} and more`}` : label,
+        ...(figure && {
+          value,
+          unit: currencySign(currency, i18n.locale),
+          spoken: moneyText(Math.round(amount), currency, i18n.locale).shown,
+        }),
         hint: t`Opens your money`,
         onPress: () => navigation.navigate('MoneyHub'),
       },
     ]
   }
+
+  const complaintLine = (dispute: Dispute): TodayLine => ({
+    id: dispute.id,
+    title: dispute.buyerDisplayName || dispute.buyerName || dispute.customerName || t`A buyer`,
+    detail: dispute.description ?? '',
+    image: dispute.buyerAvatar,
+    icon: Person,
+  })
 
   const orders = toConfirm.filter(({kind}) => kind === 'order')
   const bookings = toConfirm.filter(({kind}) => kind === 'booking')
@@ -72,6 +83,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
   )
   const isComingKnown = coming !== undefined
   const isWhole = isComingKnown && stay !== undefined
+  const isQuiet = !disputes.items.length && !toConfirm.length && !coming?.length
   return (
     <>
       <Numbers
@@ -88,41 +100,46 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
           ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),
         ]}
       />
-      {section('todayOrders', t`Orders to confirm`, orders)}
-      {section('todayBookings', t`Bookings to confirm`, bookings)}
-      {coming && section('todayComing', t`Who comes today`, coming)}
-      {isComingKnown && stay && (
-        <Section
-          testID="todayStay"
-          title={t`Where you sleep next`}
-          lines={[
-            {
-              id: stay.id,
-              title: stay.serviceTitle || t`Your stay`,
-              detail: stayWhen(stay, t, locale, now.getTime()),
-            },
-          ]}
-          isRTL={isRTL}
-          onOpen={({id}) => navigation.navigate('MyBookingDetail', {bookingId: id})}
-        />
-      )}
-      {!isWhole && <Coming />}
-      {isWhole && dispute && (
-        <NextStep
-          testID="todayDispute"
-          title={t`A buyer has complained`}
-          body={dispute.description ?? ''}
-          action={t`Answer`}
-          onPress={() =>
-            navigation.navigate('Dispute', {orderId: dispute.orderId, disputeId: dispute.id})
-          }
-          isRTL={isRTL}
-        />
-      )}
-      {isWhole && !dispute && !toConfirm.length && !coming?.length && (
-        <Suspense fallback={null}>
-          <WhatNext isRTL={isRTL} handle={handle} />
-        </Suspense>
+      {disputes.isLoading && mayWait ? (
+        <Coming />
+      ) : (
+        <>
+          <Section
+            testID="todayDispute"
+            title={t`A buyer has complained`}
+            lines={disputes.items.map(complaintLine)}
+            isRTL={isRTL}
+            onOpen={({id}) => {
+              const {orderId} = disputes.items.find(one => one.id === id)!
+              navigation.navigate('Dispute', {orderId, disputeId: id})
+            }}
+          />
+          {section('todayOrders', t`Orders to confirm`, orders)}
+          {section('todayBookings', t`Bookings to confirm`, bookings)}
+          {coming && section('todayComing', t`Who comes today`, coming)}
+          {isComingKnown && stay && (
+            <Section
+              testID="todayStay"
+              title={t`Where you sleep next`}
+              lines={[
+                {
+                  id: stay.id,
+                  title: stay.serviceTitle || t`Your stay`,
+                  detail: stayWhen(stay, t, locale, now.getTime()),
+                  icon: Calendar,
+                },
+              ]}
+              isRTL={isRTL}
+              onOpen={({id}) => navigation.navigate('MyBookingDetail', {bookingId: id})}
+            />
+          )}
+          {!isWhole && <Coming />}
+          {isWhole && isQuiet && (
+            <Suspense fallback={null}>
+              <WhatNext isRTL={isRTL} handle={handle} />
+            </Suspense>
+          )}
+        </>
       )}
     </>
   )

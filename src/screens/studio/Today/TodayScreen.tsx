@@ -1,15 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, StyleSheet, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
-import {afterFrame} from '@/base/after-frame'
+import {useDrawn} from '@/base/useDrawn'
 import {readingOf} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
-import {useDrawn} from '@/base/useDrawn'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
@@ -17,15 +15,13 @@ import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useToday} from '@/state/studio/today'
 import {Body} from './Body'
-import {HomeDoor, MarketDoor} from './doors'
+import {Doors} from './doors'
 import {Title} from './parts'
 import {RideLine} from './RideLine'
 
-const OutDoors = late(() => import('./OutDoors'), 'OutDoors')
 const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
+const MealLine = late(() => import('./MealLine'), 'MealLine')
 const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
-
-const OUT_DOORS = <View style={{height: 68}} />
 
 /** What the day holds. `now` is the moment that the page is about: by itself, the current minute. */
 export function TodayScreen({now: given}: {now?: Date}) {
@@ -34,7 +30,6 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const isRTL = useRTL()
   const {row, alignStart, alignEnd} = readingOf(isRTL)
   const isLarge = useIsTextLarge()
-  const navigation = useNavigation()
   const handle = useSession().currentAccount?.handle ?? ''
   const isDrawn = useDrawn()
   const minute = useTickEveryMinute()
@@ -84,14 +79,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
           {/* What is under way stands here, then the doors, then the day. */}
           <View style={a.gap_sm}>
             <RideLine />
-            <HomeDoor
-              onPress={() => afterFrame(() => navigation.navigate('Home'))}
-              waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>}
-            />
-            <MarketDoor onPress={() => afterFrame(() => navigation.navigate('Market'))} />
-            <Suspense fallback={OUT_DOORS}>
-              {isDrawn ? <OutDoors isInFront={focused} /> : OUT_DOORS}
-            </Suspense>
+            <Suspense fallback={null}>{isDrawn && <MealLine isInFront={focused} />}</Suspense>
+            <Doors waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>} />
           </View>
           <Body today={today} isRTL={isRTL} locale={i18n.locale} handle={handle} now={now} />
         </View>

@@ -1,101 +1,58 @@
-import {Trans, useLingui} from '@lingui/react/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
+import {PlaceDoors} from '@/components/controls/PlaceDoors'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
+import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import type {IconComponent} from '@/components/icons/template'
-import {useReading} from '@/components/kit/reading'
-import {PressableScale} from '@/components/Link/Press'
-import {RowChevron} from '@/components/studio-kit/RowChevron'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {openFood} from '@/state/food/food-page'
 import {homeRoom, useHomeRooms} from '@/state/home/home-rooms/rooms'
+import {openRidePage} from '@/state/rides/open'
 import {useSession} from '@/state/session'
 
-interface DoorProps {
-  testID: string
-  icon: IconComponent
-  label: string
-  /** What lies behind it. */
-  about: string
-  onPress: () => void
-  /** What waits behind it. */
-  waiting?: ReactNode
-  children: ReactNode
-}
-
-/** A way from the day's business to another place. */
-function Door({testID, icon: Icon, label, about, onPress, waiting, children}: DoorProps) {
-  const {atoms} = useTheme()
-  const reading = useReading()
-  return (
-    <PressableScale
-      testID={testID}
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      accessibilityHint={about}
-      onPress={onPress}
-      style={[
-        reading.row,
-        a.align_center,
-        a.gap_md,
-        a.mx_lg,
-        a.p_md,
-        a.rounded_xl,
-        atoms.bg_contrast_25,
-      ]}
-    >
-      <View style={[a.p_sm, a.rounded_full, atoms.bg_contrast_100]}>
-        <Icon size="lg" fill={atoms.text.color} />
-      </View>
-      <View style={a.flex_1}>
-        <Text style={[a.text_md, a.font_semi_bold]}>{children}</Text>
-        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
-          {about}
-        </Text>
-      </View>
-      {waiting && <View style={[reading.alignEnd, styles.waiting]}>{waiting}</View>}
-      <RowChevron />
-    </PressableScale>
-  )
-}
-
-/** The way to the rooms of Home, which it names. */
-export function HomeDoor({onPress, waiting}: Pick<DoorProps, 'onPress' | 'waiting'>) {
+/** The ways from the day's business to other places. `waiting` tells how many chats wait in Home. */
+export function Doors({waiting}: {waiting: ReactNode}) {
   const {t} = useLingui()
+  const navigation = useNavigation()
   const {currentAccount} = useSession()
   const [rooms] = useHomeRooms(currentAccount?.did)
-  const names = rooms.map(key => t(homeRoom(key)!.label)).join(' · ')
   return (
-    <Door
-      testID="todayHomeDoor"
-      icon={Compass}
-      label={t`Open Home`}
-      about={names}
-      onPress={onPress}
-      waiting={waiting}
-    >
-      <Trans>Home</Trans>
-    </Door>
+    <PlaceDoors
+      doors={[
+        {
+          testID: 'todayHomeDoor',
+          icon: Compass,
+          label: t`Home`,
+          name: t`Open Home`,
+          hint: rooms.map(key => t(homeRoom(key)!.label)).join(', '),
+          count: waiting,
+          onPress: () => afterFrame(() => navigation.navigate('Home')),
+        },
+        {
+          testID: 'todayMarketDoor',
+          icon: Bag,
+          label: t`Market`,
+          name: t`Open the market`,
+          hint: t`From people you can talk to`,
+          onPress: () => afterFrame(() => navigation.navigate('Market')),
+        },
+        {
+          testID: 'todayEatDoor',
+          icon: Pizza,
+          label: t`Eat`,
+          hint: t`From kitchens near you`,
+          onPress: () => openFood(),
+        },
+        {
+          testID: 'todayRideDoor',
+          icon: Car,
+          label: t`A ride`,
+          hint: t`At a price you agree on`,
+          onPress: () => openRidePage(),
+        },
+      ]}
+    />
   )
 }
-
-export function MarketDoor({onPress}: {onPress: () => void}) {
-  const {t} = useLingui()
-  return (
-    <Door
-      testID="todayMarketDoor"
-      icon={Bag}
-      label={t`Open the market`}
-      about={t`From people you can talk to`}
-      onPress={onPress}
-    >
-      <Trans>Market</Trans>
-    </Door>
-  )
-}
-
-const styles = StyleSheet.create({
-  // The count comes late: the words beside it would break anew, and push the other doors down.
-  waiting: {minWidth: 24},
-})

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {saleIcon} from '@/components/shop/seller-list/sale-icon'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {bookedZone} from '@/lib/bookings/booked-zone'
@@ -26,5 +27,7 @@ export function useSaleLine({isMine = false} = {}) {
     detail:
       sale.kind === 'order' ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}` : whenOf(sale),
     figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
+    image: sale.image,
+    icon: saleIcon(sale),
   })
 }

@@ -6,6 +6,8 @@ import {PAGE_TITLE} from '@/components/kit/PageTitle'
 import {readingOf} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import type {KitIcon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {TodayState} from '@/state/studio/today'
@@ -45,6 +47,10 @@ export interface TodayNumber {
   label: string
   /** Missing while it is on its way. */
   value?: string
+  /** Stands small beside it: a currency. */
+  unit?: string
+  /** How the value is read out, with its unit. */
+  spoken?: string
   hint?: string
   onPress?: () => void
 }
@@ -63,14 +69,14 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
       testID="todayNumbers"
       style={[readingOf(isRTL).row, isLarge && a.flex_wrap, a.gap_sm, a.px_lg]}
     >
-      {items.map(({key, label, value, hint = '', onPress}) => (
+      {items.map(({key, label, value, unit, spoken = value, hint = '', onPress}) => (
         <Pressable
           key={key}
           testID={`todayNumber-${key}`}
           disabled={!onPress}
           onPress={onPress}
           accessibilityRole={onPress ? 'button' : 'summary'}
-          accessibilityLabel={value === undefined ? label : named(label, value)}
+          accessibilityLabel={spoken === undefined ? label : named(label, spoken)}
           accessibilityHint={hint}
           style={({pressed}) => [
             a.p_md,
@@ -92,6 +98,11 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
               style={[a.text_2xl, a.font_bold, a.tabular, VALUE, {lineHeight: 30}]}
             >
               {value}
+              {!!unit && (
+                <Text style={[a.text_2xs, a.font_medium, atoms.text_contrast_medium]}>
+                  {`\u00a0${unit}`}
+                </Text>
+              )}
             </Text>
           )}
           <Text numberOfLines={2} style={[a.text_xs, a.leading_snug, atoms.text_contrast_medium]}>
@@ -109,6 +120,9 @@ export interface TodayLine {
   detail: string
   /** What stands at the line's end. */
   figure?: string
+  /** A picture of the thing, and what stands in its place. */
+  image?: string
+  icon?: KitIcon
 }
 
 interface SectionProps {
@@ -167,11 +181,12 @@ function Line({line, isRTL, onOpen}: {line: TodayLine} & Pick<SectionProps, 'isR
         pressed && atoms.bg_contrast_25,
       ]}
     >
+      <ProductThumb size={56} uri={line.image} icon={line.icon} />
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text numberOfLines={2} style={[a.text_md, a.font_semi_bold]}>
+        <Text numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
           {line.title}
         </Text>
-        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {line.detail}
         </Text>
       </View>

@@ -9,8 +9,11 @@ const navigate = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({navigate})}))
 vi.mock('@/state/money/queries/seller', () => ({useStoreCurrency: () => ({currency: 'MAD'})}))
 vi.mock('@/state/studio/duties/disputes', () => ({
-  useOpenDisputes: () => ({items: [{id: 'd1', orderId: 'o1', description: 'It leaks'}]}),
+  useOpenDisputes: () => ({
+    items: [{id: 'd1', orderId: 'o1', buyerName: 'Léa', description: 'It leaks'}],
+  }),
 }))
+vi.mock('expo-image', () => ({Image: () => null}))
 vi.mock('./lines', () => ({
   useSaleLine:
     () =>
@@ -34,6 +37,6 @@ test('a buyer who complains is seen on a busy day, too', () => {
     </I18nProvider>,
   )
   screen.getByText('jug')
-  fireEvent.click(screen.getByTestId('todayDispute-action'))
+  fireEvent.click(screen.getByText('It leaks'))
   expect(navigate).toHaveBeenCalledWith('Dispute', {orderId: 'o1', disputeId: 'd1'})
 })

@@ -132,8 +132,8 @@ test('at speed 2 a clip is over after half its time', () => {
 
 test('a film that plays backwards shows the finished video’s picture wherever it stands still', () => {
   addFilm('a', 4000)
-  editor.updateClip(selected(), {isReversed: true})
   start(1000)
+  editor.updateClip(selected(), {isReversed: true})
   expect(player.currentTime).toBeCloseTo(3)
   editor.setCurrentTime(3000)
   expect(player.currentTime).toBeCloseTo(1)

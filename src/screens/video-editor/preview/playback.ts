@@ -3,6 +3,7 @@ import {
   clipsOf,
   type EditorAudioClip,
   type EditorPictureClip,
+  type EditorVideoClip,
   endOf,
   getTrackEndMs,
   isBackwards,
@@ -65,11 +66,12 @@ export function startPlayback(player: VideoPlayer): () => void {
     player.playbackRate = clip.speed
     player.volume = Math.min(1, clip.volume)
     // Players run forwards alone: what plays backwards shows its true pictures while it stands still.
-    const seen = isRunning ? {...clip, isReversed: false} : clip
-    const wanted = Math.min(sourceTimeOf(seen, timeMs), clip.trimEndMs - FRAME_MS)
+    const momentOf = (film: EditorVideoClip) =>
+      sourceTimeOf(isRunning ? {...film, isReversed: false} : film, timeMs)
+    const wanted = Math.min(momentOf(clip), clip.trimEndMs - FRAME_MS)
     const isElsewhere =
-      before?.id === clip.id
-        ? before.startMs !== clip.startMs || before.trimStartMs !== clip.trimStartMs
+      before?.type === 'video' && before.id === clip.id
+        ? momentOf(before) !== momentOf(clip)
         : Math.abs(player.currentTime * 1000 - wanted) > SEAMLESS_MS * clip.speed
     if (isNew || hasJumped || isElsewhere) player.currentTime = Math.max(0, wanted) / 1000
   }

@@ -22,7 +22,7 @@ export function quitLive() {
 registerAccountReset('active live', quitLive)
 askBeforeChange(() =>
   mayLeaveOwn(
-    i18n._(msg`It is over for everybody when you change the account.`),
-    i18n._(msg`End it and change`),
+    i18n._(msg`It is over for everybody when you leave this account.`),
+    i18n._(msg`End it and go on`),
   ),
 )

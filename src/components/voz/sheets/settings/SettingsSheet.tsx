@@ -2,6 +2,7 @@ import {useLingui as useTexts} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useRef} from 'react'
 import {useWindowDimensions} from 'react-native'
+import {mayChangeAccount} from '@/base/account-scope'
 import {useOnce} from '@/base/useOnce'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Out} from '@/components/icons/ArrowBoxLeft'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
@@ -177,7 +178,7 @@ function AccountRows() {
         {key: 'stay', label: t`Cancel`},
       ],
     })
-    if (answer === 'out') logoutCurrentAccount('Settings')
+    if (answer === 'out' && (await mayChangeAccount())) logoutCurrentAccount('Settings')
   }
   return (
     <>
