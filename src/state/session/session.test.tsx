@@ -183,7 +183,7 @@ test('whoever is at the phone is asked first, and a no leaves everything as it i
   const stop = askBeforeChange(ask)
   const back = app.accounts.find(({did}) => did === amina.did)!
   await expect(app.api.resumeSession(back, true)).rejects.toThrow('The account stays')
-  await expect(signIn(nadia)).rejects.toThrow('The account stays')
+  await expect(signIn(lea)).rejects.toThrow('The account stays')
   expect([app.currentAccount?.did, app.accounts.length]).toEqual([youssef.did, 2])
   // Signing in to the same account takes nothing from anybody.
   await signIn(youssef)

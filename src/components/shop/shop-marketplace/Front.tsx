@@ -47,7 +47,7 @@ export function Front({city, services, isLoading}: Props) {
       <StallsRow city={city} />
       {!isLate && <BookablesRow services={services} onPressService={({id}) => openService(id)} />}
       <View style={{marginBottom: -a.pb_md.paddingBottom}}>
-        <SectionHeader label={t`Everything on sale`} />
+        <SectionHeader small label={t`Everything on sale`} />
       </View>
     </>
   )

@@ -56,6 +56,10 @@ const SHORTEST = 2
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
 
+/** What is newly on sale stands in its place once the page is opened again, or pulled. */
+let openings = 0
+const newOpening = () => ++openings
+
 const keyOf = ({key}: ShopEntry) => key
 const renderTile = (entry: ShopEntry) => <Tile entry={entry} />
 
@@ -69,6 +73,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const [category, setCategory] = useState<string>()
   const [typed, setTyped] = useState('')
   const [isRefreshing, setRefreshing] = useState(false)
+  const [opening, setOpening] = useState(newOpening)
   const words = useDebouncedValue((searchInput ?? typed).trim(), 250)
   const isSearch = words.length >= SHORTEST
   const isFront = !isSearch && !category
@@ -96,7 +101,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const isWaiting = isFront && mayWait && isFrontPending
   // What comes after the first tiles goes to the end. A search has its best first.
   const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
-  const entries = isSteady ? stableOrder(`shop ${city}`, mixed) : mixed
+  const entries = isSteady ? stableOrder(`shop ${city} ${opening}`, mixed) : mixed
   const isWhole = [query, bookable].every(one => one.isSuccess && !one.isPlaceholderData)
   useToldOfMissing(entries.length ? retry : undefined, {isWhole, isSearch})
   const list = useRef<ListRef<ShopEntry>>(null)
@@ -107,6 +112,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const refresh = async () => {
     setRefreshing(true)
     await pages.refetch()
+    setOpening(newOpening)
     setRefreshing(false)
   }
   return (

@@ -41,11 +41,11 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
           </View>
         )}
       </TilePicture>
-      <View style={a.px_xs}>
-        <Text emoji numberOfLines={1} style={[a.text_sm, a.leading_snug]}>
+      <View style={[a.px_2xs, a.gap_2xs]}>
+        <Text emoji numberOfLines={2} style={[a.text_sm, a.leading_snug]}>
           {title}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
+        <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
           {price === null ? t`On request` : money(price, currency)}
         </Text>
       </View>

@@ -7,6 +7,7 @@ import {
   listingInput,
   listingProblems,
   listingUpdate,
+  rewritten,
   statusFor,
 } from './form'
 
@@ -83,4 +84,11 @@ test('of a listing that exists, only what was changed is sent', () => {
   for (const stock of [3, -1, undefined]) {
     expect(save({...bowl, stock}, {stock: 0})).toEqual({stock: 0})
   }
+})
+
+test('what was written long ago leaves alone what has changed in the listing since', () => {
+  const before = formOfProduct({title: 'Bowl', description: 'Blue', stock: 3, images: ['a']})
+  const now = {...before, description: 'Blue, 20 cm', stock: 1}
+  const written = {...before, title: 'Tea bowl', images: ['a', 'b']}
+  expect(rewritten(written, before, now)).toEqual({...now, title: 'Tea bowl', images: ['a', 'b']})
 })

@@ -1,0 +1,48 @@
+import {type Profiler, Session} from 'node:inspector/promises'
+import {setFlagsFromString} from 'node:v8'
+
+const SAMPLE_US = 200
+
+/** Everything is compiled before it runs, and nothing gets faster by running often: so the phone's engine works. */
+for (const flag of [
+  ...['--no-lazy', '--no-flush-bytecode', '--regexp-interpret-all'],
+  ...['--no-opt', '--no-maglev', '--no-sparkplug'],
+]) {
+  setFlagsFromString(flag)
+}
+
+const session = new Session()
+session.connect()
+const ready = session
+  .post('Profiler.enable')
+  .then(() => session.post('Profiler.setSamplingInterval', {interval: SAMPLE_US}))
+
+/** Milliseconds that a bundle's own script works during a task; what stands in for the phone is left out. */
+export async function scriptTime(bundle: string, task: () => Promise<unknown>) {
+  await ready
+  await session.post('Profiler.start')
+  const before = process.threadCpuUsage()
+  await task()
+  const {user, system} = process.threadCpuUsage(before)
+  const {profile} = await session.post('Profiler.stop')
+  // A busy machine stretches the pauses between samples: they only tell how the thread's own time is shared.
+  return ((user + system) / 1000) * shareOf(bundle, profile)
+}
+
+function shareOf(bundle: string, {nodes, samples = [], timeDeltas = []}: Profiler.Profile) {
+  const own = new Set<number>()
+  const idle = new Set<number>()
+  const look = (node: Profiler.ProfileNode, isAbove: boolean) => {
+    const {functionName, url} = node.callFrame
+    if (functionName === '(idle)') idle.add(node.id)
+    // What belongs to the engine works for whoever has called it.
+    const isOwn = url ? url.endsWith(bundle) : isAbove
+    if (isOwn) own.add(node.id)
+    for (const child of node.children ?? []) look(byId.get(child)!, isOwn)
+  }
+  const byId = new Map(nodes.map(node => [node.id, node]))
+  look(nodes[0], false)
+  const sum = (isIn: (id: number) => boolean) =>
+    samples.reduce((all, id, at) => all + (isIn(id) ? timeDeltas[at] : 0), 0)
+  return sum(id => own.has(id)) / sum(id => !idle.has(id))
+}

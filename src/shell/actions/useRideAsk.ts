@@ -1,0 +1,184 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {useLingui} from '@lingui/react/macro'
+import {useQuery} from '@tanstack/react-query'
+import {useState} from 'react'
+import {attempt} from '@/base/attempt'
+import {useOnce} from '@/base/useOnce'
+import * as Toast from '@/components/Toast'
+import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/action'
+import {keptPlace} from '@/lib/actions/memory'
+import {placeOf} from '@/lib/actions/ride-point'
+import {placeWord} from '@/lib/actions/words'
+import {isCancelledError} from '@/lib/errors/kinds'
+import {
+  type AskForRide,
+  isNetworkTrouble,
+  readSupply,
+  roadRefusal,
+  watchForDrivers,
+} from '@/lib/rides/api/ride'
+import {mayStand, type StandingAnswer, standingAnswer} from '@/lib/rides/standing'
+import {addressLine, isolated} from '@/lib/strings/text'
+import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
+import {rememberAction} from '@/state/actions/sentence/memory'
+import {sentenceNow} from '@/state/actions/sentence/sentence-now'
+import {finishToolSession} from '@/state/assistant/tool-session'
+import {endAction, finishCarriedOut} from '@/state/home/explore/action'
+import {openAskRoom} from '@/state/home/explore/ask'
+import {useSavedAddress} from '@/state/places/saved'
+import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
+import {renewLiveJob} from '@/state/rides/renew'
+import {useSession} from '@/state/session'
+
+const AGAIN_MS = 30_000
+
+/** How many drivers wait around a place; asked anew as long as somebody looks. */
+function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
+  return useQuery({
+    queryKey: ['action', 'supply', lat, lng],
+    queryFn: () => readSupply({lat: lat!, lng: lng!}),
+    enabled: lat !== undefined && lng !== undefined,
+    refetchInterval: AGAIN_MS,
+    retry: 1,
+  })
+}
+
+/** The request that stands is the answer, when that was lost or somebody had asked before. */
+async function send(ask: AskForRide): Promise<StandingAnswer> {
+  try {
+    return await sendAsk(ask)
+  } catch (error) {
+    const road = mayStand(ask, error) ? await readWantedRoad().catch(() => undefined) : undefined
+    const found = road && standingAnswer(ask, road)
+    if (found) return found
+    throw error
+  }
+}
+
+/** What came of an ask, or of a wish to hear of drivers. */
+interface Outcome {
+  /** The ride that it is about: another pickup may have other drivers. */
+  ride?: string
+  trouble?: string
+  hasNobody?: boolean
+  isWatched?: boolean
+}
+
+/** A driver from elsewhere knows a street by its town. */
+export const withTown = (place: ActionPlace): ActionPlace => {
+  const {name, city, specific} = place
+  return specific && city && !name.includes(city)
+    ? {...place, name: addressLine([name, city])}
+    : place
+}
+
+const rideOf = ({from, where, at}: ActionSlots) =>
+  JSON.stringify([from?.value, where?.value, at?.value])
+
+/** Asks for the ride of a sentence, and for word of drivers where none is online. */
+export function useRideAsk({slots}: SentenceAction) {
+  const {t, i18n} = useLingui()
+  const translate = (message: MessageDescriptor) => i18n._(message)
+  const point = useLastKnownPoint() ?? null
+  const did = useSession().currentAccount?.did
+  const asking = useOnce()
+  const watching = useOnce()
+  const [last, setLast] = useState<Outcome>({})
+  const ride = rideOf(slots)
+  const {trouble, hasNobody, isWatched}: Outcome = last.ride === ride ? last : {}
+  const {from, where} = slots
+  const supply = useSupply(from?.value)
+  const online = supply.data?.online
+  // Without a point there is nothing to ask about.
+  const lookAgain = async () => {
+    if (from?.value.lat !== undefined) await supply.refetch()
+  }
+  const addressed = useSavedAddress()
+  const pointFor = (place: ActionPlace) => placeOf({place: withTown(addressed(place)), point})
+  const offline = t`Check your connection and try again.`
+
+  const onStands = () =>
+    Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'})
+
+  const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
+    const {verdict, request, elsewhere} = answer
+    const {session} = sentence
+    const isLater = verdict === 'scheduled'
+    if (!isLater) void giveUpUnanswered({onStands})
+    const place = isolated((elsewhere ?? placeWord(translate, drop)) || t`The place on the map`)
+    const label = isLater
+      ? t`Your ride to ${place} is booked`
+      : t`You have asked for a ride to ${place}`
+    finishToolSession(session, label, {action: 'ride'})
+    rememberAction(did, {ride: {where: keptPlace(drop)}})
+    const isTold = finishCarriedOut(sentence, {id: request?.id ?? `ride-${Date.now()}`, label})
+    if (!isTold) {
+      Toast.show(label, {type: 'success'})
+      return void renewLiveJob()
+    }
+    if (isLater) return
+    endAction()
+    openAskRoom('', {name: 'ride', session})
+  }
+
+  const go = async () => {
+    const sentence = sentenceNow('ride')
+    const {from, where, at} = sentence?.slots ?? {}
+    if (!sentence || !from || !where) return
+    const tell = (outcome: Outcome) => setLast({ride: rideOf(sentence.slots), ...outcome})
+    tell({})
+    await attempt(
+      async () => {
+        const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
+        const scheduledFor = at?.value.iso
+        const answer = await send({
+          pickup: pickup!,
+          drop: drop!,
+          ...(scheduledFor && {scheduledFor}),
+        })
+        if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
+        tell({trouble: t`No driver is online near you.`, hasNobody: true})
+        void lookAgain()
+      },
+      error => {
+        if (isCancelledError(error)) return
+        const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be requested.`
+        tell({trouble: roadRefusal(error) ?? otherwise})
+      },
+    )
+  }
+
+  const watch = async () => {
+    if (!from) return
+    const tell = (outcome: Outcome) => setLast({ride, hasNobody, ...outcome})
+    tell({})
+    const pickup = await pointFor(from.value)
+    if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup point on the map first.`})
+    await attempt(
+      async () => {
+        const drop = where && (await pointFor(where.value))
+        await watchForDrivers({pickup, ...(drop && {drop})})
+        tell({isWatched: true})
+        await lookAgain()
+      },
+      error => {
+        if (isCancelledError(error)) return
+        const otherwise = t`We could not set that up. Please try again.`
+        tell({trouble: isNetworkTrouble(error) ? offline : otherwise})
+      },
+    )
+  }
+
+  return {
+    ride,
+    trouble,
+    hasNobody,
+    isWatched,
+    online,
+    isLooking: supply.isLoading,
+    isAsking: asking.isBusy,
+    isWatching: watching.isBusy,
+    ask: () => asking.once(go),
+    watch: () => watching.once(watch),
+  }
+}
