@@ -6,4 +6,8 @@ declare module '*/scripts/chromium.mjs' {
 declare module '*/scripts/run.mjs' {
   /** Where the built app of this edition lies. */
   export const webFolder: string
+  export function buildPhone(
+    folder: string,
+    options?: {cwd?: string},
+  ): Promise<{code: number; output: string}>
 }

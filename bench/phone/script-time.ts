@@ -29,20 +29,21 @@ export async function scriptTime(bundle: string, task: () => Promise<unknown>) {
   return ((user + system) / 1000) * shareOf(bundle, profile)
 }
 
+/** Of the time that the thread works, the measuring itself left out. */
 function shareOf(bundle: string, {nodes, samples = [], timeDeltas = []}: Profiler.Profile) {
-  const own = new Set<number>()
-  const idle = new Set<number>()
-  const look = (node: Profiler.ProfileNode, isAbove: boolean) => {
-    const {functionName, url} = node.callFrame
-    if (functionName === '(idle)') idle.add(node.id)
-    // What belongs to the engine works for whoever has called it.
-    const isOwn = url ? url.endsWith(bundle) : isAbove
-    if (isOwn) own.add(node.id)
-    for (const child of node.children ?? []) look(byId.get(child)!, isOwn)
-  }
   const byId = new Map(nodes.map(node => [node.id, node]))
-  look(nodes[0], false)
+  const own = new Set<number>()
+  const left = new Set<number>()
+  const look = (node: Profiler.ProfileNode, above: string) => {
+    const {functionName, url} = node.callFrame
+    // What belongs to the engine works for whoever has called it.
+    const place = url || (functionName.startsWith('(') ? functionName : above)
+    if (place.endsWith(bundle)) own.add(node.id)
+    if (place === '(idle)' || place === 'node:inspector') left.add(node.id)
+    for (const child of node.children ?? []) look(byId.get(child)!, place)
+  }
+  look(nodes[0], '')
   const sum = (isIn: (id: number) => boolean) =>
     samples.reduce((all, id, at) => all + (isIn(id) ? timeDeltas[at] : 0), 0)
-  return sum(id => own.has(id)) / sum(id => !idle.has(id))
+  return sum(id => own.has(id)) / sum(id => !left.has(id))
 }

@@ -6,6 +6,7 @@ import * as TextField from '@/components/TextField'
 import type {InputProps} from '@/components/TextField/Input'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useLetterFirst} from '@/components/useLetterFirst'
+import {LONGEST_SEARCH} from '@/lib/strings/limits'
 
 interface Props extends Omit<InputProps, 'onChangeText' | 'value'> {
   value: string
@@ -30,7 +31,7 @@ export function SearchInput({value, onChangeText, onClearText, tellsAtOnce, ...r
         returnKeyType="search"
         autoCapitalize="none"
         autoCorrect={false}
-        maxLength={100}
+        maxLength={LONGEST_SEARCH}
         {...rest}
         value={text}
         onChangeText={change}

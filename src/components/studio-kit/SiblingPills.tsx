@@ -1,14 +1,14 @@
 import {type ComponentProps, type ComponentRef, useEffect, useRef, useState} from 'react'
 import {ScrollView, View} from 'react-native'
+import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import {useReading} from '@/components/kit/reading'
+import {useKitPress} from '@/components/notes/kit-press'
 import {atoms as a} from '@/components/theme'
-import {PillButton} from './pills'
 import {keyTarget, moveTo, newRow, revealOffset, scrolledTo, settle} from './sibling-row'
 
 interface Item {
   key: string
   label: string
-  count?: number
 }
 
 interface Props {
@@ -22,7 +22,7 @@ interface Props {
 
 type OnKeyDown = NonNullable<ComponentProps<typeof ScrollView>['onKeyDown']>
 
-/** A row of pills of which one is chosen, as with tabs. */
+/** A row of chips of which one is chosen, as with tabs. It stays where a finger has moved it. */
 export function SiblingPills({
   items,
   selectedKey,
@@ -33,6 +33,7 @@ export function SiblingPills({
 }: Props) {
   const reading = useReading()
   const {rtl} = reading
+  const press = useKitPress(onSelect)
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   const [row] = useState(newRow)
   const at = items.findIndex(({key}) => key === selectedKey)
@@ -94,13 +95,12 @@ export function SiblingPills({
             })
           }
         >
-          <PillButton
+          <ChoiceChip
             role="tab"
-            label={label}
-            count={count}
-            selected={key === selectedKey}
+            name={label}
+            isChosen={key === selectedKey}
             accessibilityHint={accessibilityHint}
-            onPress={() => onSelect(key)}
+            onPress={press && (() => press(key))}
           />
         </View>
       ))}

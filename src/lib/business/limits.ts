@@ -17,3 +17,6 @@ export const LONGEST_STREET = 160
 export const LONGEST_PAGE_TITLE = 80
 
 export const MOST_ROOM_PHOTOS = 10
+
+/** What somebody says of a business that they open. */
+export const LONGEST_BUSINESS_LINE = 240

@@ -39,3 +39,6 @@ export const STOCK_DIGITS = 6
 
 /** The seller's own code for a thing. */
 export const LONGEST_SKU = 64
+
+/** Digits of a weight in kilos, with its separators. */
+export const WEIGHT_DIGITS = 9

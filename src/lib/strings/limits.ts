@@ -11,3 +11,6 @@ export const roomLeft = (text: string, {graphemes}: TextLimit) => graphemes - co
 
 export const isTooLong = (text: string, limit: TextLimit) =>
   roomLeft(text, limit) < 0 || utf8Length(text) > limit.bytes
+
+/** Of the words that somebody looks for. */
+export const LONGEST_SEARCH = 100

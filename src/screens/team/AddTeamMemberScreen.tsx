@@ -20,6 +20,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {displayHandle} from '@/lib/strings/handles'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {LONGEST_NAME} from '@/lib/team/limits'
+import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useStaffSearchQuery} from '@/state/bookings/queries/staff'
@@ -144,7 +145,7 @@ function Form({resourceId, current, first}: FormProps) {
             optional
             value={phone}
             keyboardType="phone-pad"
-            maxLength={30}
+            maxLength={LONGEST_PHONE}
             onChangeText={next => set({phone: next})}
           />
         </Section>

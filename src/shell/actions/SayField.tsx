@@ -9,6 +9,7 @@ import {SHEET, useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
+import {LONGEST_SENTENCE} from '@/lib/actions/limits'
 import {talkToAction} from '@/state/assistant/conversations/talk-to-action'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
@@ -49,7 +50,7 @@ export function SayField({action}: {action: SentenceAction}) {
           placeholderTextColor={quiet}
           selectionColor={ACCENT_RAMP.primary_500}
           returnKeyType="send"
-          maxLength={200}
+          maxLength={LONGEST_SENTENCE}
           value={words}
           onChangeText={setWords}
           onSubmitEditing={say}

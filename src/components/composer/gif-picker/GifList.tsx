@@ -11,6 +11,7 @@ import {atoms as a, useBreakpoints} from '@/components/theme'
 import type {Gif} from '@/lib/api/gifs'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
+import {LONGEST_SEARCH} from '@/lib/strings/limits'
 import {useGifSearch} from '@/state/composer/queries/gif-search'
 import {GifPreview} from './GifPreview'
 
@@ -56,7 +57,7 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
             onChangeText={search}
             returnKeyType="search"
             autoCorrect={false}
-            maxLength={50}
+            maxLength={LONGEST_SEARCH}
           />
         </TextField.Root>
       </Dialog.Header>

@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {boostInterests} from '@/lib/people/suggested'
+import {LONGEST_SEARCH} from '@/lib/strings/limits'
 import type {ProgressGuide} from '@/state/feeds/progress-guide'
 import {interests, popularInterests, useInterestsDisplayNames} from '@/state/interests'
 import {ALL} from '@/state/people/usePeopleToFollow'
@@ -64,7 +65,7 @@ export function Header({
             returnKeyType="search"
             autoCapitalize="none"
             autoCorrect={false}
-            maxLength={50}
+            maxLength={LONGEST_SEARCH}
           />
         </TextField.Root>
       </View>

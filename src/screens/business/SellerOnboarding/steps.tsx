@@ -8,6 +8,7 @@ import {NAME_MAX} from '@/lib/business/limits'
 import {parseTake} from '@/lib/business/take'
 import {writePrice} from '@/lib/currency/currency'
 import {MAX_TITLE} from '@/lib/shop/limits'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {deriveListPrice} from '@/lib/trade/list-price'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {
@@ -175,7 +176,7 @@ function PriceField({at, label, typed, take, currency, onChange}: PriceProps) {
       label={label}
       prefix={currency}
       keyboardType="decimal-pad"
-      maxLength={12}
+      maxLength={LONGEST_PRICE}
       value={typed}
       onChangeText={onChange}
       error={isWrong ? t`Enter a number above 0, such as 12.50.` : undefined}

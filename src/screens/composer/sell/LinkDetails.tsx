@@ -20,6 +20,7 @@ import {
 } from '@/lib/composer/listing/linkable'
 import type {ComposerListing, LinkableItem} from '@/lib/composer/listing/listing'
 import {cleanError} from '@/lib/errors/texts'
+import {LONGEST_SEARCH} from '@/lib/strings/limits'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {LinkedThings, LinkRow} from './LinkRow'
 
@@ -57,7 +58,7 @@ export function LinkDetails({listing, onChange, did, source}: Props) {
         label={source.services ? t`Search products and services` : t`Search products`}
         value={text}
         onChangeText={setText}
-        maxLength={100}
+        maxLength={LONGEST_SEARCH}
       />
       <Found found={found} words={words} link={link} onPick={pick} />
     </View>

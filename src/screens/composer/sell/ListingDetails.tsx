@@ -4,6 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
+import {CAPACITY_DIGITS} from '@/lib/bookings/limits'
 import {type ComposerListing, decimalOf, takeOf} from '@/lib/composer/listing/listing'
 import {
   bookedByWord,
@@ -13,6 +14,8 @@ import {
   placeWord,
 } from '@/lib/composer/listing/texts'
 import {typedCount, typedPrice, typedWeight} from '@/lib/composer/listing/typed'
+import {STOCK_DIGITS, WEIGHT_DIGITS} from '@/lib/shop/limits'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {Choice} from './Choice'
 
 interface Props {
@@ -43,7 +46,7 @@ function ProductDetails({listing, onChange}: Props) {
       helper={t`Buyers see it as a reduction.`}
       error={isReduced ? undefined : t`It is a reduction only if you got more before.`}
       keyboardType="decimal-pad"
-      maxLength={16}
+      maxLength={LONGEST_PRICE}
       value={product.wasTake}
       read={text => typedPrice(text, currency)}
       onChange={wasTake => change({wasTake})}
@@ -71,7 +74,7 @@ function ProductDetails({listing, onChange}: Props) {
           <TypedField
             label={t`In stock`}
             keyboardType="number-pad"
-            maxLength={6}
+            maxLength={STOCK_DIGITS}
             value={product.stock}
             read={typedCount}
             onChange={stock => change({stock})}
@@ -82,7 +85,7 @@ function ProductDetails({listing, onChange}: Props) {
             label={t`Weight in kg`}
             placeholder={null}
             keyboardType="decimal-pad"
-            maxLength={9}
+            maxLength={WEIGHT_DIGITS}
             value={product.weightKg}
             read={typedWeight}
             onChange={weightKg => change({weightKg})}
@@ -132,7 +135,7 @@ function ServiceDetails({listing, onChange}: Props) {
       <TypedField
         label={t`People at a time`}
         keyboardType="number-pad"
-        maxLength={4}
+        maxLength={CAPACITY_DIGITS}
         value={service.capacity}
         read={typedCount}
         onChange={capacity => change({capacity})}

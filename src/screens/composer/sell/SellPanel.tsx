@@ -23,6 +23,7 @@ import {
 } from '@/lib/composer/listing/listing'
 import {detailsLine, needSentence, sellSummary, thingWord} from '@/lib/composer/listing/texts'
 import {typedPrice} from '@/lib/composer/listing/typed'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import type {Refusal} from '@/state/composer/listing/useSale'
 import {FileToSell} from './FileToSell'
 import {LinkDetails} from './LinkDetails'
@@ -172,7 +173,7 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
         placeholder={null}
         prefix={listing.currency}
         keyboardType="decimal-pad"
-        maxLength={16}
+        maxLength={LONGEST_PRICE}
         value={listing.take}
         read={text => typedPrice(text, listing.currency)}
         onChange={take => onChange({...listing, take})}

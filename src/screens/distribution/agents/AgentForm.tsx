@@ -13,7 +13,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {MirvakUserFound} from '@/lib/distribution/api/client'
 import {type DistributionAgent, isAtWork} from '@/lib/distribution/api/types'
+import {LONGEST_PLACE_NAME} from '@/lib/distribution/limits'
 import {isolated} from '@/lib/strings/text'
+import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {useContentWidth} from '@/screens/distribution/kit/dir'
 import {useCreateAgent, useUpdateAgent} from '@/state/distribution/queries/mutations'
 import {useDistributionOffices} from '@/state/distribution/queries/queries'
@@ -88,7 +90,7 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
         helper={keeps('name')}
         value={form.name}
         autoCapitalize="words"
-        maxLength={100}
+        maxLength={LONGEST_PLACE_NAME}
         editable={!isBusy}
         onChangeText={name => set({name})}
       />
@@ -99,7 +101,7 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
         helper={keeps('phone')}
         value={form.phone}
         keyboardType="phone-pad"
-        maxLength={30}
+        maxLength={LONGEST_PHONE}
         editable={!isBusy}
         onChangeText={phone => set({phone})}
       />

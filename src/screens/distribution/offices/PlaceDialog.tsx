@@ -5,6 +5,7 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
+import {LONGEST_PLACE_NAME} from '@/lib/distribution/limits'
 import {useSend} from '@/state/distribution/useSend'
 
 interface Place {
@@ -88,7 +89,7 @@ function Form({first, onType, isBusy, onSend, ...words}: FormProps) {
           autoFocus
           label={t`Name`}
           value={place.name}
-          maxLength={100}
+          maxLength={LONGEST_PLACE_NAME}
           autoCapitalize="words"
           editable={!isBusy}
           onChangeText={name => type({name})}
@@ -98,7 +99,7 @@ function Form({first, onType, isBusy, onSend, ...words}: FormProps) {
           label={t`Commune`}
           optional
           value={place.commune}
-          maxLength={100}
+          maxLength={LONGEST_PLACE_NAME}
           autoCapitalize="words"
           editable={!isBusy}
           returnKeyType="done"

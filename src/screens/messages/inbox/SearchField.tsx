@@ -6,6 +6,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {useLetterFirst} from '@/components/useLetterFirst'
+import {LONGEST_SEARCH} from '@/lib/strings/limits'
 import {hasArabicChars} from '@/locale/direction'
 import {useTint} from './tint'
 
@@ -38,7 +39,7 @@ export function SearchField({value: asked, onChange}: Props) {
         returnKeyType="search"
         autoCapitalize="none"
         autoCorrect={false}
-        maxLength={200}
+        maxLength={LONGEST_SEARCH}
         style={resolveTextStyle(
           {...a.flex_1, ...a.text_md, ...text, ...reading.typed, ...styles.input},
           fonts,

@@ -5,6 +5,7 @@ import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {domainOf} from '@/lib/web-store/domain'
+import {LONGEST_TYPED_DOMAIN} from '@/lib/web-store/limits'
 import {useAddDomainMutation} from '@/state/web-store/queries/domains'
 
 interface Props {
@@ -50,7 +51,7 @@ function Form({control, onAdded}: Props) {
         placeholder="shop.example.com"
         keyboardType="url"
         value={typed}
-        maxLength={260}
+        maxLength={LONGEST_TYPED_DOMAIN}
         error={isWrong ? t`Enter a name such as shop.example.com.` : undefined}
         editable={!isBusy}
         returnKeyType="done"

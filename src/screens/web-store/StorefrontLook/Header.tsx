@@ -6,6 +6,7 @@ import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {atoms as a} from '@/components/theme'
 import {HFInputRow, useFormColors} from '@/components/web-store/builder/form'
 import {NAME_MAX} from '@/lib/business/limits'
+import {LONGEST_SOCIAL_NAME} from '@/lib/web-store/limits'
 import {SOCIAL_KEYS, type SocialKey} from '@/lib/web-store/settings/flat'
 import type {GroupProps} from './LookForm'
 import {Card, Row, SectionTitle} from './pieces'
@@ -92,7 +93,7 @@ export function Links({form, change}: GroupProps) {
               placeholder={key === 'whatsapp' ? '+212 6 12 34 56 78' : t`Username or link`}
               keyboardType={key === 'whatsapp' ? 'phone-pad' : 'url'}
               value={form[key] ?? ''}
-              maxLength={200}
+              maxLength={LONGEST_SOCIAL_NAME}
               colors={colors}
               onChangeText={text => change({[key]: text})}
             />

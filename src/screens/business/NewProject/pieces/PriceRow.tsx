@@ -4,6 +4,7 @@ import {SheetField} from '@/components/MirvakSheet'
 import {writePrice} from '@/lib/currency/currency'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
+import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {deriveListPrice} from '@/lib/trade/list-price'
 
 interface Props {
@@ -28,7 +29,7 @@ export function PriceRow({label, value, currency, onChange, testID}: Props) {
       testID={testID}
       label={`${label} (${currency})`}
       keyboardType="decimal-pad"
-      maxLength={12}
+      maxLength={LONGEST_PRICE}
       value={shown}
       onChangeText={text => {
         setTyped(text)

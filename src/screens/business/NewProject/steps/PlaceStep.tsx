@@ -3,6 +3,7 @@ import {SheetField} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
 import {townIsSure} from '@/lib/business/draft/draft'
 import type {ProjectKind} from '@/lib/business/kind'
+import {LONGEST_STREET} from '@/lib/business/limits'
 import {Ask} from '../Ask'
 import {inTown, offeredStreet, type Place, type PlaceChange, typedStreet} from '../place'
 
@@ -41,7 +42,7 @@ export function PlaceStep({kind, place, onChange}: Props) {
           label={t`Street and number`}
           placeholder={t`12 Derb el Miter`}
           hint={t`You can leave this out`}
-          maxLength={160}
+          maxLength={LONGEST_STREET}
           value={place?.address ?? ''}
           onChangeText={address => onChange(typedStreet(address))}
         />

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {SheetField} from '@/components/MirvakSheet'
+import {LONGEST_BUSINESS_LINE} from '@/lib/business/limits'
 import {usePlaceRoomWords} from '@/screens/business/NewProject/words'
 import {forgetMissedLine, readBusinessLine, useLineState} from '@/state/business/make/line'
 
@@ -29,7 +30,7 @@ export function LineField() {
         placeholder={t`A riad called Dar Lina in Fez with 5 rooms`}
         hint={t`Say in one sentence what you offer`}
         autoCapitalize="sentences"
-        maxLength={240}
+        maxLength={LONGEST_BUSINESS_LINE}
         returnKeyType="go"
         value={typed}
         onChangeText={text => {

@@ -7,6 +7,7 @@ import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {STOCK_DIGITS} from '@/lib/shop/limits'
 import {coverOf} from '@/lib/shop/listings/cover'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -105,7 +106,7 @@ function RestockStep({typed, isBusy, onType, onSend}: StepProps) {
         label={t`How many`}
         placeholder={null}
         keyboardType="number-pad"
-        maxLength={7}
+        maxLength={STOCK_DIGITS}
         helper={num ? t`Adds ${num}` : undefined}
         value={typed}
         onChangeText={onType}

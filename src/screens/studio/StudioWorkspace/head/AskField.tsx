@@ -8,6 +8,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {LONGEST_STUDIO_QUESTION} from '@/lib/assistant/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {routeBarInput} from '@/state/assistant/rooms/route'
 
@@ -61,7 +62,7 @@ export function AskField({onSearch, onAsk}: Props) {
         returnKeyType="search"
         autoCapitalize="none"
         autoCorrect={false}
-        maxLength={2000}
+        maxLength={LONGEST_STUDIO_QUESTION}
         style={[
           resolveTextStyle({...a.text_md, ...atoms.text}, fonts, typed.rtl),
           typed.textStart,

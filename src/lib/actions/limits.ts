@@ -1,0 +1,2 @@
+/** What somebody says in their own words. */
+export const LONGEST_SENTENCE = 200

@@ -1,0 +1,5 @@
+/** Of a name or an address on another network. */
+export const LONGEST_SOCIAL_NAME = 200
+
+/** Typed with its protocol and a path, which are taken off. */
+export const LONGEST_TYPED_DOMAIN = 260
