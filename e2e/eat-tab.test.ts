@@ -47,8 +47,9 @@ test('a dish is picked, thought over, and ordered once', async () => {
   expect(checkouts() - before).toBe(1)
 
   // The sentence tells of it, and the next dish is for another one.
-  // Back from the order to the kitchens, to the inbox, and out of it.
+  // Back from the order to the kitchens, and out of the island.
   await backTo(page, () => dish(/^Sea bass/).isVisible())
+  await page.getByTestId('inboxHome').waitFor({state: 'detached'})
   await page.getByText(/Shrimps pil pil.* from .*Dar Naji/).waitFor()
   await dish(/^Sea bass/).click()
   await page.getByRole('button', {name: /^Order for .*125/}).waitFor()

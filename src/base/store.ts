@@ -39,6 +39,9 @@ export function createStore<T>(initial: T, notify: 'change' | 'always' = 'change
   }
 }
 
+/** Says nothing, for a view that has no words to follow just now. */
+export const QUIET = createStore('')
+
 type Followed<T> = Pick<Store<T>, 'get' | 'subscribe'>
 
 /**

@@ -15,6 +15,7 @@ import {useDragMoments} from '@/platform/drag-moments'
 import {Cell} from './Cell'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
+import {useReach} from './useReach'
 
 export type ListRef<Item = unknown> = FlashListRef<Item>
 
@@ -68,6 +69,7 @@ export function List<Item>({
   headerOffset = 0,
   onScrolledDownChange,
   onPullToLeave,
+  drawDistance,
   recycles = false,
   isWide = false,
   renderItem,
@@ -81,7 +83,8 @@ export function List<Item>({
   windowSize: _windowSize,
   ...rest
 }: ListProps<Item>): ReactElement {
-  const handlers = useListScroll({onScrolledDownChange, onPullToLeave})
+  const {list, onMoved, ...reach} = useReach(ref, drawDistance)
+  const handlers = useListScroll({onScrolledDownChange, onPullToLeave, onMoved})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
   const scroller = useContext(ListScroller)
@@ -111,6 +114,7 @@ export function List<Item>({
     progressViewOffset: headerOffset,
     ...(scroller && {renderScrollComponent: scroller}),
     ...moments,
+    ...reach,
     ...rest,
     keyExtractor,
     CellRendererComponent,
@@ -122,7 +126,7 @@ export function List<Item>({
     ],
   }
   return (
-    <AnimatedList {...(props as ScrollViewProps)} ref={ref as Ref<never>} onScroll={onScroll} />
+    <AnimatedList {...(props as ScrollViewProps)} ref={list as Ref<never>} onScroll={onScroll} />
   )
 }
 

@@ -9,25 +9,37 @@ interface Options {
   onScrolledDownChange?: (isScrolledDown: boolean) => void
   /** Runs once for a drag that pulls the list down hard from its top. */
   onPullToLeave?: () => void
+  /** Runs once, when the list is first scrolled. */
+  onMoved?: () => void
 }
 
 /** What every list does on the UI thread while it scrolls. */
 export function useListScroll({
   onScrolledDownChange,
   onPullToLeave,
+  onMoved,
 }: Options): ScrollHandlers<Record<string, unknown>> {
   const outer = useScrollHandlers()
   const dragStartY = useSharedValue<number | null>(null)
   const hasLeft = useSharedValue(false)
   const isScrolledDown = useSharedValue(false)
+  const isMoved = useSharedValue(false)
   const mayLeave = !!onPullToLeave
   const tellsScrolledDown = !!onScrolledDownChange
   const leave = useStable(onPullToLeave)
   const tellScrolledDown = useStable(onScrolledDownChange)
+  const tellMoved = useStable(onMoved)
+  const move = () => {
+    'worklet'
+    if (isMoved.get()) return
+    isMoved.set(true)
+    scheduleOnRN(tellMoved)
+  }
 
   return {
     onBeginDrag(event, context) {
       'worklet'
+      move()
       dragStartY.set(event.contentOffset.y)
       hasLeft.set(false)
       outer.onBeginDrag?.(event, context)
@@ -52,6 +64,8 @@ export function useListScroll({
       const down = y > SCROLLED_DOWN_LIMIT
       if (down === isScrolledDown.get()) return
       isScrolledDown.set(down)
+      // Without a finger, too: a press can lead far down.
+      move()
       if (tellsScrolledDown) scheduleOnRN(tellScrolledDown, down)
     },
     onMomentumEnd(event, context) {

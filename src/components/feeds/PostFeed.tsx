@@ -153,7 +153,10 @@ export function PostFeed({
       drawDistance={REACH}
       maintainVisibleContentPosition={KEEP_PLACE}
       renderItem={({item, index}) => (
-        <LaterRow isUrgent={index < AT_ONCE} height={list.current?.getLayout(index)?.height}>
+        <LaterRow
+          isUrgent={index < AT_ONCE && isSeen(list.current, index)}
+          height={list.current?.getLayout(index)?.height}
+        >
           <FeedRowView
             row={item}
             isFirst={index === 0}
@@ -193,6 +196,10 @@ export function PostFeed({
     />
   )
 }
+
+/** What waits below the screen's edge can come step by step. */
+const isSeen = (list: ListRef<FeedRow> | null, index: number) =>
+  !list || index <= list.computeVisibleIndices().endIndex
 
 const keyOf = ({key}: FeedRow) => key
 const typeOf = ({type}: FeedRow) => type

@@ -11,6 +11,21 @@ export function useDelayedLoading(delay: number, initial = true): boolean {
   return loading
 }
 
+/**
+ * Whether something was known within the time that a page waits for it; nothing while it waits. The answer
+ * stays, so that what was drawn by it keeps its place.
+ */
+export function useInTime(isKnown: boolean, limit: number): boolean | undefined {
+  const [inTime, decide] = useState(isKnown || undefined)
+  if (isKnown && inTime === undefined) decide(true)
+  useEffect(() => {
+    if (inTime !== undefined) return
+    const timer = setTimeout(() => decide(before => before ?? false), limit)
+    return () => clearTimeout(timer)
+  }, [inTime, limit])
+  return inTime
+}
+
 /** A copy of the value that changes at most once per interval. */
 export function useThrottledValue<T>(value: T, interval: number): T {
   const latest = useRef(value)

@@ -1,8 +1,7 @@
-import {Pressable} from 'react-native'
+import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import {useIslandPress} from '@/components/island/press'
 import {circleTint} from '@/components/island/tint'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {useTheme} from '@/components/theme'
 
 interface Props {
   label: string
@@ -11,30 +10,19 @@ interface Props {
   testID?: string
 }
 
-/** One choice of a row of them. */
+/** One choice of a row of them, on a page or an island of the library. */
 export function Chip({label, on, onPress, testID}: Props) {
   const theme = useTheme()
   const press = useIslandPress()
-  const {text, bg} = theme.atoms
   return (
-    <Pressable
+    <ChoiceChip
       testID={testID}
-      accessibilityRole="button"
+      role="button"
       accessibilityLabel={label}
-      aria-selected={on}
-      hitSlop={{top: 6, bottom: 6}}
+      name={label}
+      isChosen={on}
+      rest={{backgroundColor: circleTint(theme)}}
       {...press(onPress)}
-      style={({pressed}) => [
-        a.rounded_full,
-        a.px_lg,
-        a.py_sm,
-        {backgroundColor: on ? text.color : circleTint(theme)},
-        pressed && {opacity: 0.6},
-      ]}
-    >
-      <Text style={[a.text_sm, a.font_semi_bold, {color: on ? bg.backgroundColor : text.color}]}>
-        {label}
-      </Text>
-    </Pressable>
+    />
   )
 }

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
-import {Pressable, View} from 'react-native'
+import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import * as Dialog from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
@@ -216,41 +217,19 @@ interface ChipProps {
 
 function Chip({label, isChosen, onPress}: ChipProps) {
   const playHaptic = useHaptics()
-  const {atoms} = useTheme()
+  const {border_contrast_medium} = useTheme().atoms
   return (
-    <Pressable
+    <ChoiceChip
       role="button"
       accessibilityLabel={label}
-      aria-selected={isChosen}
       aria-pressed={isChosen}
-      hitSlop={{top: 4, bottom: 4}}
+      name={label}
+      isChosen={isChosen}
+      rest={{...a.border, ...border_contrast_medium}}
       onPress={() => {
         playHaptic('Light')
         onPress()
       }}
-      style={({pressed}) => [
-        a.justify_center,
-        a.px_md,
-        a.border,
-        a.rounded_full,
-        {minHeight: 38, maxWidth: 260},
-        isChosen
-          ? {backgroundColor: atoms.text.color, borderColor: atoms.text.color}
-          : atoms.border_contrast_medium,
-        pressed && {opacity: 0.7},
-      ]}
-    >
-      <Text
-        numberOfLines={1}
-        style={[
-          a.text_sm,
-          a.font_semi_bold,
-          a.tabular,
-          {color: isChosen ? atoms.bg.backgroundColor : atoms.text.color},
-        ]}
-      >
-        {label}
-      </Text>
-    </Pressable>
+    />
   )
 }

@@ -1,19 +1,24 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {Pressable} from 'react-native'
+import {Pressable, View} from 'react-native'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {useLandingReady} from '@/components/island/landing/target'
+import {PAGE_TITLE} from '@/components/kit/PageTitle'
+import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import * as Prompt from '@/components/Prompt'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
 import {Count} from '@/components/studio-kit/Count'
+import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
+import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {openingVerb} from '@/lib/actions/wants'
+import {useInTime} from '@/lib/async/slow-values'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/account/Login/accounts/AccountList'
@@ -34,87 +39,126 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useLivingFacts, useWorkFacts} from './facts'
 import {GROUPS, ROWS, type YouRow} from './rows'
-import {LivingSection, WorkSection} from './sections'
+import {type Fact, LivingSection, WorkSection} from './sections'
+
+/** So long the rest of the page waits for answers that add rows to it. */
+const WAITS_MS = 1500
+const [FIRST, ...OTHERS] = GROUPS
 
 /** Who one is on this phone, and the doors to what one keeps and decides. */
 export function YouScreen({route}: ScreenProps<'MyProfile'>) {
-  const {t} = useLingui()
-  const navigation = useNavigation()
-  const {countryCode} = useGeolocation()
   const {currentAccount} = useSession()
-  const {requestSwitchToAccount} = useLoggedOutViewControls()
-  const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
-  const signOut = Prompt.usePromptControl()
-  const {data: agent} = useDistributionAgentStatus()
-  const belongs = {
-    sellers: useSells(),
-    agents: showsDistribution(agent?.isAgent, currentAccount?.did),
-  }
-  const counts = {
-    chats: useChatsCount(),
-    news: useNewsCount(),
-    business: useWaitingCount(),
-    invites: useInvitesCount(),
-  }
+  const {data: agent, isLoading: isAgentLate} = useDistributionAgentStatus()
+  const living = useLivingFacts()
+  const work = useWorkFacts()
+  const inTime = useInTime(living.isWhole && work.isWhole && !isAgentLate, WAITS_MS)
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
-  const isOffered = (row: YouRow) =>
-    (!row.isFor || belongs[row.isFor]) && (row.isOffered?.(countryCode) ?? true)
+  const sections = <Sections living={living.facts} work={work.facts} />
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
       >
         <Face />
-        <Sections />
-        {GROUPS.map(group => {
-          const rows = ROWS.filter(row => row.group === group && isOffered(row))
-          return (
-            rows.length > 0 && (
-              <Surface key={group}>
-                {rows.map(({icon, title, to, counts: what}) => (
-                  <Row
-                    key={title.id}
-                    icon={icon}
-                    title={t(title)}
-                    {...(what && counts[what])}
-                    chevron
-                    onPress={() => (typeof to === 'function' ? to() : navigation.navigate(to))}
-                  />
-                ))}
-              </Surface>
-            )
-          )
-        })}
-        <AccountList
-          pendingDid={pendingDid}
-          onSelectAccount={account => {
-            if (account.did !== currentAccount.did) void onPressSwitchAccount(account, 'You')
-          }}
-          onSelectOther={() => requestSwitchToAccount({requestedAccount: 'sign-in'})}
-        />
-        <Surface>
-          <Row testID="signOut" icon={Leave} title={t`Sign out`} onPress={() => signOut.open()} />
-        </Surface>
+        <Doors groups={[FIRST]} />
+        {inTime === undefined ? (
+          <Surface>
+            <Loading />
+          </Surface>
+        ) : (
+          <>
+            {inTime && sections}
+            <Doors
+              groups={OTHERS}
+              isAgent={showsDistribution(agent?.isAgent, currentAccount.did)}
+            />
+            <Accounts did={currentAccount.did} />
+            {/* What comes later than that moves nothing. */}
+            {!inTime && sections}
+          </>
+        )}
       </Layout.Content>
-      <SignOutPrompt control={signOut} />
     </Layout.Screen>
   )
 }
 
+interface DoorsProps {
+  groups: readonly YouRow['group'][]
+  isAgent?: boolean
+}
+
+/** The rows that lead to other pages, a card for each group. */
+function Doors({groups, isAgent = false}: DoorsProps) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {countryCode} = useGeolocation()
+  const belongs = {sellers: useSells(), agents: isAgent}
+  const counts = {
+    chats: useChatsCount(),
+    news: useNewsCount(),
+    business: useWaitingCount(),
+    invites: useInvitesCount(),
+  }
+  const isOffered = (row: YouRow) =>
+    (!row.isFor || belongs[row.isFor]) && (row.isOffered?.(countryCode) ?? true)
+  return groups.map(group => {
+    const rows = ROWS.filter(row => row.group === group && isOffered(row))
+    return (
+      rows.length > 0 && (
+        <Surface key={group}>
+          {rows.map(({icon, title, to, counts: what}) => (
+            <Row
+              key={title.id}
+              icon={icon}
+              title={t(title)}
+              {...(what && counts[what])}
+              chevron
+              onPress={() => (typeof to === 'function' ? to() : navigation.navigate(to))}
+            />
+          ))}
+        </Surface>
+      )
+    )
+  })
+}
+
+/** The other accounts on this phone, and the way out. */
+function Accounts({did}: {did: string}) {
+  const {t} = useLingui()
+  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
+  const signOut = Prompt.usePromptControl()
+  return (
+    <>
+      <AccountList
+        pendingDid={pendingDid}
+        onSelectAccount={account => {
+          if (account.did !== did) void onPressSwitchAccount(account, 'You')
+        }}
+        onSelectOther={() => requestSwitchToAccount({requestedAccount: 'sign-in'})}
+      />
+      <Surface>
+        <Row testID="signOut" icon={Leave} title={t`Sign out`} onPress={() => signOut.open()} />
+      </Surface>
+      <SignOutPrompt control={signOut} />
+    </>
+  )
+}
+
 /** What goes on in one's life and work. */
-function Sections() {
+function Sections({living, work}: {living: readonly Fact[]; work: readonly Fact[]}) {
   const begin = useBeginAction()
   const working = useOutsideAction() !== undefined
   return (
     <>
       <LivingSection
-        facts={useLivingFacts()}
+        facts={living}
         working={working}
         onWorking={isOn => isOn && begin(openingVerb(new Date()))}
       />
-      <WorkSection facts={useWorkFacts()} />
+      <WorkSection facts={work} />
     </>
   )
 }
@@ -174,6 +218,7 @@ function Face() {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {atoms} = useTheme()
+  const {row, textStart} = useReading()
   const {currentAccount} = useSession()
   const profile = useCurrentAccountProfile()
   const handle = displayHandle(profile?.handle ?? currentAccount?.handle ?? '')
@@ -184,20 +229,23 @@ function Face() {
       accessibilityRole="link"
       accessibilityLabel={t`${name}, your profile`}
       onPress={() => navigation.navigate('Profile', {name: 'me'})}
-      style={({pressed}) => [a.align_center, a.gap_xs, pressed && {opacity: 0.7}]}
+      style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.7}]}
     >
-      <UserAvatar size={88} avatar={profile?.avatar} name={name} />
-      <Text
-        emoji
-        accessibilityRole="header"
-        numberOfLines={1}
-        style={[a.text_3xl, a.font_bold, a.text_center, a.pt_sm]}
-      >
-        {name}
-      </Text>
-      <Text numberOfLines={1} style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
-        {handle}
-      </Text>
+      <UserAvatar size={64} avatar={profile?.avatar} name={name} />
+      <View style={a.flex_1}>
+        <Text
+          emoji
+          accessibilityRole="header"
+          numberOfLines={1}
+          style={[PAGE_TITLE, a.font_bold, textStart]}
+        >
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, textStart, atoms.text_contrast_medium]}>
+          {handle}
+        </Text>
+      </View>
+      <RowChevron />
     </Pressable>
   )
 }

@@ -1,13 +1,19 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {moneyText} from '@/components/studio-kit/Money'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {type Sale, saleFromBooking} from '@/lib/orders/sale'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
+import {useSellsYet} from '@/state/business/doors/sells'
+import {startBusiness} from '@/state/business/pill/start'
 import {useTickEveryMinute} from '@/state/device/tick'
+import {openAskRoom} from '@/state/home/explore/ask'
+import {useCardMoney, useReadyForPayout} from '@/state/money/queries/card-money'
+import {useStoreCurrency} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
-import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
+import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
 import {onTheirWay} from '@/state/studio/today'
@@ -16,39 +22,97 @@ import type {Fact} from './sections'
 const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>
   Object.hasOwn(ORDER_LABELS, status)
 
+interface Facts {
+  facts: Fact[]
+  /** Nothing more is on its way. */
+  isWhole: boolean
+}
+
 /** The next booking, and the purchase that is under way. */
-export function useLivingFacts(): Fact[] {
+export function useLivingFacts(): Facts {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine({isMine: true})
-  const {data: bookings = []} = useMyBookingsQuery()
-  const {orders} = useBuyerOrdersFlat()
+  const {data: bookings = [], isLoading: isBookingLate} = useMyBookingsQuery()
+  const {orders, isLoading: isOrderLate} = useBuyerOrdersFlat()
   const [booking] = groupMyBookings(bookings, useTickEveryMinute()).upcoming
   const order: Sale | undefined = onTheirWay(orders)[0]
+  const hint = t`Shows how it is doing`
   const facts: Fact[] = []
   if (booking) {
     const {title, detail} = lineOf(saleFromBooking(booking))
     const open = () => navigation.navigate('MyBookingDetail', {bookingId: booking.id})
-    facts.push({key: 'booking', title, what: detail, open})
+    facts.push({key: 'booking', title, what: detail, hint, open})
   }
   if (order) {
     const {title, detail} = lineOf(order)
     const open = () => navigation.navigate('OrderDetail', {orderId: order.id})
     const what = isKnown(order.status) ? t(ORDER_LABELS[order.status]) : detail
-    facts.push({key: 'order', title, what, open})
+    facts.push({key: 'order', title, what, hint, open})
   }
-  return facts
+  return {facts, isWhole: !isBookingLate && !isOrderLate}
 }
 
-/** What waits for the seller's yes. */
-export function useWorkFacts(): Fact[] {
+/** What waits for the seller and what came in; for all others the way to begin. */
+export function useWorkFacts(): Facts {
+  const {t} = useLingui()
+  const sells = useSellsYet()
+  const toConfirm = useToConfirm()
+  const money = useMoneyFacts(sells === true)
+  const facts = [...toConfirm.facts, ...money.facts]
+  // Nobody who has a shop is asked to open one while it loads.
+  if (sells === false)
+    facts.push({
+      key: 'sell',
+      title: t`Sell something`,
+      what: t`A craft, a room, a lesson, a meal: a few answers are enough.`,
+      hint: t`Begins a business of your own`,
+      open: () => startBusiness('you'),
+    })
+  return {facts, isWhole: sells !== undefined && toConfirm.isWhole && money.isWhole}
+}
+
+function useToConfirm(): Facts {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine()
-  const {sales} = toConfirmOf(useNeedsYou())
+  const needs = useNeedsYou()
+  const {sales} = toConfirmOf(needs)
   const [first] = sales
-  if (!first) return []
+  const isWhole = !needs.isPending
+  if (!first) return {facts: [], isWhole}
   const title = t`${plural(sales.length, {one: '# sale to confirm', other: '# sales to confirm'})}`
+  const hint = t`Shows what is waiting for you`
   const open = () => navigation.navigate(...ORDERS_LIST)
-  return [{key: 'confirm', title, what: lineOf(first).title, open}]
+  return {facts: [{key: 'confirm', title, what: lineOf(first).title, hint, open}], isWhole}
+}
+
+function useMoneyFacts(sells: boolean): Facts {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {currency} = useStoreCurrency()
+  const {data: summary, isLoading} = useSalesSummaryQuery(sells)
+  const {known, failed} = useCardMoney(sells)
+  const ready = useReadyForPayout(sells)
+  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
+  const facts: Fact[] = []
+  if (sells && summary) {
+    const taken = money(summary.todayRevenue ?? 0)
+    facts.push({
+      key: 'money',
+      title: t`${taken} today`,
+      hint: t`Opens your money`,
+      open: () => openAskRoom(t`Money`, {name: 'money'}),
+    })
+  }
+  if (ready) {
+    const free = money(ready)
+    facts.push({
+      key: 'payout',
+      title: t`${free} can be paid out`,
+      hint: t`Opens your payouts`,
+      open: () => navigation.navigate('PayoutHistory'),
+    })
+  }
+  return {facts, isWhole: !sells || (!isLoading && (known || failed))}
 }

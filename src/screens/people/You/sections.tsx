@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
@@ -7,21 +6,14 @@ import {HomeRIcon} from '@/components/icons/HomeRIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useReading} from '@/components/kit/reading'
 import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
-import {moneyText} from '@/components/studio-kit/Money'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ActionVerb} from '@/lib/actions/action'
 import {openingVerb} from '@/lib/actions/wants'
-import {useSellsYet} from '@/state/business/doors/sells'
-import {startBusiness} from '@/state/business/pill/start'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {endAction} from '@/state/home/explore/action'
-import {openAskRoom} from '@/state/home/explore/ask'
-import {useReadyForPayout} from '@/state/money/queries/card-money'
-import {useStoreCurrency} from '@/state/money/queries/seller'
-import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 /** Something that goes on, and where it can be seen. */
@@ -29,6 +21,8 @@ export interface Fact {
   key: string
   title: string
   what?: string
+  /** What a press does. */
+  hint: string
   open: () => void
 }
 
@@ -90,7 +84,7 @@ function useGo() {
   }
 }
 
-const factItem = ({key, title, what, open}: Fact, go: ReturnType<typeof useGo>, hint: string) => (
+const factItem = ({key, title, what, hint, open}: Fact, go: ReturnType<typeof useGo>) => (
   <Row key={key} testID={`you-${key}`} title={title} what={what} hint={hint} onPress={go(open)} />
 )
 
@@ -181,63 +175,19 @@ export function LivingSection({facts, working, onWorking}: LivingProps) {
       onName={working ? leave : undefined}
     >
       <Sentence working={working} onWorking={onWorking} />
-      {!working && facts.map(fact => factItem(fact, go, t`Shows how it is doing`))}
+      {!working && facts.map(fact => factItem(fact, go))}
     </Section>
   )
 }
 
 /** What one sells, or the way to begin. */
 export function WorkSection({facts}: {facts: readonly Fact[]}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const go = useGo()
-  const navigation = useNavigation()
-  const sells = useSellsYet()
-  const {currency} = useStoreCurrency()
-  const {data: summary} = useSalesSummaryQuery(sells === true)
-  const ready = useReadyForPayout(sells === true)
-  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
-  const rows = facts.map(fact => factItem(fact, go, t`Shows what is waiting for you`))
-  if (sells && summary) {
-    const taken = money(summary.todayRevenue ?? 0)
-    rows.push(
-      <Row
-        key="money"
-        testID="you-money"
-        title={t`${taken} today`}
-        hint={t`Opens your money`}
-        onPress={go(() => openAskRoom(t`Money`, {name: 'money'}))}
-      />,
-    )
-  }
-  if (ready) {
-    const free = money(ready)
-    rows.push(
-      <Row
-        key="payout"
-        testID="you-payout"
-        title={t`${free} can be paid out`}
-        hint={t`Opens your payouts`}
-        onPress={go(() => navigation.navigate('PayoutHistory'))}
-      />,
-    )
-  }
-  // Nobody who has a shop is asked to open one while it loads.
-  if (sells === false) {
-    rows.push(
-      <Row
-        key="sell"
-        testID="you-sell"
-        title={t`Sell something`}
-        what={t`A craft, a room, a lesson, a meal: a few answers are enough.`}
-        hint={t`Begins a business of your own`}
-        onPress={go(() => startBusiness('you'))}
-      />,
-    )
-  }
-  if (!rows.length) return null
+  if (!facts.length) return null
   return (
     <Section testID="youWork" icon={StorefrontIcon} name={t`Your work`}>
-      {rows}
+      {facts.map(fact => factItem(fact, go))}
     </Section>
   )
 }

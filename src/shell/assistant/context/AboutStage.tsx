@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import {useIslandPress} from '@/components/island/press'
 import {StageHead} from '@/components/island/StageHead'
 import {circleTint} from '@/components/island/tint'
@@ -73,24 +74,21 @@ interface CountProps {
 
 function CountChoice({label, isChosen, onPress}: CountProps) {
   const theme = useTheme()
-  const {text, text_inverted} = theme.atoms
   const press = useIslandPress()
   return (
-    <Pressable
+    <ChoiceChip
       role="radio"
       aria-checked={isChosen}
       accessibilityLabel={label}
-      hitSlop={6}
+      name={label}
+      isChosen={isChosen}
+      rest={{backgroundColor: circleTint(theme)}}
       {...press(onPress)}
-      style={[styles.choice, {backgroundColor: isChosen ? text.color : circleTint(theme)}]}
-    >
-      <Text style={[a.text_sm, a.font_medium, isChosen && text_inverted]}>{label}</Text>
-    </Pressable>
+    />
   )
 }
 
 const styles = StyleSheet.create({
   list: {paddingHorizontal: 18, paddingBottom: 24},
   choices: {flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 18, paddingTop: 4},
-  choice: {minHeight: 32, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 16},
 })

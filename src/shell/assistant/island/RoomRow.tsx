@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {memo} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {createStore, type Store} from '@/base/store'
+import {QUIET, type Store} from '@/base/store'
 import {renderVornCards} from '@/components/assistant/cards/render'
 import type {ConfirmCard} from '@/components/assistant/cards/seller/VornCard'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
@@ -23,8 +23,6 @@ interface Props {
   /** Asks once more, where no answer came. */
   again?: () => void
 }
-
-const QUIET = createStore('')
 
 /** One turn of a room. A reply stays in the view in which it came. */
 export const RoomRow = memo(function RoomRow({message, live, confirm, again}: Props) {

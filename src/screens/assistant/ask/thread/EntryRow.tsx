@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {memo, type Ref} from 'react'
 import {type HostInstance, View} from 'react-native'
-import {createStore, type Store} from '@/base/store'
+import {QUIET, type Store} from '@/base/store'
 import {StartStoreRow} from '@/components/assistant/cards/buyer/rows'
 import {renderVornCards} from '@/components/assistant/cards/render'
 import type {ConfirmCard} from '@/components/assistant/cards/seller/VornCard'
@@ -41,7 +41,6 @@ interface Props {
   wordsRef?: Ref<HostInstance>
 }
 
-const QUIET = createStore('')
 const isOpening = ({tool, status}: SetupStep) => tool === 'go_live' && status === 'done'
 
 /** One turn. An answer stays in the view into which it was written. */

@@ -3,7 +3,7 @@ import {Image} from 'expo-image'
 import {memo, type ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
-import {createStore, type Store} from '@/base/store'
+import {QUIET, type Store} from '@/base/store'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {RADIUS, TYPE, themeColors, VORN} from '@/components/assistant/tokens'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -86,7 +86,6 @@ export function UserMessage({message}: {message: ChatMessage}) {
   )
 }
 
-const QUIET = createStore('')
 const isSuccess = ({type}: AnswerCard) => type === 'action-success'
 
 function AssistantMessage({message, renderCards, isThinking, isStreaming, ...more}: Props) {
