@@ -1,15 +1,6 @@
 import {type Profiler, Session} from 'node:inspector/promises'
-import {setFlagsFromString} from 'node:v8'
 
 const SAMPLE_US = 200
-
-/** Everything is compiled before it runs, and nothing gets faster by running often: so the phone's engine works. */
-for (const flag of [
-  ...['--no-lazy', '--no-flush-bytecode', '--regexp-interpret-all'],
-  ...['--no-opt', '--no-maglev', '--no-sparkplug'],
-]) {
-  setFlagsFromString(flag)
-}
 
 const session = new Session()
 session.connect()

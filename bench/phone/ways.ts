@@ -1,3 +1,5 @@
+import {isInReach} from '../../standin/owner/aim'
+import {press as touch} from '../../standin/owner/touch'
 import type {Phone} from '../../standin/phone'
 
 export interface Step {
@@ -12,10 +14,12 @@ export interface Step {
 
 type Name = string | RegExp
 
+/** What is in sight already: nothing has to be scrolled for it. */
 const press =
   (name: Name, to?: Name) =>
-  async ({hand}: Phone) => {
-    await hand.touch(name)
+  async ({hand, fabric}: Phone) => {
+    const inSight = () => hand.named(name, view => isInReach(fabric, view))
+    await touch(fabric, await hand.until(inSight, name))
     if (to) await hand.see(to)
   }
 const write =
@@ -41,7 +45,7 @@ const change = (name: string, at: Name, to?: Name, before?: Step['before']): Ste
 const openHome = ['Open Home', 'postText'] as const
 const openMarket = ['Open the market', /^thing-/] as const
 const openThread = ['postText', 'threadReplyTo'] as const
-const openFace = [/’s picture$/, 'profileHeader'] as const
+const openFace = [/’s picture/, 'profileHeader'] as const
 
 /** The demo account follows most of those whom it meets. */
 async function unfollow({hand}: Phone) {

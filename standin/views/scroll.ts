@@ -1,18 +1,25 @@
 import type {Behaviour, Fabric} from './fabric'
 import type {Node} from './nodes'
 
-const EVENTS = [
+const BY_HAND = [
   'ScrollBeginDrag',
   'Scroll',
   'ScrollEndDrag',
   'MomentumScrollBegin',
   'MomentumScrollEnd',
 ]
+/** No finger drags where the app itself turns a list. */
+const BY_ITSELF = BY_HAND.filter(name => !name.endsWith('Drag'))
 
 export const isScrolling = ({name}: Node) => name.endsWith('ScrollView')
 
 /** Turns a list to a place, as a finger does that lets go there. */
-export function scrollTo(fabric: Fabric, node: Node, to: {x: number; y: number}) {
+export function scrollTo(
+  fabric: Fabric,
+  node: Node,
+  to: {x: number; y: number},
+  events = BY_HAND,
+) {
   const view = fabric.layout.frameOf(node.tag)
   const [content] = node.children.map(child => fabric.layout.frameOf(child.tag))
   if (!view || !content) return
@@ -30,7 +37,7 @@ export function scrollTo(fabric: Fabric, node: Node, to: {x: number; y: number})
     velocity: {x: 0, y: 0},
     zoomScale: 1,
   }
-  for (const name of EVENTS) fabric.tell(node, `top${name}`, event)
+  for (const name of events) fabric.tell(node, `top${name}`, event)
 }
 
 /** Turns all lists around a view so that it comes to their middle. */
@@ -50,7 +57,9 @@ export function reveal(fabric: Fabric, node: Node) {
 
 export const scrolling = (fabric: Fabric): Behaviour => ({
   command(node, name, [x = 0, y = 0]) {
-    if (name === 'scrollTo') scrollTo(fabric, node, {x, y})
-    if (name === 'scrollToEnd') scrollTo(fabric, node, {x: 0, y: Number.POSITIVE_INFINITY})
+    if (name === 'scrollTo') scrollTo(fabric, node, {x, y}, BY_ITSELF)
+    if (name === 'scrollToEnd') {
+      scrollTo(fabric, node, {x: 0, y: Number.POSITIVE_INFINITY}, BY_ITSELF)
+    }
   },
 })

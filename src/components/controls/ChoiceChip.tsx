@@ -40,7 +40,12 @@ export function ChoiceChip({name, isChosen, size = 'medium', rest, ...pressing}:
     >
       <Text
         numberOfLines={1}
-        style={[letters, a.font_semi_bold, a.tabular, isChosen ? {color: bg.backgroundColor} : text]}
+        style={[
+          letters,
+          a.font_semi_bold,
+          a.tabular,
+          isChosen ? {color: bg.backgroundColor} : text,
+        ]}
       >
         {name}
       </Text>

@@ -86,7 +86,7 @@ export function SiblingPills({
       style={{flexGrow: 0}}
       contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm, a.px_lg, a.py_sm]}
     >
-      {items.map(({key, label, count}) => (
+      {items.map(({key, label}) => (
         <View
           key={key}
           onLayout={({nativeEvent: {layout}}) =>

@@ -16,7 +16,7 @@ export function useDelayedLoading(delay: number, initial = true): boolean {
  * stays, so that what was drawn by it keeps its place.
  */
 export function useInTime(isKnown: boolean, limit: number): boolean | undefined {
-  const [inTime, decide] = useState(isKnown || undefined)
+  const [inTime, decide] = useState<boolean | undefined>(isKnown || undefined)
   if (isKnown && inTime === undefined) decide(true)
   useEffect(() => {
     if (inTime !== undefined) return

@@ -1,25 +1,19 @@
-import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, ViewStyle} from 'react-native'
-import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {Empty} from '@/components/notes/Empty'
+import {Error as PageError} from '@/components/List/Error'
+import {LoadError} from '@/components/List/LoadError'
 
-/** A failure in the flow of a screen, with a way to try again. */
-export function ErrorMessage({
-  message,
-  onPressTryAgain,
-  style,
-}: {
+interface Props {
   message: string
   onPressTryAgain?: () => void
+  /** All else of the page is there. */
+  isPart?: boolean
   style?: StyleProp<ViewStyle>
-}) {
-  const {t} = useLingui()
-  return (
-    <Empty
-      icon={Warning}
-      sentence={message}
-      action={onPressTryAgain && {label: t`Try again`, onPress: onPressTryAgain}}
-      style={style}
-    />
-  )
 }
+
+/** A failure as whoever failed has put it, in place of a list or of a part of it. */
+export const ErrorMessage = ({message, onPressTryAgain, isPart = false, style}: Props) =>
+  isPart ? (
+    <LoadError variant="row" sentence={message} onRetry={onPressTryAgain} style={style} />
+  ) : (
+    <PageError message={message} onRetry={onPressTryAgain} />
+  )

@@ -9,6 +9,7 @@ import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {ServiceRecord} from '@/lib/shop/market/records'
 import {ShopRowHeader} from './ShopRowHeader'
 import {TilePicture} from './TilePicture'
+import {TileWords} from './TileWords'
 
 const FEWEST = 3
 
@@ -59,12 +60,7 @@ function BookableCard({service, onPress}: CardProps) {
       style={({pressed}) => [styles.card, pressed && {opacity: 0.7}]}
     >
       <TilePicture uri={images?.[0]} style={styles.picture} />
-      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
-        {title}
-      </Text>
-      <Text numberOfLines={1} style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>
-        {cost}
-      </Text>
+      <TileWords title={title} price={cost} />
       {!!sellerDisplayName && (
         <Text emoji numberOfLines={1} style={[a.text_xs, atoms.text_contrast_low]}>
           {sellerDisplayName}

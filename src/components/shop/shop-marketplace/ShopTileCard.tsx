@@ -3,6 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
@@ -41,13 +42,8 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
           </View>
         )}
       </TilePicture>
-      <View style={[a.px_2xs, a.gap_2xs]}>
-        <Text emoji numberOfLines={2} style={[a.text_sm, a.leading_snug]}>
-          {title}
-        </Text>
-        <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
-          {price === null ? t`On request` : money(price, currency)}
-        </Text>
+      <View style={a.px_2xs}>
+        <TileWords title={title} price={price === null ? t`On request` : money(price, currency)} />
       </View>
     </Pressable>
   )

@@ -8,7 +8,7 @@ import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {mediaOf} from '@/lib/records/post'
 import {posterOf} from './measures'
 import {isHiddenCard} from './open-card'
@@ -28,6 +28,7 @@ interface Props {
 /** A post's first picture or the still of its video, and a mark for what more there is. */
 export function Poster({post, moderation, frame, prefetch = false, style, children}: Props) {
   const {atEnd} = useReading()
+  const {bg_contrast_50} = useTheme().atoms
   const media = mediaOf(post)
   const isHidden = isHiddenCard(moderation)
   const source = posterOf(post)
@@ -37,7 +38,11 @@ export function Poster({post, moderation, frame, prefetch = false, style, childr
     if (ahead) void Image.prefetch(ahead).catch(() => {})
   }, [ahead])
   return (
-    <View ref={frame} collapsable={false} style={[a.overflow_hidden, styles.ground, style]}>
+    <View
+      ref={frame}
+      collapsable={false}
+      style={[a.overflow_hidden, isHidden ? styles.hidden : bg_contrast_50, style]}
+    >
       {isHidden ? (
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
           <EyeSlash size="lg" fill="#FFFFFF" />
@@ -60,7 +65,7 @@ export function Poster({post, moderation, frame, prefetch = false, style, childr
 }
 
 const styles = StyleSheet.create({
-  ground: {backgroundColor: '#000000'},
+  hidden: {backgroundColor: '#000000'},
   mark: {
     position: 'absolute',
     top: 8,

@@ -64,17 +64,18 @@ const SHOPPER: Idea[] = [
   RIDE,
   EAT,
 ]
-const MOST_OTHERS = 4
+const MOST_IDEAS = 6
 
 interface Wanted {
   i18n: I18n
   now: Date
   turn: number
   hasShop?: boolean
+  most?: number
 }
 
 /** What somebody could ask for now: two that fit the moment, then others that change with each turn. */
-export function vornIdeas({i18n, now, turn, hasShop}: Wanted): VornIdea[] {
+export function vornIdeas({i18n, now, turn, hasShop, most = MOST_IDEAS}: Wanted): VornIdea[] {
   const moment = momentOf(now)
   const ideaOf = ([text, kind, more]: Idea, smart: boolean): VornIdea => {
     const what = typeof more === 'string' ? {to: more} : more && {words: i18n._(more)}
@@ -86,5 +87,5 @@ export function vornIdeas({i18n, now, turn, hasShop}: Wanted): VornIdea[] {
   const others = (hasShop ? SELLER : SHOPPER)
     .map(one => ideaOf(one, false))
     .filter(({text}) => smart.every(one => one.text !== text))
-  return [...smart, ...turned(others, turn).slice(0, MOST_OTHERS)]
+  return [...smart, ...turned(others, turn)].slice(0, most)
 }

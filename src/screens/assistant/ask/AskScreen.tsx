@@ -10,7 +10,6 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {VornIdea} from '@/lib/assistant/ideas/ideas'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {focusAskInput, setAskDrawer, setAskListening} from '@/state/assistant/ask/composer'
@@ -20,8 +19,8 @@ import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/param
 import {AskField} from './AskField'
 import {Fade, HeadButton, Lifted} from './frame'
 import {AskHome} from './home/AskHome'
+import type {Offer} from './home/offers'
 import {AskRecent} from './recent/AskRecent'
-import type {SellerChip} from './seller/chips'
 import {AskThread} from './thread/AskThread'
 import type {EntryActions} from './thread/EntryRow'
 import {useAskTalk} from './useAskTalk'
@@ -66,21 +65,14 @@ function Room(props: ScreenProps<'AskMirvak'>) {
     openListing: productId => navigation.navigate('EditProduct', {productId}),
     confirm: useCardConfirm(),
   }
-  const act = ({text, act}: VornIdea) => {
-    if (act.kind === 'sell') {
+  const take = ({text, act}: Offer) => {
+    if (act.kind === 'sell' || act.kind === 'setup') {
       talk.startSetup()
       focusAskInput()
-    } else if (act.kind === 'list') navigation.navigate('EditProduct', {productId: 'new'})
+    } else if (act.kind === 'photo') photos.forListing()
+    else if (act.kind === 'list') navigation.navigate('EditProduct', {productId: 'new'})
     else if (act.kind === 'ride' && beginAction.isFilled()) beginRide(act.to)
     else talk.send('words' in act ? act.words : text, {isOffered: true})
-  }
-  const onChip = ({act: chip}: SellerChip) => {
-    if (chip.kind === 'ask') talk.send(chip.words, {isOffered: true})
-    else if (chip.kind === 'photo') photos.forListing()
-    else {
-      talk.startSetup()
-      focusAskInput()
-    }
   }
   const isHome = !thread.length && !streaming && !work && !loading
   return (
@@ -118,7 +110,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
             <Loader size="xl" />
           </View>
         ) : isHome ? (
-          <AskHome role={role} isStill={isStill} onIdea={act} onChip={onChip} />
+          <AskHome role={role} isStill={isStill} onOffer={take} />
         ) : (
           <AskThread
             // A list that was made for one conversation begins anew with the next.

@@ -2,11 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
-import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
@@ -42,7 +42,6 @@ export function RelatedServicesStrip({service: {id, sellerDid}}: {service: Servi
 function Card({service}: {service: Service}) {
   const {listed} = useReading()
   const {t, i18n} = useLingui()
-  const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
   const {id, title, images} = service
   const price = servicePriceWords(service, i18n, readServiceArchetype(service).bookingUnit)
@@ -52,22 +51,14 @@ function Card({service}: {service: Service}) {
       accessibilityLabel={listed([title, price])}
       accessibilityHint={t`Opens the service`}
       onPress={() => navigation.push('ServiceDetail', {serviceId: id})}
-      style={({pressed}) => [a.gap_xs, {width: WIDTH}, pressed && {opacity: 0.7}]}
+      style={({pressed}) => [{gap: 6, width: WIDTH}, pressed && {opacity: 0.7}]}
     >
       <TilePicture
         uri={images[0]}
         mark={28}
-        style={{width: WIDTH, height: 112, borderRadius: RADIUS.thumb}}
+        style={{width: WIDTH, height: 112, borderRadius: 14}}
       />
-      <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
-        {title}
-      </Text>
-      <Text
-        numberOfLines={1}
-        style={[a.text_sm, a.tabular, a.leading_snug, atoms.text_contrast_medium]}
-      >
-        {price}
-      </Text>
+      <TileWords title={title} price={price} />
     </Pressable>
   )
 }

@@ -3,8 +3,9 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {StatusBadge} from '@/components/shop/commerce-tiles/StatusBadge'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
+import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {resolveProductTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -17,8 +18,7 @@ interface Props {
 /** One of two things in a row of a store. */
 export function ShopProductCard({product, onPress}: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
-  const {listed, row, atStart} = useReading()
+  const {listed, atStart} = useReading()
   const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
   const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
   const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
@@ -40,23 +40,15 @@ export function ShopProductCard({product, onPress}: Props) {
           </View>
         )}
       </TilePicture>
-      <Text emoji numberOfLines={2} style={[a.mt_xs, a.text_sm, a.font_medium, a.leading_snug]}>
-        {title}
-      </Text>
-      <View style={[row, a.align_baseline, a.gap_xs]}>
-        <Text numberOfLines={1} style={[a.text_md, a.font_bold, a.tabular, a.leading_snug]}>
-          {cost}
-        </Text>
-        {!!compareAtPrice && compareAtPrice > price && (
-          <Text
-            numberOfLines={1}
-            style={[a.flex_shrink, a.text_xs, a.tabular, atoms.text_contrast_medium, styles.struck]}
-          >
-            {money(compareAtPrice, currency)}
-          </Text>
-        )}
+      <TileWords
+        title={title}
+        price={cost}
+        former={
+          compareAtPrice && compareAtPrice > price ? money(compareAtPrice, currency) : undefined
+        }
+      >
         {hidden && <StatusBadge label={hidden} />}
-      </View>
+      </TileWords>
     </Pressable>
   )
 }
@@ -64,7 +56,7 @@ export function ShopProductCard({product, onPress}: Props) {
 export const CELL = {flexGrow: 1, flexShrink: 1, flexBasis: '47%', maxWidth: '50%'} as const
 
 const styles = StyleSheet.create({
-  cell: {...CELL, gap: 4},
+  cell: {...CELL, gap: 6},
   picture: {aspectRatio: 1, borderRadius: 14},
   tag: {
     position: 'absolute',
@@ -76,5 +68,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(11, 13, 17, 0.72)',
   },
   ink: {color: '#FFFFFF'},
-  struck: {textDecorationLine: 'line-through'},
 })

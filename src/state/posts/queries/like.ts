@@ -13,6 +13,46 @@ import {useAgent} from '@/state/session'
 
 type Press = () => Promise<string | undefined>
 
+/** Writes the like of a post, and gives the address of its record. */
+export function usePostLikeMutation(
+  {author, ...post}: PostView,
+  feedDescriptor: string | undefined,
+  logContext: string,
+) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {metric} = useAnalytics()
+  return async ({uri, cid, via}: {uri: string; cid: string; via?: StrongRef}) => {
+    const own = agent.did ? findProfileQueryData(queryClient, agent.did) : undefined
+    const {viewer} = author
+    metric('post:like', {
+      uri,
+      authorDid: author.did,
+      logContext,
+      feedDescriptor,
+      doesPosterFollowLiker: viewer && Boolean(viewer.followedBy),
+      doesLikerFollowPoster: viewer && Boolean(viewer.following),
+      likerClout: toClout(own?.followersCount),
+      postClout: engagementClout(post),
+    })
+    const place = {collection: 'app.zudi.feed.like', postUri: uri}
+    return writeRecord(agent, place, {subject: {uri, cid}, via})
+  }
+}
+
+export function usePostUnlikeMutation(
+  {author}: PostView,
+  feedDescriptor: string | undefined,
+  logContext: string,
+) {
+  const agent = useAgent()
+  const {metric} = useAnalytics()
+  return async ({postUri, likeUri}: {postUri: string; likeUri: string}) => {
+    metric('post:unlike', {uri: postUri, authorDid: author.did, logContext, feedDescriptor})
+    await eraseRecord(agent, likeUri, postUri)
+  }
+}
+
 /**
  * `[like, unlike]` of one post. Each gives the address of the like record, or nothing. One that a later
  * press made needless rejects with an "AbortError".
@@ -23,29 +63,10 @@ export function usePostLikeMutationQueue(
   feedDescriptor: string | undefined,
   logContext: string,
 ): [like: Press, unlike: Press] {
-  const agent = useAgent()
   const queryClient = useQueryClient()
-  const {metric} = useAnalytics()
-  const {uri, cid, author} = post
-  const place = {collection: 'app.zudi.feed.like', postUri: uri}
-  const about = {uri, authorDid: author.did, logContext, feedDescriptor}
-
-  const like = async () => {
-    const own = agent.did ? findProfileQueryData(queryClient, agent.did) : undefined
-    const {viewer} = author
-    metric('post:like', {
-      ...about,
-      doesPosterFollowLiker: viewer && Boolean(viewer.followedBy),
-      doesLikerFollowPoster: viewer && Boolean(viewer.following),
-      likerClout: toClout(own?.followersCount),
-      postClout: engagementClout(post),
-    })
-    return writeRecord(agent, place, {subject: {uri, cid}, via})
-  }
-  const unlike = async (likeUri: string) => {
-    metric('post:unlike', about)
-    await eraseRecord(agent, likeUri, uri)
-  }
+  const like = usePostLikeMutation(post, feedDescriptor, logContext)
+  const unlike = usePostUnlikeMutation(post, feedDescriptor, logContext)
+  const {uri, cid} = post
 
   const press = (isOn: boolean) => {
     const isCurrent = whileSignedIn()
@@ -55,12 +76,12 @@ export function usePostLikeMutationQueue(
       initialState,
       async runMutation(likeUri, wanted) {
         if (wanted) {
-          const made = await like()
+          const made = await like({uri, cid, via})
           if (isCurrent()) history.like([uri])
           return made
         }
         if (likeUri) {
-          await unlike(likeUri)
+          await unlike({postUri: uri, likeUri})
           if (isCurrent()) history.unlike([uri])
         }
         return undefined
@@ -71,7 +92,9 @@ export function usePostLikeMutationQueue(
   return [() => press(true), () => press(false)]
 }
 
-function engagementClout({likeCount, repostCount, replyCount}: PostView): number | undefined {
+type Counts = Pick<PostView, 'likeCount' | 'repostCount' | 'replyCount'>
+
+function engagementClout({likeCount, repostCount, replyCount}: Counts): number | undefined {
   if (likeCount === undefined || repostCount === undefined || replyCount === undefined) return
   return toClout(likeCount + repostCount + replyCount)
 }

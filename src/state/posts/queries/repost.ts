@@ -9,6 +9,33 @@ import {useAgent} from '@/state/session'
 
 type Press = () => Promise<string | undefined>
 
+/** Writes the repost of a post, and gives the address of its record. */
+export function usePostRepostMutation(
+  {author}: PostView,
+  feedDescriptor: string | undefined,
+  logContext: string,
+) {
+  const agent = useAgent()
+  const {metric} = useAnalytics()
+  return async ({uri, cid, via}: {uri: string; cid: string; via?: StrongRef}) => {
+    metric('post:repost', {uri, authorDid: author.did, logContext, feedDescriptor})
+    return (await agent.repost(uri, cid, via)).uri
+  }
+}
+
+export function usePostUnrepostMutation(
+  {author}: PostView,
+  feedDescriptor: string | undefined,
+  logContext: string,
+) {
+  const agent = useAgent()
+  const {metric} = useAnalytics()
+  return async ({postUri, repostUri}: {postUri: string; repostUri: string}) => {
+    metric('post:unrepost', {uri: postUri, authorDid: author.did, logContext, feedDescriptor})
+    await agent.deleteRepost(repostUri)
+  }
+}
+
 /** `[repost, unrepost]` of one post. */
 export function usePostRepostMutationQueue(
   post: PostView,
@@ -16,11 +43,10 @@ export function usePostRepostMutationQueue(
   feedDescriptor: string | undefined,
   logContext: string,
 ): [repost: Press, unrepost: Press] {
-  const agent = useAgent()
   const queryClient = useQueryClient()
-  const {metric} = useAnalytics()
-  const {uri, cid, author} = post
-  const about = {uri, authorDid: author.did, logContext, feedDescriptor}
+  const repost = usePostRepostMutation(post, feedDescriptor, logContext)
+  const unrepost = usePostUnrepostMutation(post, feedDescriptor, logContext)
+  const {uri, cid} = post
 
   const press = (isOn: boolean) => {
     const initialState = confirmed(currentPost(post).viewer?.repost)
@@ -28,14 +54,8 @@ export function usePostRepostMutationQueue(
     return toggle<string | undefined>(`repost ${uri}`, isOn, {
       initialState,
       async runMutation(repostUri, wanted) {
-        if (wanted) {
-          metric('post:repost', about)
-          return (await agent.repost(uri, cid, via)).uri
-        }
-        if (repostUri) {
-          metric('post:unrepost', about)
-          await agent.deleteRepost(repostUri)
-        }
+        if (wanted) return repost({uri, cid, via})
+        if (repostUri) await unrepost({postUri: uri, repostUri})
         return undefined
       },
       onSuccess: repostUri => updatePostShadow(queryClient, uri, {repostUri}),

@@ -14,13 +14,31 @@ registerAccountReset('thread mutes', () => mutes.set({}))
 const setThreadMute = (rootUri: string, muted: boolean) =>
   mutes.set(now => ({...now, [rootUri]: muted}))
 
+export const useSetThreadMute = () => setThreadMute
+
+/** What was last set here, else what the post at hand says. */
+export const useIsThreadMuted = (rootUri: string, fallback: boolean) =>
+  mutes.useValue(now => now[rootUri]) ?? fallback
+
+export function useThreadMuteMutation() {
+  const agent = useAgent()
+  return ({uri}: {uri: string}) => agent.call('app.zudi.graph.muteThread', {root: uri})
+}
+
+export function useThreadUnmuteMutation() {
+  const agent = useAgent()
+  return ({uri}: {uri: string}) => agent.call('app.zudi.graph.unmuteThread', {root: uri})
+}
+
 /** `[isMuted, mute, unmute]` of the thread that a post stands in. */
 export function useThreadMuteMutationQueue(
   post: PostView,
   rootUri: string,
 ): [isMuted: boolean, mute: Press, unmute: Press] {
-  const agent = useAgent()
-  const isMuted = mutes.useValue(now => now[rootUri]) ?? Boolean(post.viewer?.threadMuted)
+  const mute = useThreadMuteMutation()
+  const unmute = useThreadUnmuteMutation()
+  const setThreadMute = useSetThreadMute()
+  const isMuted = useIsThreadMuted(rootUri, Boolean(post.viewer?.threadMuted))
 
   const press = (muted: boolean) => {
     const initialState = mutes.get()[rootUri] ?? isMuted
@@ -28,8 +46,7 @@ export function useThreadMuteMutationQueue(
     return toggle(`mute thread ${rootUri}`, muted, {
       initialState,
       async runMutation(_, wanted) {
-        const method = wanted ? 'app.zudi.graph.muteThread' : 'app.zudi.graph.unmuteThread'
-        await agent.call(method, {root: rootUri})
+        await (wanted ? mute : unmute)({uri: rootUri})
         return wanted
       },
       onSuccess: muted => setThreadMute(rootUri, muted),

@@ -21,33 +21,56 @@ function refreshThreads(queryClient: QueryClient) {
 
 type Press = () => Promise<string | undefined>
 
+/** A block decides what the network shows of the account and its posts. */
+function refreshAfter(queryClient: QueryClient, did: string) {
+  void queryClient.invalidateQueries({queryKey: profileKey(did)})
+  resetProfilePostsQueries(queryClient, did, LAG)
+}
+
+/** Writes the block of an account, and gives the address of its record. */
+export function useProfileBlockMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return async ({did}: {did: string}) => {
+    if (!agent.did) throw new Error('Not signed in')
+    const {uri} = await agent.block(did)
+    void queryClient.invalidateQueries({queryKey: blockedKey()})
+    refreshAfter(queryClient, did)
+    return uri
+  }
+}
+
+export function useProfileUnblockMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return async ({did, blockUri}: {did: string; blockUri: string}) => {
+    if (!agent.did) throw new Error('Not signed in')
+    await agent.unblock(blockUri)
+    refreshAfter(queryClient, did)
+    // What came while the account was blocked came without its posts.
+    setTimeout(refreshThreads, LAG, queryClient)
+  }
+}
+
 /** `[block, unblock]` of one account. */
 export function useProfileBlockMutationQueue(
   profile: AnyProfileView,
 ): [block: Press, unblock: Press] {
-  const agent = useAgent()
   const queryClient = useQueryClient()
+  const block = useProfileBlockMutation()
+  const unblock = useProfileUnblockMutation()
   const {did} = profile
-
-  const change = async (blockUri: string | undefined, wanted: boolean) => {
-    if (!agent.did) throw new Error('Not signed in')
-    if (!wanted && !blockUri) return
-    const block = wanted ? await agent.block(did) : await agent.unblock(blockUri!)
-    if (block) void queryClient.invalidateQueries({queryKey: blockedKey()})
-    // A block decides what the network shows of the account and its posts.
-    void queryClient.invalidateQueries({queryKey: profileKey(did)})
-    resetProfilePostsQueries(queryClient, did, LAG)
-    // What came while the account was blocked came without its posts.
-    if (!wanted) setTimeout(refreshThreads, LAG, queryClient)
-    return block?.uri
-  }
 
   const press = (isOn: boolean) => {
     const initialState = confirmed(currentProfile(profile).viewer?.blocking)
     updateProfileShadow(queryClient, did, {blockingUri: isOn ? PENDING : undefined})
     return toggle<string | undefined>(`block ${did}`, isOn, {
       initialState,
-      runMutation: change,
+      async runMutation(blockUri, wanted) {
+        if (wanted) return block({did})
+        if (blockUri) await unblock({did, blockUri})
+        return undefined
+      },
       onSuccess(blockingUri) {
         updateProfileShadow(queryClient, did, {blockingUri})
         void queryClient.invalidateQueries({queryKey: [CONVO_LIST_ROOT]})

@@ -14,23 +14,18 @@ import {findProfileQueryData} from './query'
 
 type Press = () => Promise<string | undefined>
 
-/**
- * `[follow, unfollow]` of one account. Each gives the address of the follow record, or nothing. One that
- * a later press made needless rejects with an "AbortError".
- */
-export function useProfileFollowMutationQueue(
-  profile: AnyProfileView,
+/** Writes the follow of an account, and gives the address of its record. */
+export function useProfileFollowMutation(
   logContext: string,
+  profile: AnyProfileView,
   position?: number,
   contextProfileDid?: string,
-): [follow: Press, unfollow: Press] {
+) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const {metric} = useAnalytics()
   const {captureAction} = useProgressGuideControls()
-  const {did} = profile
-
-  const follow = async () => {
+  return async ({did}: {did: string}) => {
     const own = agent.did ? findProfileQueryData(queryClient, agent.did) : undefined
     captureAction(ProgressGuideAction.Follow)
     metric('profile:follow', {
@@ -44,10 +39,32 @@ export function useProfileFollowMutationQueue(
     })
     return (await agent.follow(did)).uri
   }
-  const unfollow = async (followUri: string) => {
+}
+
+export function useProfileUnfollowMutation(logContext: string) {
+  const agent = useAgent()
+  const {metric} = useAnalytics()
+  return async ({followUri}: {did: string; followUri: string}) => {
     metric('profile:unfollow', {logContext})
     await agent.deleteFollow(followUri)
   }
+}
+
+/**
+ * `[follow, unfollow]` of one account. Each gives the address of the follow record, or nothing. One that
+ * a later press made needless rejects with an "AbortError".
+ */
+export function useProfileFollowMutationQueue(
+  profile: AnyProfileView,
+  logContext: string,
+  position?: number,
+  contextProfileDid?: string,
+): [follow: Press, unfollow: Press] {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const follow = useProfileFollowMutation(logContext, profile, position, contextProfileDid)
+  const unfollow = useProfileUnfollowMutation(logContext)
+  const {did} = profile
 
   const press = (isOn: boolean) => {
     const isCurrent = whileSignedIn()
@@ -57,12 +74,12 @@ export function useProfileFollowMutationQueue(
       initialState,
       async runMutation(followUri, wanted) {
         if (wanted) {
-          const uri = await follow()
+          const uri = await follow({did})
           if (isCurrent()) history.follow([did])
           return uri
         }
         if (followUri) {
-          await unfollow(followUri)
+          await unfollow({did, followUri})
           if (isCurrent()) history.unfollow([did])
         }
         return undefined

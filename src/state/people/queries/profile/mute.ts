@@ -7,10 +7,29 @@ import {useAgent} from '@/state/session'
 
 type Press = () => Promise<boolean>
 
-/** `[mute, unmute]` of one account. */
-export function useProfileMuteMutationQueue(profile: AnyProfileView): [mute: Press, unmute: Press] {
+export function useProfileMuteMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  return async ({did}: {did: string}) => {
+    await agent.mute(did)
+    void queryClient.invalidateQueries({queryKey: mutedKey()})
+  }
+}
+
+export function useProfileUnmuteMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return async ({did}: {did: string}) => {
+    await agent.unmute(did)
+    void queryClient.invalidateQueries({queryKey: mutedKey()})
+  }
+}
+
+/** `[mute, unmute]` of one account. */
+export function useProfileMuteMutationQueue(profile: AnyProfileView): [mute: Press, unmute: Press] {
+  const queryClient = useQueryClient()
+  const mute = useProfileMuteMutation()
+  const unmute = useProfileUnmuteMutation()
   const {did} = profile
 
   const press = (muted: boolean) => {
@@ -19,8 +38,7 @@ export function useProfileMuteMutationQueue(profile: AnyProfileView): [mute: Pre
     return toggle(`mute ${did}`, muted, {
       initialState,
       async runMutation(_, wanted) {
-        await (wanted ? agent.mute(did) : agent.unmute(did))
-        void queryClient.invalidateQueries({queryKey: mutedKey()})
+        await (wanted ? mute : unmute)({did})
         return wanted
       },
       onSuccess: muted => updateProfileShadow(queryClient, did, {muted}),

@@ -1,0 +1,71 @@
+import {readdirSync} from 'node:fs'
+import {join} from 'node:path'
+import {startSandbox} from '../../sandbox/server'
+import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
+import {scriptTime} from './script-time'
+import {rest, startSignedIn} from './signed-in'
+import {FLOOR, type Step, WAY} from './ways'
+
+const FIRST_PAGE = 'until the first page'
+const FIRST_ORDERS = 'until the first orders on it'
+
+/** Milliseconds of each step, in each round. */
+type Times = Map<string, number[]>
+
+function median(times: Times, name: string) {
+  const sorted = (times.get(name) ?? []).toSorted((a, b) => a - b)
+  return sorted[sorted.length >> 1]
+}
+
+/** Starts an app, and does all the steps in it. */
+async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[], times: Times) {
+  const scripts = readdirSync(join(options.bundle, '_expo/static/js/android'))
+  const script = scripts.find(name => name.endsWith('.js'))!
+  const time = async (name: string, task: () => Promise<unknown>, before = 0) => {
+    const ms = before + (await scriptTime(script, task))
+    times.set(name, [...(times.get(name) ?? []), ms])
+    return ms
+  }
+  let phone!: Phone
+  const start = async () => {
+    phone = await startPhone(options)
+    await phone.hand.see(/^(todayScreen|page)/)
+  }
+  const ms = await time(FIRST_PAGE, start)
+  if (steps === WAY) await time(FIRST_ORDERS, () => phone.hand.see('todayOrders'), ms)
+  for (const {name, before, act} of steps) {
+    await before?.(phone)
+    await rest(phone)
+    await time(name, async () => {
+      await act(phone)
+      await rest(phone)
+    })
+  }
+  phone.close()
+}
+
+/** Both apps in turns, so that a busy moment of the machine meets each. */
+async function measure([bundle, empty, rounds]: string[]) {
+  const sandbox = await startSandbox({port: 0})
+  const {settings} = sandbox
+  const {memory, close} = await startSignedIn(sandbox, {bundle})
+  close()
+  const app: Times = new Map()
+  const floor: Times = new Map()
+  for (let turn = 0; turn < Number(rounds); turn++) {
+    await round({bundle: empty}, FLOOR, floor)
+    await round({bundle, settings, memory}, WAY, app)
+  }
+  const starts = [
+    {name: FIRST_PAGE, floor: FIRST_PAGE},
+    {name: FIRST_ORDERS, floor: ''},
+  ]
+  console.log('script, in ms'.padEnd(30), '   app', 'empty app')
+  for (const {name, floor: beside} of [...starts, ...WAY]) {
+    const least = median(floor, beside)?.toFixed(0) ?? ''
+    console.log(name.padEnd(30), median(app, name).toFixed(0).padStart(6), least.padStart(9))
+  }
+  process.exit()
+}
+
+void measure(process.argv.slice(2))

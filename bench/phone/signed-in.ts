@@ -1,0 +1,13 @@
+import type {Sandbox} from '../../sandbox/server'
+import {signIn} from '../../standin/owner/sign-in'
+import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
+
+/** Until nothing more comes of what was done. */
+export const rest = ({hand}: Phone) => hand.rest(600, 5000)
+
+export async function startSignedIn(sandbox: Sandbox, options: PhoneOptions) {
+  const phone = await startPhone({...options, settings: sandbox.settings})
+  await signIn(phone, sandbox.accounts.amina)
+  await rest(phone)
+  return phone
+}
