@@ -2,6 +2,7 @@ import {isInReach} from './owner/aim'
 import type {Phone} from './phone'
 
 const LIST = 'routeList'
+const SOON_MS = 5000
 
 /** The app's own list of its screens, from which each of them can be opened. Internal builds have it. */
 export class ScreenList {
@@ -19,7 +20,13 @@ export class ScreenList {
   async open(name: string) {
     const {hand} = this.phone
     await this.show()
-    await hand.touch(`open-${name}`)
+    const press = () => hand.touch(`open-${name}`, {most: SOON_MS})
+    await press().catch(async () => {
+      // The page before came only after it was left, and lies over the list.
+      await this.leave()
+      await this.show()
+      await press()
+    })
     await hand.until(() => !this.isInFront(), `The screen ${name}`)
     await hand.rest(200, 2000)
   }

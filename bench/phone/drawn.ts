@@ -6,7 +6,9 @@ const PERFORMED_WORK = 1
 
 /** Which components React draws, and what it draws each of them for. */
 export class Drawn {
-  private readonly counts = new Map<string, number>()
+  /** What changed in themselves, and drew what lies within, too. */
+  private readonly begun = new Map<string, number>()
+  private readonly others = new Map<string, number>()
 
   /** React tells its developer tools of every drawing; the engine has them before the app is read. */
   watch = (engine: Engine) =>
@@ -19,36 +21,44 @@ export class Drawn {
       },
     })
 
-  clear = () => this.counts.clear()
+  clear() {
+    this.begun.clear()
+    this.others.clear()
+  }
 
   /** The most frequent first. */
-  told(most = 25) {
-    const all = [...this.counts].sort(([, one], [, other]) => other - one)
-    const sum = all.reduce((sum, [, count]) => sum + count, 0)
-    const lines = all.slice(0, most).map(([what, count]) => `${String(count).padStart(6)} ${what}`)
-    return [`${String(sum).padStart(6)} in all`, ...lines].join('\n')
-  }
+  told = (most = 30) =>
+    [
+      ...['drawn by what changed in themselves', ...lines(this.begun, most)],
+      ...['drawn with them', ...lines(this.others, most)],
+    ].join('\n')
 
   private look(now: Any, before: Any) {
     const name = nameOf(now.type)
-    if (name && now !== before && now.flags & PERFORMED_WORK) {
-      const what = `${name}: ${before ? whyDrawn(now, before) : 'new'}`
-      this.counts.set(what, (this.counts.get(what) ?? 0) + 1)
-    }
+    if (name && now !== before && now.flags & PERFORMED_WORK) this.count(name, now, before)
     if (before && now.child === before.child) return
     for (let child = now.child; child; child = child.sibling) this.look(child, child.alternate)
   }
+
+  private count(name: string, now: Any, before: Any) {
+    const own = before ? [...changedHooks(now, before), ...changedContexts(now, before)] : []
+    const given = before ? changed(now.memoizedProps, before.memoizedProps) : ['new']
+    const why = [...own, ...given].join(', ') || 'nothing changed, but what is around it was drawn'
+    const counts = own.length ? this.begun : this.others
+    counts.set(`${name}: ${why}`, (counts.get(`${name}: ${why}`) ?? 0) + 1)
+  }
+}
+
+function lines(counts: Map<string, number>, most: number) {
+  const all = [...counts].sort(([, one], [, other]) => other - one)
+  const sum = all.reduce((sum, [, count]) => sum + count, 0)
+  const shown = all.slice(0, most).map(([what, count]) => `${String(count).padStart(6)} ${what}`)
+  return [...shown, `${String(sum).padStart(6)} in all`]
 }
 
 function nameOf(type: Any) {
   const own = type?.render ?? type?.type ?? type
   return typeof own === 'function' && (type.displayName || own.displayName || own.name || 'Unnamed')
-}
-
-function whyDrawn(now: Any, before: Any) {
-  const properties = changed(now.memoizedProps, before.memoizedProps)
-  const why = [...properties, ...changedHooks(now, before), ...changedContexts(now, before)]
-  return why.join(', ') || 'nothing changed, but what is around it was drawn'
 }
 
 const changed = (now: Any, before: Any) =>

@@ -1,6 +1,8 @@
 import {type Profiler, Session} from 'node:inspector/promises'
 
 const SAMPLE_US = 200
+/** A longer pause between two samples is a busy machine's, on which something else had its turn. */
+const MOST_US = 1000
 
 const session = new Session()
 session.connect()
@@ -12,29 +14,24 @@ const ready = session
 export async function scriptTime(bundle: string, task: () => Promise<unknown>) {
   await ready
   await session.post('Profiler.start')
-  const before = process.threadCpuUsage()
   await task()
-  const {user, system} = process.threadCpuUsage(before)
   const {profile} = await session.post('Profiler.stop')
-  // A busy machine stretches the pauses between samples: they only tell how the thread's own time is shared.
-  return ((user + system) / 1000) * shareOf(bundle, profile)
+  const {samples = [], timeDeltas = []} = profile
+  const own = functionsOf(bundle, profile)
+  const times = timeDeltas.filter((_, at) => own.has(samples[at]))
+  return times.reduce((sum, us) => sum + Math.min(us, MOST_US), 0) / 1000
 }
 
-/** Of the time that the thread works, the measuring itself left out. */
-function shareOf(bundle: string, {nodes, samples = [], timeDeltas = []}: Profiler.Profile) {
-  const byId = new Map(nodes.map(node => [node.id, node]))
+/** What belongs to the engine itself works for whoever has called it. */
+function functionsOf(bundle: string, {nodes}: Profiler.Profile) {
   const own = new Set<number>()
-  const left = new Set<number>()
-  const look = (node: Profiler.ProfileNode, above: string) => {
-    const {functionName, url} = node.callFrame
-    // What belongs to the engine works for whoever has called it.
-    const place = url || (functionName.startsWith('(') ? functionName : above)
-    if (place.endsWith(bundle)) own.add(node.id)
-    if (place === '(idle)' || place === 'node:inspector') left.add(node.id)
-    for (const child of node.children ?? []) look(byId.get(child)!, place)
+  const byId = new Map(nodes.map(node => [node.id, node]))
+  const look = (id: number, isAbove: boolean) => {
+    const {callFrame, children = []} = byId.get(id)!
+    const isOwn = callFrame.url ? callFrame.url.endsWith(bundle) : isAbove
+    if (isOwn) own.add(id)
+    for (const child of children) look(child, isOwn)
   }
-  look(nodes[0], '')
-  const sum = (isIn: (id: number) => boolean) =>
-    samples.reduce((all, id, at) => all + (isIn(id) ? timeDeltas[at] : 0), 0)
-  return sum(id => own.has(id)) / sum(id => !left.has(id))
+  look(nodes[0].id, false)
+  return own
 }

@@ -25,11 +25,15 @@ export const dateFromKey = (key: string): Date => dateOf(key, 12) ?? new Date(Nu
 /** Midnight at the beginning of a typed day; null for what names no day. */
 export const parseLocalDate = (text: string): Date | null => dateOf(text, 0)
 
-export function shiftKey(key: string, days: number): string {
-  const date = dateFromKey(key)
-  date.setDate(date.getDate() + days)
-  return localDateKey(date)
+/** The same time of the day, so many days on. */
+export function addDays(date: Date, days: number): Date {
+  const later = new Date(date)
+  later.setDate(later.getDate() + days)
+  return later
 }
+
+export const shiftKey = (key: string, days: number): string =>
+  localDateKey(addDays(dateFromKey(key), days))
 
 /** Below 0 when `to` comes first. */
 export function daysBetween(from: string, to: string): number {

@@ -27,8 +27,10 @@ export function normalizeLanguageTagToTwoLetterCode(tag: string): string {
 }
 
 /** Takes a stored setting for what it means: a regional form for its language, the unknown for English. */
-export function sanitizeAppLanguageSetting(setting: string | undefined): AppLanguage {
-  const code = normalizeLanguageTagToTwoLetterCode(setting ?? '')
+export function sanitizeAppLanguageSetting(setting = ''): AppLanguage {
+  // Nearly always it is one of them, and every row asks.
+  if (isAppLanguage(setting)) return setting
+  const code = normalizeLanguageTagToTwoLetterCode(setting)
   return isAppLanguage(code) ? code : AppLanguage.en
 }
 

@@ -15,14 +15,21 @@ const catalogs: Partial<Record<string, () => Promise<{messages: Messages}>>> = {
 
 type Compiled = ReturnType<typeof compileMessage>
 const compiled = new Map<string, Compiled>()
-/** All else stands as it is written, which the first screens need not find out. */
-const SPECIAL = /[{}'#<]/
+/** What takes the whole grammar to read: quotes, forms of plural, marks of what stands out. */
+const SPECIAL = /['#<]|\{\w+\W*,/
+const VALUE = /\{\s*(\w+)\s*\}/
+
+/** Most texts hold nothing but names of values, and are read much faster so. */
+export const compileText = (text: string): Compiled =>
+  SPECIAL.test(text)
+    ? compileMessage(text)
+    : text.split(VALUE).flatMap((part, i): Compiled => (i % 2 ? [[part]] : part ? [part] : []))
 
 /** Texts from the code are read once each, not at every redraw. */
 i18n.setMessagesCompiler(text => {
   let message = compiled.get(text)
   if (message === undefined) {
-    message = SPECIAL.test(text) ? compileMessage(text) : [text]
+    message = compileText(text)
     compiled.set(text, message)
   }
   return message

@@ -1,10 +1,11 @@
 import {i18n} from '@lingui/core'
+import {compileMessage} from '@lingui/message-utils/compileMessage'
 import {afterEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {dateFormatIn} from './date-format'
 import {hasArabicChars} from './direction'
 import {code3ToCode2Strict, isPostInLanguage, sanitizeAppLanguageSetting} from './helpers'
-import {dynamicActivate} from './i18n'
+import {compileText, dynamicActivate} from './i18n'
 import {AppPluralRules} from './plurals'
 
 afterEach(() => {
@@ -25,6 +26,15 @@ test('the plural forms are those of the language, for every count', () => {
       }
     }
   }
+})
+
+test('a text is read the short way as the whole grammar reads it', () => {
+  const texts = [
+    ...['Back', '{name}', 'By {name}', '{0}{1} of {total}', '', '{count} left <0>here</0>'],
+    ...["It''s {name}", "'{'name'}'", '{count, plural, one {# day} other {# days}}', 'No. #1'],
+    ...['{ name } there', '{count , plural, one {one} other {more}}'],
+  ]
+  for (const text of texts) expect(compileText(text)).toEqual(compileMessage(text))
 })
 
 test('stored settings give a language of the app', () => {

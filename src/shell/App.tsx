@@ -7,6 +7,8 @@ import {setupDeviceId} from '@/state/analytics/device-id'
 import {resolve as resolveGeolocation} from '@/state/device/geolocation'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {init as initPersistedState} from '@/state/persisted'
+import {registerAhead} from '@/state/session/backend/register'
+import {readLastActiveAccount} from '@/state/session/start'
 import {beginStart} from './first-screen'
 import {InnerApp} from './InnerApp'
 import {Nested} from './nested'
@@ -14,6 +16,8 @@ import {TOWER} from './tower'
 
 /** What the first screen needs besides is on its way while the app is still put together. */
 function begin() {
+  const account = readLastActiveAccount()
+  if (account) registerAhead(account)
   const language = resolveAppLanguageCode()
   void dynamicActivate(language)
   beginStart()

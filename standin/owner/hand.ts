@@ -85,10 +85,11 @@ export class Hand {
   }
 
   /** Presses as soon as a finger reaches it, and once more at once where the finger is hasty. */
-  async touch(name: Name, {isHasty = false, heldMs = 25} = {}) {
+  async touch(name: Name, {isHasty = false, heldMs = 25, most = WAIT_MS} = {}) {
     const node = await this.until(
       () => this.inReach(name),
       this.named(name) ? `A finger’s way to ${name}` : name,
+      most,
     )
     await press(this.fabric, node, heldMs)
     const again = isHasty && this.fabric.current(node)

@@ -40,4 +40,5 @@ export async function openWorld() {
   }
 }
 
-export const expectNoFaults = ({faults}: Phone) => expect(faults.told()).toEqual([])
+/** As one text: of a list, reports tell only how long it is. */
+export const expectNoFaults = ({faults}: Phone) => expect(faults.told().join('\n\n')).toBe('')

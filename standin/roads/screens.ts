@@ -1,6 +1,6 @@
 import {expect} from 'vitest'
 import {ScreenList} from '../screens'
-import {openWorld} from './open'
+import {expectNoFaults, openWorld} from './open'
 
 /** Opens every second screen, from the given one on. Files run side by side: two of them have all. */
 export async function openHalf(first: 0 | 1) {
@@ -14,7 +14,6 @@ export async function openHalf(first: 0 | 1) {
     await screens.open(name).catch(error => phone.faults.add('logged', error))
     await screens.leave()
   }
-  const found = phone.faults.told()
+  expectNoFaults(phone)
   await sandbox.close()
-  return found
 }

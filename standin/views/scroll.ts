@@ -14,12 +14,7 @@ const BY_ITSELF = BY_HAND.filter(name => !name.endsWith('Drag'))
 export const isScrolling = ({name}: Node) => name.endsWith('ScrollView')
 
 /** Turns a list to a place, as a finger does that lets go there. */
-export function scrollTo(
-  fabric: Fabric,
-  node: Node,
-  to: {x: number; y: number},
-  events = BY_HAND,
-) {
+export function scrollTo(fabric: Fabric, node: Node, to: {x: number; y: number}, events = BY_HAND) {
   const view = fabric.layout.frameOf(node.tag)
   const [content] = node.children.map(child => fabric.layout.frameOf(child.tag))
   if (!view || !content) return

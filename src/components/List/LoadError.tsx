@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
@@ -11,31 +11,35 @@ interface Props {
   variant: 'page' | 'row'
   /** What failed. */
   sentence: string
-  onRetry: () => void
+  onRetry?: () => void
+  /** Of a part. */
+  style?: StyleProp<ViewStyle>
 }
 
 /** Stands for what could not be loaded, with a way to try again. */
-export const LoadError = ({variant, sentence, onRetry}: Props) =>
+export const LoadError = ({variant, sentence, onRetry, style}: Props) =>
   variant === 'page' ? (
     <PageError title={sentence} onRetry={onRetry} />
   ) : (
-    <RowError sentence={sentence} onRetry={onRetry} />
+    <RowError sentence={sentence} onRetry={onRetry} style={style} />
   )
 
-function RowError({sentence, onRetry}: Omit<Props, 'variant'>) {
+function RowError({sentence, onRetry, style}: Omit<Props, 'variant'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   return (
     <View
       accessibilityLiveRegion="polite"
-      style={[useRow(), a.align_center, a.gap_md, a.px_lg, a.py_md]}
+      style={[useRow(), a.align_center, a.gap_md, a.px_lg, a.py_md, style]}
     >
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
         {sentence}
       </Text>
-      <Button label={t`Try again`} color="secondary" size="small" onPress={() => onRetry()}>
-        <ButtonText>{t`Try again`}</ButtonText>
-      </Button>
+      {onRetry && (
+        <Button label={t`Try again`} color="secondary" size="small" onPress={() => onRetry()}>
+          <ButtonText>{t`Try again`}</ButtonText>
+        </Button>
+      )}
     </View>
   )
 }

@@ -49,7 +49,13 @@ export function LimitedField({label, limit, counted, ...input}: Props) {
         )}
       </View>
       <TextField.Root isInvalid={isOver}>
-        <TextField.Input placeholder={null} {...input} label={label} />
+        <TextField.Input
+          placeholder={null}
+          {...input}
+          label={label}
+          chrome="kit"
+          style={[{minHeight: input.multiline ? 80 : 46}, input.style]}
+        />
       </TextField.Root>
     </View>
   )

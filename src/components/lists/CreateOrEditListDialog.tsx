@@ -90,7 +90,7 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
     >
       {error !== undefined && (
         <View accessibilityRole="alert">
-          <ErrorMessage message={cleanError(error)} style={a.py_0} />
+          <ErrorMessage message={cleanError(error)} isPart style={[a.px_0, a.py_0]} />
         </View>
       )}
       <PictureField

@@ -59,11 +59,7 @@ export function ListMembers({list, page, renderEmptyState, onEdit, followContext
         return renderEmptyState()
       case 'error':
         return (
-          <ErrorMessage
-            message={cleanError(error)}
-            onPressTryAgain={() => void query.refetch()}
-            style={a.py_5xl}
-          />
+          <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void query.refetch()} />
         )
       case 'more-error':
         return (

@@ -1,4 +1,4 @@
-import {next, type Seat as SeatNo, teamOf} from '@/lib/mariass/seats'
+import {next, type Seat as SeatNo, sameSide} from '@/lib/mariass/seats'
 import {TURN_MS} from '@/lib/mariass/table'
 import type {BidAction} from '@/lib/mariass/types'
 import type {MariassView} from '@/lib/mariass/view'
@@ -61,7 +61,7 @@ export function Seats({driver, layout, nameOf, myAvatar, turn, plan}: Props) {
         hand={hand.no}
         arrive={plan?.arrive[seat]}
         backCard={layout.backCard}
-        team={teamOf(seat) === teamOf(me) ? 'us' : 'them'}
+        team={sameSide(seat, me) ? 'us' : 'them'}
         did={person?.did}
         mic={!!room?.micSeats.has(seat)}
         onPress={onFace && (() => onFace(seat))}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
@@ -27,7 +28,7 @@ export function PickupPlace({sellerDid}: {sellerDid: string}) {
     <Row
       testID="pickupPlace"
       icon={Place}
-      title={isLoading ? '\u00a0' : known}
+      title={isLoading ? NON_BREAKING_SPACE : known}
       titleLines={4}
       subtitle={name && t`You pick it up from ${name}.`}
       subtitleLines="all"

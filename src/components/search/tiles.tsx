@@ -41,7 +41,7 @@ interface TileProps {
 }
 
 /** A post as a tall picture in three columns. */
-export const Tile = ({post, width, source, moderationOpts}: TileProps) => (
+export const AskTile = ({post, width, source, moderationOpts}: TileProps) => (
   <VideoPostCard
     post={post}
     moderation={moderatePost(post, moderationOpts)}
@@ -75,7 +75,7 @@ export function TileRow({posts, firstRef}: RowProps) {
           collapsable={false}
           style={{width: size.width}}
         >
-          <Tile post={post} source={source} moderationOpts={moderationOpts} width={size.width} />
+          <AskTile post={post} source={source} moderationOpts={moderationOpts} width={size.width} />
         </View>
       ))}
       {Array.from({length: holes}, (_, at) => (
@@ -109,7 +109,12 @@ export function TileRows({posts, holes = 0, scale = 1, testID}: RowsProps) {
       {posts.map(post =>
         moderationOpts ? (
           <View key={post.uri} style={{width: size.width}}>
-            <Tile post={post} source={source} moderationOpts={moderationOpts} width={size.width} />
+            <AskTile
+              post={post}
+              source={source}
+              moderationOpts={moderationOpts}
+              width={size.width}
+            />
           </View>
         ) : (
           <Hole key={post.uri} size={size} />

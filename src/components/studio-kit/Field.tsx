@@ -53,6 +53,8 @@ export function Field({
   const [typed, setTyped] = useState(input.defaultValue ?? '')
   const search = kind === 'search'
   const address = plainAddress(input)
+  // With its plus before it.
+  const isPhone = input.keyboardType === 'phone-pad'
   const change = (text: string) => {
     setTyped(text)
     input.onChangeText?.(text)
@@ -78,7 +80,7 @@ export function Field({
               onChangeText={change}
             />
           ) : (
-            <TextField.Root isArabic={address ? false : rtl} isInvalid={!!error}>
+            <TextField.Root isArabic={address || isPhone ? false : rtl} isInvalid={!!error}>
               {!!prefix && (
                 <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>{prefix}</Text>
               )}

@@ -6,6 +6,7 @@ import {useReading} from '@/components/kit/reading'
 import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
+import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {Row} from './Row'
 import {StatGroup} from './StatGroup'
 
@@ -24,8 +25,6 @@ const SHAPES = {
   thumb: {width: 40, height: 40, borderRadius: RADIUS.thumb},
 }
 
-const NO_BREAK_SPACE = '\u00a0'
-
 interface LineProps {
   type: TextStyle & {fontSize: number}
   width: DimensionValue
@@ -39,7 +38,7 @@ function Line({type, width}: LineProps) {
   return (
     <View style={{width}}>
       <Text numberOfLines={1} style={[type, {opacity: 0}]}>
-        {NO_BREAK_SPACE}
+        {NON_BREAKING_SPACE}
       </Text>
       <View style={[a.absolute, a.inset_0, a.justify_center]}>
         <View style={[a.rounded_full, {height}, tone]} />

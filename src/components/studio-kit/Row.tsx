@@ -24,6 +24,8 @@ interface Props {
   subtitleLines?: number | 'all'
   /** A short text at the end. */
   value?: string
+  /** The same for an amount of money. */
+  sum?: string
   trailing?: ReactNode
   chevron?: boolean
   onPress?: () => void
@@ -52,6 +54,7 @@ export function Row({
   subtitle,
   subtitleLines = 1,
   value,
+  sum,
   trailing,
   chevron = false,
   onPress,
@@ -67,6 +70,7 @@ export function Row({
   const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
   const linesOf = useLines()
+  const end = sum ?? value
   const style = [
     row,
     a.align_center,
@@ -96,12 +100,17 @@ export function Row({
             </>
           )}
         </RowWords>
-        {!!value && (
+        {!!end && (
           <Text
             numberOfLines={1}
-            style={[a.max_w_full, a.text_md, a.tabular, text_contrast_medium]}
+            style={[
+              a.max_w_full,
+              a.text_md,
+              a.tabular,
+              sum ? a.font_semi_bold : text_contrast_medium,
+            ]}
           >
-            {value}
+            {end}
           </Text>
         )}
         {trailing}
@@ -118,7 +127,7 @@ export function Row({
   return (
     <Pressable
       role="button"
-      accessibilityLabel={accessibilityLabel ?? listed([title, subtitle, value])}
+      accessibilityLabel={accessibilityLabel ?? listed([title, subtitle, end])}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={() => press()}

@@ -1,5 +1,5 @@
 import {MIN_PASSWORD} from '@/lib/account/limits'
-import {getAge} from '@/lib/strings/dates'
+import {isUnderAge} from '@/lib/strings/dates'
 import {validate} from '@/lib/strings/email-address'
 import {toE164} from '@/lib/strings/phone-number'
 
@@ -53,5 +53,5 @@ export function findProblem(info: Info): InfoProblem | undefined {
   }
   if (password.length < MIN_PASSWORD) return 'password-short'
   if (!birthDate) return 'birth-date-missing'
-  if (getAge(birthDate) < minAge) return 'too-young'
+  if (isUnderAge(birthDate, minAge)) return 'too-young'
 }

@@ -28,7 +28,7 @@ export interface AgeData {
 }
 
 /** Holds wherever the configuration names no region. */
-const DEFAULT_REGION: AgeRegion = {
+export const DEFAULT_REGION: AgeRegion = {
   countryCode: '*',
   regionCode: undefined,
   minAccessAge: MIN_ACCESS_AGE,

@@ -1,4 +1,5 @@
 import type {Booking, BookingStatus} from '@/lib/bookings/api/record'
+import {addDays} from '@/lib/days'
 import {latinDigits} from '@/lib/numbers/read'
 import {matches} from '@/lib/strings/find'
 
@@ -36,11 +37,7 @@ export const stretchOf = (filter: string) =>
 /** The times between which a filter's bookings lie. */
 export function bookingsWindow(filter: string, now: Date): {from: string; to: string} {
   const stretch = stretchOf(filter)
-  const inDays = (days: number) => {
-    const date = new Date(now)
-    date.setDate(date.getDate() + days)
-    return date.toISOString()
-  }
+  const inDays = (days: number) => addDays(now, days).toISOString()
   return {
     from: inDays(stretch === 'ahead' ? 0 : -WINDOW_DAYS),
     to: inDays(stretch === 'past' ? 0 : WINDOW_DAYS),

@@ -51,6 +51,11 @@ export async function shareProduct({
   }
 }
 
+/** Opens the share sheet with some words, and resolves when it closes. */
+export async function shareText(message: string, title?: string): Promise<void> {
+  await openShareSheet({title, message})
+}
+
 /** Opens the share sheet with an address, and resolves when it closes. */
 export async function shareUrl(url: string, title?: string): Promise<void> {
   await openShareSheet({title, message: url})

@@ -1,5 +1,5 @@
 import {suitOf} from './deck'
-import {isOpponent, type Seat, teamOf} from './seats'
+import {isOpponent, type Seat, sameSide} from './seats'
 import {CALLS, callRank, isSuitCall} from './tricks'
 import type {BidAction, MariassContract, OpenHand, OpenMatch} from './types'
 
@@ -34,7 +34,7 @@ export function canDeclareSleep({rules, phase, hand}: OpenMatch, seat: Seat): bo
 }
 
 export const sideHoldsEveryTrick = ({tricks}: OpenHand, seat: Seat) =>
-  tricks.every(({winner}) => teamOf(winner) === teamOf(seat))
+  tricks.every(({winner}) => sameSide(winner, seat))
 
 export const isSuitContract = (contract: MariassContract | null) =>
   contract !== null && isSuitCall(contract.call)

@@ -10,7 +10,8 @@ export const SEATS: readonly Seat[] = [0, 1, 2, 3]
 export const next = (seat: Seat, n = 1) => ((seat + n) % 4) as Seat
 export const teamOf = (seat: Seat) => (seat % 2) as Team
 export const partnerOf = (seat: Seat) => next(seat, 2)
-export const isOpponent = (a: Seat, b: Seat) => teamOf(a) !== teamOf(b)
+export const sameSide = (a: Seat, b: Seat) => teamOf(a) === teamOf(b)
+export const isOpponent = (a: Seat, b: Seat) => !sameSide(a, b)
 
 export const otherTeam = (team: Team) => (1 - team) as Team
 

@@ -1,7 +1,10 @@
 import {getAppLabelers} from '@/atproto/labelers'
 import type {Label, LabelValueDefinitionStrings} from '@/atproto/lexicon/label'
 import {findGlobalLabel, interpretLabelValueDefinition} from '@/atproto/moderation/labels'
-import type {InterpretedLabelValueDefinition as Definition} from '@/atproto/moderation/types'
+import type {
+  InterpretedLabelValueDefinition as Definition,
+  ModerationPrefs,
+} from '@/atproto/moderation/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 
@@ -41,6 +44,12 @@ export function lookupLabelValueDefinition(
 export function isAppLabeler(labeler: Labeler): boolean {
   return getAppLabelers().includes(didOf(labeler))
 }
+
+/** The app's own labelers count for everybody. */
+export const isLabelerSubscribed = (
+  labeler: Labeler,
+  {labelers}: Pick<ModerationPrefs, 'labelers'>,
+) => isAppLabeler(labeler) || labelers.some(({did}) => did === didOf(labeler))
 
 /** What a label means: to its labeler, else to everybody, else nothing that would hide or warn. */
 export function getDefinition(

@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Booking} from '@/lib/bookings/api/record'
+import {addDays} from '@/lib/days'
 import {roundTo} from '@/lib/numbers/write'
 import {cashOf, emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
 import {DATE_LOCALES, messageLang} from '@/lib/orders/message-language'
@@ -79,9 +80,8 @@ export function paidAtOf(
 
 /** Mondays at midnight, by the phone's clock. */
 export function weekStart(now: Date): Date {
-  const day = new Date(now.getFullYear(), now.getMonth(), now.getDate())
-  day.setDate(day.getDate() - ((day.getDay() + 6) % 7))
-  return day
+  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate())
+  return addDays(today, -((today.getDay() + 6) % 7))
 }
 
 const weekLine = (currency: string): WeekLine => ({currency, collected: 0, count: 0, byMethod: []})

@@ -4,7 +4,7 @@ import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {isFetchedOrder} from './goods'
+import {isFetchedOrder, isFileOrder} from './goods'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
 
@@ -114,7 +114,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
   const total = amountOf(order.total)
   const isFetched = isFetchedOrder(order)
   // A saved address can stand on what nobody sends anywhere.
-  const door = isFetched ? undefined : to
+  const door = isFetched || isFileOrder(order) ? undefined : to
   return {
     kind: 'order',
     id,

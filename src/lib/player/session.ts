@@ -3,11 +3,8 @@ import {type AudioMode, setAudioMode} from '@/platform/audio'
 
 type Mode = 'idle' | 'playback' | 'recording'
 
-const MODES: Record<Mode, AudioMode> = {
-  idle: {mixes: true},
-  playback: {},
-  recording: {allowsRecording: true},
-}
+/** For a voice message, which is heard, or spoken, with all else silent. */
+export const setVoiceAudioMode = (allowsRecording: boolean) => setAudioMode({allowsRecording})
 
 let current: Mode = 'idle'
 /** Somebody else has set another one since. */
@@ -16,7 +13,7 @@ let isLent = false
 async function turn(mode: Mode, failure: string) {
   if (current === mode && !isLent) return
   try {
-    await setAudioMode(MODES[mode])
+    await (mode === 'idle' ? setAudioMode({mixes: true}) : setVoiceAudioMode(mode === 'recording'))
     current = mode
     isLent = false
   } catch (error) {

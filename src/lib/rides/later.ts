@@ -1,4 +1,4 @@
-import {localDateKey, parseLocalDate} from '@/lib/days'
+import {addDays, localDateKey, parseLocalDate} from '@/lib/days'
 
 const QUARTER = 15 * 60_000
 const MORNING = 8
@@ -10,9 +10,9 @@ const MORNING = 8
 export function laterTimes(now: Date, chosen = ''): Date[] {
   const first = Math.ceil((now.getTime() + 2 * QUARTER) / QUARTER) * QUARTER
   const soon = [0, 2, 4, 8].map(quarters => new Date(first + quarters * QUARTER))
-  const morning = new Date(now)
-  morning.setHours(MORNING, 0, 0, 0)
-  if (morning <= soon.at(-1)!) morning.setDate(morning.getDate() + 1)
+  const today = new Date(now)
+  today.setHours(MORNING, 0, 0, 0)
+  const morning = today > soon.at(-1)! ? today : addDays(today, 1)
   const times = new Set([...soon, morning, new Date(chosen)].map(Number))
   return [...times]
     .filter(time => time > now.getTime())

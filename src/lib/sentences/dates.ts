@@ -26,7 +26,11 @@ export const away = lexicon([
     'the day after tomorrow|day after tomorrow|after tomorrow|after tmr|overmorrow|apres demain|apres demin',
     2,
   ],
-  ['بعد غد|بعد غدا|بعد الغد|بعد بكره|ba3d ghedda|ba3d ghda|b3d ghda|b3d ghedda|men b3d ghda', 2],
+  [
+    'بعد غد|بعد غدا|بعد الغد|بعد بكره|من بعد غد|من بعد غدا|مور غدا|مورا غدا|ba3d ghedda|ba3d ghda|b3d ghedda|b3d ghda|mn b3d ghda|mn b3d ghedda|men b3d ghda|men b3d ghedda|' +
+      'mor ghedda|mor ghda|mora ghedda|mora ghda|moura ghedda|moura ghda',
+    2,
+  ],
 ])
 
 /** Much else is written like these. They are days where a day is expected. */
@@ -72,7 +76,7 @@ const feasts = lexicon([
     'ليله راس السنه|راس السنه|ليله راس العام|راس العام|البوناني|بوناني|ras l3am|ras l 3am|ras sana|ras l3am jdid',
     {day: 31, month: 12},
   ],
-  ['new year s day|new years day|premier de l an|premier janvier|اول يناير', {day: 1, month: 1}],
+  ['new year s day|new years day|premier de l an|1er de l an|premier janvier|اول يناير', {day: 1, month: 1}],
   [
     'christmas eve|xmas eve|reveillon de noel|veille de noel|ليله عيد الميلاد|ليله الميلاد',
     {day: 24, month: 12},

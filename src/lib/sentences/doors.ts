@@ -1,3 +1,4 @@
+import {numberedDoors} from './prices'
 import {type Heard, heardText, isFree, type Sentence, sentenceOf, take} from './sentence'
 import {isAddress} from './streets'
 import {endsName, towns} from './towns'
@@ -34,7 +35,10 @@ const leads = oneOf('at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au
 /** Before a name these lead to a place. "Pizza à la Reine" has an article, and is a dish. */
 const beforeName = oneOf('at|to|in|a|chez|vers|في|الي|f|l')
 /** They lead to nothing else. */
-const always = oneOf('في|f|fi')
+const always = oneOf('في|f|fi|chez')
+/** "At my mother's", "à mon atelier". */
+const mine = oneOf('my|our|mon|ma|mes|notre')
+const ways = oneOf('way|style|taste|gout|facon|sauce')
 const goesOn = oneOf(
   'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|مع|علي|بلا|بدون|عافاك|من فضلك|m3a|bla|3afak',
 )
@@ -70,7 +74,9 @@ function startsAt(sentence: Sentence, at: number): number | undefined {
   const isCapital = text[first.from] !== text[first.from]!.toLowerCase()
   const isName = isCapital && noun === lead.next && beforeName(words, at) !== undefined
   const isIn = always(words, at) !== undefined && !sauces(words, lead.next)
-  const isPlace = isAddress(words, noun) || towns(words, noun)?.pre === '' || isName || isIn
+  const isMine = mine(words, lead.next) && beforeName(words, at) && !ways(words, noun)
+  const isPlace =
+    isAddress(words, noun) || towns(words, noun)?.pre === '' || isName || isIn || !!isMine
   return isKnown || isPlace ? lead.next : undefined
 }
 
@@ -81,8 +87,10 @@ export function takeDoor(sentence: Sentence): Heard<string> | undefined {
     const first = isFree(sentence, at) ? startsAt(sentence, at) : undefined
     if (first === undefined || !isFree(sentence, at, first + 1)) continue
     let next = first + 1
-    const isName = (word: Word, index: number) =>
-      !endsName(words, index) && word.number === undefined && !goesOn(words, index)
+    const isName = ({number}: Word, index: number) =>
+      !endsName(words, index) &&
+      (number === undefined || numberedDoors(words, index - 1) !== undefined) &&
+      !goesOn(words, index)
     while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
     // What Arabic writes onto it leads to it: "فالدار" and "للدار" are "الدار".
     const pre = first === at ? (ownPlaces(words, at) ?? doors(words, at))?.pre : ''

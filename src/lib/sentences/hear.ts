@@ -22,7 +22,7 @@ interface HeardStay {
 /** What a sentence says of nights and people. Each reader finds what those before it have left. */
 export function hearStay(text: string, now: Date, context?: DaysContext): HeardStay {
   const sentence = saidIn(text)
-  takePrices(sentence)
+  takePrices(sentence, true)
   const counted = readPeople(sentence)
   clockIn(sentence, true)
   const {nights, isOpen} = readNights(sentence, now, context)

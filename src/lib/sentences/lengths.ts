@@ -13,10 +13,10 @@ const lengths = lexicon([
 const nightUnit = oneOf('night|nuit|nuitee|ليله|ليالي|ليال|lila|lyali|layali|lilat|llyali')
 const pairs = lexicon([
   [
-    'ليلتين|ليلتان|liltayn|liltin|lilatayn|a couple of nights|couple of nights|يومين|يومان|youmayn|yumayn|yomayn|yawmayn',
+    'ليلتين|ليلتان|liltayn|liltin|lilatayn|a couple of nights|couple of nights|a couple nights|couple nights|يومين|يومان|youmayn|yumayn|yomayn|yawmayn',
     2,
   ],
-  ['a couple of days|couple of days', 2],
+  ['a couple of days|couple of days|a couple days|couple days', 2],
   [
     'ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila we7da|nhar wa7d|nhar wahd|nhar wahed',
     1,

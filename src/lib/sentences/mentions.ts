@@ -1,6 +1,6 @@
 import type {Named} from './calendar'
 import {countedDays, dateAt, namedAt, the} from './dates'
-import {inSoLong, lengthAt} from './lengths'
+import {inSoLong, type Length, lasting, lengthAt} from './lengths'
 import {isFree, type Sentence} from './sentence'
 import {oneOf, type Word} from './words'
 
@@ -47,7 +47,7 @@ const leadsToDate = oneOf(
 const dayWord = oneOf('nhar|youm|نهار|يوم')
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 export const otherThings = oneOf(
-  'week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
+  'thing|week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
 )
 
 /** "The 3rd floor", "the first week": without its month a number can be that of anything. */
@@ -140,13 +140,31 @@ export function isSure(mention: Mention, before: Mention | undefined, after: Men
   return isFollowed && (!after.isBare || mention.join === 'from')
 }
 
-/** "Dans 3 jours", "in two weeks". */
-export function waitingAt({words}: Sentence, at: number): Mention | undefined {
+const fromNow = oneOf('from now|from today')
+/** "A week from Friday" is the day a week later, or a week that begins then. */
+const weeks = oneOf('week')
+
+function waitingFrom(sentence: Sentence, at: number): Mention | undefined {
+  const {words} = sentence
+  const length = lasting(words, at - 1) ? undefined : lengthAt(words, at)
+  if (!length || length.isNights) return undefined
+  const now = fromNow(words, length.next)
+  if (now) return {...inDays(length), from: at, own: at, next: now.next}
+  const day = weeks(words, length.next - 1) ? mentionAt(sentence, length.next) : undefined
+  const isUnclear = words[length.next]?.text === 'from' && day?.day && !isDated(day)
+  return isUnclear ? {day: null, from: at, own: at, next: day.next} : undefined
+}
+
+const inDays = ({value, months}: Length) => ({day: months ? {in: 0, months} : {in: value}})
+
+/** "Dans 3 jours", "in two weeks", "3 days from now". */
+export function waitingAt(sentence: Sentence, at: number): Mention | undefined {
+  const {words} = sentence
   const lead = inSoLong(words, at)
   const weekends = countedDays(words, lead?.next ?? at, lead !== undefined)
   if (weekends) return {day: null, from: at, own: at, next: weekends.next}
   const length = lead && lengthAt(words, lead.next)
+  if (!lead) return waitingFrom(sentence, at)
   if (!length || length.value >= 366 || length.isNights) return undefined
-  const {value, months, next} = length
-  return {day: months ? {in: 0, months} : {in: value}, from: at, own: at, next}
+  return {...inDays(length), from: at, own: at, next: length.next}
 }

@@ -55,7 +55,7 @@ export const weAre = oneOf(
 export const forSome = oneOf('for|pour|just|only|juste|seulement|ل|لـ|l|ldyal|ديال|dyal')
 /** "À 3" at the end, or before what tells more. Before a noun it is an English article. */
 const at = oneOf('a')
-const goesOn = oneOf('pour|pendant|du|dans|en|avec|sur|et|svp|stp|merci|ce|le|vers|pres')
+const goesOn = oneOf('a|pour|pendant|du|dans|en|avec|sur|et|svp|stp|merci|ce|le|vers|pres')
 /** What a count after "for" can be of, other than people. */
 const things = oneOf(
   'night|nuit|day|jour|week|semaine|month|mois|hour|heure|minute|min|h|am|pm|year|an|ans|km|star|etoile|bed|lit|room|bedroom|chambre|double|place|th|st|nd|rd|time|fois|dh|dhs|mad|euro|eur|€|$|%|درهم|ليله|ليالي|ليال|ايام|يوم|ساعه|دقيقه|نجوم|غرف|سنه|سنوات|شهر|dqiqa|sa3a|nhar|lyali|yam|chhar',
@@ -76,11 +76,14 @@ interface Some {
   isSum?: boolean
 }
 
+/** "A couple of nights" and "a couple hours" are no people. */
+const isCoupleOf = (words: readonly Word[], next: number) =>
+  words[next]?.text === 'of' || (words[next - 1]!.text === 'couple' && !!things(words, next))
+
 /** One part of a sum: "2 adults", "a baby", "my wife", "me". */
 function partAt(words: readonly Word[], from: number, isMore = false): Some | undefined {
   const pair = pairs(words, from)
-  // "A couple of nights" are no people.
-  if (pair && !(words[pair.next]?.text === 'of')) {
+  if (pair && !isCoupleOf(words, pair.next)) {
     return {guests: pair.value[0], children: pair.value[1], next: pair.next}
   }
   const isOnto = writtenOnto(words, from, 'ل') || writtenOnto(words, from, 'و')
@@ -92,7 +95,7 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
     const noun = of(words, count.next)?.next ?? count.next
     const many = {guests: count.value, children: 0}
     const couples = pairs(words, count.next)
-    if (couples && words[couples.next]?.text !== 'of')
+    if (couples && !isCoupleOf(words, couples.next))
       return {guests: 2 * count.value, children: 0, next: couples.next}
     const kids = children(words, noun) ?? children(words, count.next)
     // "لاثنين وطفل" are two, and a child.

@@ -12,8 +12,16 @@ const before = oneOf(
   'under|below|max|maximum|around|about|for|from|less than|up to|moins de|moins|jusqu a|pour|de|a|environ|budget|budget of|budget de|ب|باقل من|اقل من|بثمن|بسعر|حوالي|ثمن',
 )
 
-/** Takes out what tells of money: its numbers are no days, hours or people. */
-export function takePrices(sentence: Sentence) {
+/** "Room 204". */
+export const numberedDoors = oneOf(
+  'room|chambre|door|porte|gate|appartement|appart|studio|salle|غرفه|شقه|باب|bartma',
+)
+
+/**
+ * Takes out what tells of money: its numbers are no days, hours or people. `isStay` is where "chambre 300"
+ * tells what a room costs, and not which it is.
+ */
+export function takePrices(sentence: Sentence, isStay = false) {
   const {words} = sentence
   for (let at = 0; at < words.length; at++) {
     const sign = money(words, at)
@@ -31,7 +39,8 @@ export function takePrices(sentence: Sentence) {
     )
       next++
     const end = money(words, next) ?? aNight(words, next)
-    const isPrice = end || (sign && words[at]!.isMark) || isAmount(words[at]!.text)
+    const isDoor = !isStay && numberedDoors(words, at - 1) !== undefined
+    const isPrice = end || (sign && words[at]!.isMark) || (isAmount(words[at]!.text) && !isDoor)
     if (!isPrice) continue
     const lead = before(words, at - 1) && isFree(sentence, at - 1) ? at - 1 : at
     const last = aNight(words, end?.next ?? next)

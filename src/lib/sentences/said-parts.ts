@@ -53,8 +53,9 @@ function daysAt(sentence: Sentence, from: number): Part | undefined {
     if (!day || (days.length > 0 && day.isBare && !endsSomething(day))) break
     days.push(day)
   }
-  const [first] = days
-  if (!first || (days.length === 1 && first.isBare)) return undefined
+  const [first, second] = days
+  // "Two nights, no, three from Saturday" are three nights.
+  if (!first || (first.isBare && !endsSomething(second))) return undefined
   return {kind: 'day', from, own: first.own, next: days.at(-1)!.next, days}
 }
 
@@ -137,17 +138,28 @@ const isJoined = ({text, words}: Sentence, at: number) =>
   joinsName(words, at) !== undefined &&
   (words[at]!.text !== 'l' || "'’".includes(text[words[at]!.to] ?? ' '))
 
+/** Arabic writes "to the" and "in the" onto a name: "للمحطة", "فالدار". */
+export const isLedOnto = ({text}: Word) => /^(?:لل|[فب]ال)../.test(text)
+
+/** Without its accent "à" is an English article, too: "a burger". */
+const isArticle = ({text, words}: Sentence, at: number) =>
+  words[at]!.text === 'a' &&
+  text[words[at]!.from]!.toLowerCase() === 'a' &&
+  !(towns(words, at + 1) ?? articles(words, at + 1))
+
 /** The name of a place that no list has, by what leads to it: "to the station". It ends where something else is told. */
 export function nameAt(sentence: Telling, from: number): Part | undefined {
   const {words} = sentence
+  if (!words[from]) return undefined
   const start = fromWords(words, from)
-  const lead = start ?? placeWords(words, from)
+  const lead = isArticle(sentence, from) ? undefined : (start ?? placeWords(words, from))
   const own = lead?.pre === '' ? lead.next : from
   const last = Math.min(words.length, own + MOST_OF_NAME)
   let next = own
   for (; next < last && !words[next]!.isMark && !turnsAt(words, next); next++) {
-    const isLead = (fromWords(words, next) ?? placeWords(words, next))?.pre === ''
-    if (next > own && isLead && !isJoined(sentence, next)) break
+    const isLead =
+      isLedOnto(words[next]!) || (fromWords(words, next) ?? placeWords(words, next))?.pre === ''
+    if (next > own && isLead && !isJoined(sentence, next) && !isArticle(sentence, next)) break
     const part = partAt(sentence, next)
     if (part && part.kind !== 'place' && part.kind !== 'from') break
   }
@@ -162,10 +174,12 @@ export function namesOf(sentence: Telling): Part[] {
   const {words} = sentence
   const names: Part[] = []
   for (let at = 0; at < words.length; ) {
-    const name = nameAt(sentence, at)
-    const isLed = name && name.own > at
+    const told = partAt(sentence, at)
+    const isPlace = !told || told.kind === 'place' || told.kind === 'from'
+    const name = isPlace ? nameAt(sentence, at) : undefined
+    const isLed = name && (name.own > at || isLedOnto(words[at]!))
     if (isLed) names.push(name)
-    at = isLed ? name.next : at + 1
+    at = (isLed ? name : isPlace ? undefined : told)?.next ?? at + 1
   }
   const first = nameAt(sentence, 0)
   const isName = first?.own === 0 && !says({words: words.slice(0, first.next)}, orders)

@@ -1,5 +1,6 @@
 import {months} from './dates'
 import type {Sentence} from './sentence'
+import {towns} from './towns'
 import {weekdays} from './weekdays'
 import {oneOf, type Word} from './words'
 
@@ -52,6 +53,25 @@ function streetBehind({text, words}: Sentence, at: number): number | undefined {
   return undefined
 }
 
+/** "12 rue de Fès, Tanger" is in Tanger. */
+const calledByTown = oneOf(
+  'rue|avenue|av|ave|boulevard|bd|bld|blvd|bvd|route|street|road|شارع|زنقه|زنقت|طريق|zan9a|zan9at|zanqa|zanqat|tri9|triq',
+)
+
+/** Where the town ends by which a street is called that stands at a word: "rue de Fès", "شارع فاس", "Fez street". */
+function endOfItsTown(words: readonly Word[], at: number): number | undefined {
+  const own = towns(words, at)
+  if (own && calledByTown(words, own.next) && behindName(words, own.next)) return own.next
+  const street = calledByTown(words, at)
+  const of = street && ofDate(words, street.next)
+  const isArabic = words[at]!.text >= '\u0600'
+  return of
+    ? towns(words, of.next)?.next
+    : street && isArabic
+      ? towns(words, street.next)?.next
+      : undefined
+}
+
 /** "Bab el Had" and "derb lkhmis" are called by a weekday. */
 const calledByDay = oneOf('bab|derb|hay|place|porte|باب|درب|حي|ساحه|شارع')
 
@@ -75,6 +95,7 @@ export const asName = (word: Word): Word => ({...word, number: undefined, isMark
 /** Makes what is a number in an address a part of its name, before anybody takes it for a day or an hour. */
 export function withAddresses(sentence: Sentence): Sentence {
   const words = [...sentence.words]
+  let isInOther: boolean | undefined
   const name = (from: number, to: number) => {
     for (let at = from; at < to; at++) words[at] = asName(words[at]!)
   }
@@ -82,6 +103,9 @@ export function withAddresses(sentence: Sentence): Sentence {
     const {number, text} = words[at]!
     if (number !== undefined) name(at, streetBehind({...sentence, words}, at) ?? at)
     else name(at + 1, endOfNumber(words, at) ?? at + 1)
+    const town = endOfItsTown(words, at)
+    isInOther ??= town ? words.filter((_, index) => towns(words, index)).length > 1 : undefined
+    if (town && isInOther) name(calledByTown(words, at) ? at + 1 : at, town)
     const day = calledByDay(words, at) && weekdays(words, at + 1)
     if (day?.pre === '') name(at + 1, day.next)
     // "Av. Hassan II" goes on behind its point.
@@ -91,6 +115,7 @@ export function withAddresses(sentence: Sentence): Sentence {
   return {...sentence, words}
 }
 
-/** Whether a street or the number of its house stands there, and not the name of a town. */
+/** Whether a street or the number of its house stands there, and not the name of a town. "7up" and "12 inch" are neither. */
 export const isAddress = (words: readonly Word[], at: number) =>
-  streets(words, at) !== undefined || /^[0-9]/.test(words[at]?.text ?? '')
+  streets(words, at) !== undefined ||
+  (words[at]?.number === undefined && /^[0-9]+$/.test(words[at]?.text ?? ''))

@@ -2,9 +2,10 @@ import {months} from './dates'
 import {denialAt, denialBefore, denies} from './denied'
 import {endsSomething} from './mentions'
 import {numberAt} from './numbers'
-import {sumAt} from './people'
+import {forSome, sumAt} from './people'
 import {
   articles,
+  isLedOnto,
   nameAt,
   namesOf,
   type Part,
@@ -21,7 +22,7 @@ import {oneOf, type Word} from './words'
 
 const but = oneOf('but|mais|بل|ولكن|لكن|walakin|walakine|lakin|wlakin')
 const noName = oneOf(
-  'i|me|us|we|him|her|them|you|moi|vous|toi|lui|late|thanks|thank you|please|problem|hurry|rush|need|worries|idea|way|one|more|merci|je|on|nous|probleme|شكرا|مشكل|chokran|mochkil',
+  'i|me|us|we|him|her|them|you|moi|vous|toi|lui|bit|little|peu|late|thanks|thank you|please|problem|hurry|rush|need|worries|idea|way|one|more|merci|je|on|nous|probleme|شكرا|مشكل|chokran|mochkil',
 )
 
 interface Edit {
@@ -56,8 +57,10 @@ const isSame = (part: Part, old: Part) =>
 
 /** Which words of a part another one replaces. */
 function replaced(sentence: Sentence, old: Part, part: Part): Span {
-  const isLed = part.own > part.from && !part.isName
-  const whole: Span = [isLed && !old.isName ? old.from : old.own, old.next]
+  const isLed = part.isName
+    ? isLedOnto(sentence.words[part.own]!)
+    : part.own > part.from && !old.isName
+  const whole: Span = [isLed ? old.from : old.own, old.next]
   if (part.kind === 'people' && old.kind === 'people')
     return sameInSum(sentence, old, part) ?? whole
   const [day, ...more] = part.days ?? []
@@ -91,11 +94,12 @@ function partBehind(sentence: Telling, at: number, turn: Turn): Part | undefined
     return isNoun && turn.isWithout && at === turn.next ? undefined : part
   }
   const name = sentence.ofBusiness ? undefined : nameAt(sentence, at)
-  if (!name || noName(words, name.own)) return undefined
+  if (!name || noName(words, articles(words, name.own)?.next ?? name.own)) return undefined
   const {from} = words[name.own]!
   const isCapital = text[from] !== text[from]!.toLowerCase()
   const isFirst = at === turn.next
-  const isSaid = name.own > at || (isFirst && (isCapital || articles(words, at) || turn.isPaused))
+  const isLed = name.own > at || isLedOnto(words[at]!)
+  const isSaid = isLed || (isFirst && (isCapital || articles(words, at) || turn.isPaused))
   return isSaid ? name : undefined
 }
 
@@ -110,6 +114,27 @@ function isWithin({words}: Sentence, town: Part, {isName, from, own}: Part, {isS
 
 /** The first words of all, with nothing that leads to them. */
 const isWhole = ({isName, own}: Part) => isName === true && own === 0
+
+const one = oneOf('a|an|un|une|شي|chi|wahd')
+/**
+ * What a name without anything that leads to it takes the place of: the one just before, or, with only times
+ * and people between, what is like it. "To the airport at 5, no, the station", "pizza at 8, no, a burger".
+ */
+function nameInstead(
+  {words}: Sentence,
+  {own}: Part,
+  before: readonly Part[],
+  {from}: Turn,
+): Part | undefined {
+  const places = before.filter(({kind}) => kind === 'place' || kind === 'from')
+  const beside = places.findLast(({next}) => next === from)
+  if (beside || !articles(words, own)) return beside
+  const old = places.findLast(place => isWhole(place) === (one(words, own) !== undefined))
+  const isTold = (at: number) =>
+    words[at]!.isMark || before.some(part => part.from <= at && at < part.next)
+  for (let at = old?.next ?? from; at < from; at++) if (!isTold(at)) return undefined
+  return old
+}
 
 /** "The 5th of March, no, the 6th" is in March, too. */
 function monthOf(sentence: Sentence, old: Part | undefined, {days = []}: Part): string {
@@ -128,24 +153,24 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
   let more = ''
   let {next} = turn
   for (let part = partBehind(sentence, next, turn); part; part = partBehind(sentence, next, turn)) {
+    const {words} = sentence
     const {from, own, isName, days = []} = part
-    const isLoose = isName && own === from
+    const isLoose = isName && own === from && !isLedOnto(words[from]!)
     // "Gare de Rabat, no, gare Agdal" is one name in place of another.
     const all = isName ? left.find(one => one.next === turn.from && isWhole(one)) : undefined
-    const old =
-      (isLoose ? all : undefined) ??
-      left.findLast(
-        one => isSame(part!, one) && !isWhole(one) && (!isLoose || one.next === turn.from),
-      ) ??
-      all
+    const old = isLoose
+      ? (all ?? nameInstead(sentence, part, left, turn))
+      : (left.findLast(one => isSame(part!, one) && !isWhole(one)) ?? all)
     // Days from one to another leave no place for a number of nights.
     const length = days.length > 1 ? left.findLast(({kind}) => kind === 'length') : undefined
     if (old && isWithin(sentence, old, part, turn)) return undefined
     if (!edits.length && !old && !length) return undefined
     const text = textOf(sentence, [isName ? own : from, part.next]) + monthOf(sentence, old, part)
+    // "للمطار، لا، المحطة" is "ل المحطة".
+    const isOnto = isName && old?.isName && isLedOnto(words[old.own]!) && !isLedOnto(words[own]!)
     if (old) {
-      const onto = own === from && !part.onto ? old.onto : 0
-      edits.push(edit(sentence, replaced(sentence, old, part), text, onto))
+      const onto = isOnto ? 1 : own === from && !part.onto ? old.onto : 0
+      edits.push(edit(sentence, replaced(sentence, old, part), isOnto ? ` ${text}` : text, onto))
       left = left.filter(one => one.next <= old.from || one.from >= old.next)
     }
     if (length) edits.push(edit(sentence, [length.from, length.next], old ? '' : text))
@@ -155,10 +180,11 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
   return edits.length ? {edits, next, more} : undefined
 }
 
-/** "2 people, no, 3": the number alone is another one. */
+/** "2 people, no, 3", "for 8 pm, no, for 9": the number alone is another one. */
 function numberInstead(sentence: Telling, before: readonly Part[], turn: Turn): Change | undefined {
   const {words} = sentence
-  const number = numberAt(words, turn.next)
+  const first = forSome(words, turn.next)?.next ?? turn.next
+  const number = numberAt(words, first)
   const behind = words[number?.next ?? 0]
   if (!number || number.isArticle) return undefined
   if (behind && !behind.isMark && !partAt(sentence, number.next)) return undefined
@@ -168,7 +194,7 @@ function numberInstead(sentence: Telling, before: readonly Part[], turn: Turn): 
   const isTime =
     words[old + 1]?.isGlued && words[old + 2]?.isGlued && words[old + 2]?.number !== undefined
   const span: Span = [old, isTime ? old + 3 : numberAt(words, old)!.next]
-  const text = textOf(sentence, [turn.next, number.next])
+  const text = textOf(sentence, [first, number.next])
   return {edits: [edit(sentence, span, text)], next: number.next}
 }
 

@@ -5,6 +5,7 @@ import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
 import {denialBefore} from './denied'
 import {numberAt} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
+import {takeUnclear} from './unclear-times'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
 /** As soon as possible, or an instant in UTC. */
@@ -35,16 +36,22 @@ const lengths = lexicon([
     30,
   ],
   ['three quarters of an hour|trois quarts d heure', 45],
-  ['ساعتين|ساعتان|sa3tin|sa3tayn', 120],
+  [
+    'a couple of hours|a couple hours|couple of hours|couple hours|ساعتين|ساعتان|sa3tin|sa3tayn',
+    120,
+  ],
 ])
 const after = oneOf(
-  'in|within|dans|d ici|apres|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn daba|mor|moura|من بعد|mn b3d|ba3d|b3d',
+  'in|within|dans|d ici|apres|في|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn hna|men hna|mn daba|men daba|mor|moura|من بعد|mn b3d|ba3d|b3d',
 )
+
+const fromNow = oneOf('from now|from right now')
+const moroccanHour = oneOf('sa3a|saa')
 
 /** Parts of an hour behind it: "8h et demie", "7 o noss", "الثامنة إلا ربعا". */
 const parts = lexicon([
   [
-    'et demie|et demi|and a half|والنصف|ونصف|ونص|و نص|و نصف|o noss|w noss|o nass|ou noss|wnoss|onoss|o ns',
+    'et demie|et demi|and a half|والنصف|ونصف|ونص|و نص|و نصف|o noss|w noss|o nass|w nass|ou noss|wnoss|onoss|o ns|w ns|o nss|w nss|ou nss|o nes|w nes|w ness|o nos|w nos',
     30,
   ],
   [
@@ -70,7 +77,10 @@ const past = oneOf('past|after')
 const to = oneOf('to|before')
 
 const named = lexicon([
-  ['noon|midday|mid day|midi|الظهر|عند الظهر|وقت الظهر|ظهرا|منتصف النهار|dhor|ddhor|dhour', 12],
+  [
+    'noon|midday|mid day|midi|ce midi|الظهر|عند الظهر|وقت الظهر|ظهرا|منتصف النهار|dhor|ddhor|dhour',
+    12,
+  ],
   ['midnight|minuit|منتصف الليل|نصف الليل|نص الليل|noss lil|ns lil', 24],
 ])
 /** The hours as Arabic counts them: "السابعة". */
@@ -90,10 +100,11 @@ const arabicHours = lexicon([
 ])
 
 const inThe = oneOf('في|علي|f')
+const forThe = oneOf('for|pour|ل|l')
 const at = oneOf(
-  'at|a|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
 )
-const clock = oneOf('h|heure|o clock|oclock|sharp|pile')
+const clock = oneOf('h|heure|o clock|oclock|sharp|pile|ish')
 const halves = lexicon([
   ['am|a . m .|a . m', 'am'],
   ['pm|p . m .|p . m', 'pm'],
@@ -103,15 +114,16 @@ export type Part = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
 /** A part of the day, wherever it is said: "tomorrow afternoon at 3". */
 export const partsOfDay = lexicon<Part>([
   [
-    'morning|in the morning|matin|du matin|le matin|matinee|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah',
+    'morning|in the morning|early morning|early in the morning|late morning|first thing|first thing in the morning|matin|du matin|le matin|du mat|matinee|dans la matinee|en fin de matinee|tot le matin|a la premiere heure|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah',
     'morning',
   ],
+  ['lunchtime|lunch time|at lunchtime|at lunch time|a l heure du dejeuner|pause dejeuner', 'noon'],
   [
-    'afternoon|in the afternoon|apres midi|de l apres midi|l apres midi|aprem|بعد الظهر|بعد الزوال|بعد الظهيره|العصر',
+    'afternoon|in the afternoon|early afternoon|late afternoon|apres midi|de l apres midi|l apres midi|dans l apres midi|en fin d apres midi|en debut d apres midi|aprem|بعد الظهر|بعد الزوال|بعد الظهيره|العصر',
     'afternoon',
   ],
   [
-    'evening|in the evening|soir|du soir|soiree|مساء|المساء|مساءا|العشيه|عشيه|ديال العشيه|د العشيه|l3chiya|d l3chiya|f l3chiya|3chiya|dyal l3chiya|la3chiya',
+    'evening|in the evening|early evening|late evening|soir|du soir|soiree|dans la soiree|en debut de soiree|en fin de soiree|مساء|المساء|مساءا|العشيه|عشيه|ديال العشيه|د العشيه|l3chiya|d l3chiya|f l3chiya|3chiya|dyal l3chiya|la3chiya',
     'evening',
   ],
   [
@@ -146,28 +158,36 @@ function waitAt(words: readonly Word[], from: number): Hit<number> | undefined {
   const length = lengths(words, start)
   if (length) return lead && length
   const count = numberAt(words, start)
-  const unit = units(words, count?.next ?? start)
+  // "Two and a half hours".
+  const half = count && parts(words, count.next)?.value === 30 ? parts(words, count.next) : undefined
+  const unit = units(words, half?.next ?? count?.next ?? start)
   // "Dans l'heure", and Arabic without a number: "بعد ساعة".
-  const isOne =
-    !count &&
-    unit !== undefined &&
-    words[start]!.text >= '\u0600' &&
-    !words[start]!.text.startsWith('ال')
-  if (!unit || !lead || !(count || isOne)) return undefined
-  const minutes = (count?.value ?? 1) * unit.value
-  if (unit.value === 1) return {...unit, value: minutes}
+  const isOne = !count && unit !== undefined && isOneHour(words, start)
+  const now = unit && fromNow(words, unit.next)
+  if (!unit || !(lead ?? now) || !(count || isOne)) return undefined
+  const minutes = ((count?.value ?? 1) + (half ? 0.5 : 0)) * unit.value
+  if (unit.value === 1 || now) return {...unit, value: minutes, next: now?.next ?? unit.next}
   const more = parts(words, unit.next)
   if (more && more.value > 0) return {...more, value: minutes + more.value}
-  const rest = words[unit.next]
+  const rest = numberAt(words, unit.next)
+  const behind = rest && units(words, rest.next)
+  // "Dans une heure trente".
   const isRest =
-    rest?.number !== undefined && (rest.isGlued || units(words, unit.next + 1)?.value === 1)
+    rest &&
+    !rest.isArticle &&
+    (words[unit.next]!.isGlued ||
+      behind?.value === 1 ||
+      (rest.value >= 10 && rest.value < 60 && rest.value % 5 === 0 && !things(words, rest.next)))
   return isRest
-    ? {
-        value: minutes + rest.number!,
-        next: units(words, unit.next + 1)?.next ?? unit.next + 1,
-        pre: '',
-      }
+    ? {value: minutes + rest.value, next: behind?.next ?? rest.next, pre: ''}
     : {...unit, value: minutes}
+}
+
+/** "بعد ساعة", "mn daba sa3a": but "f sa3a 8" is at eight. */
+function isOneHour(words: readonly Word[], at: number) {
+  const {text} = words[at]!
+  if (numberAt(words, at + 1)) return false
+  return text >= '\u0600' ? !text.startsWith('ال') : moroccanHour(words, at) !== undefined
 }
 
 interface Clock {
@@ -392,13 +412,18 @@ function beforeJourney(sentence: Sentence, clock: Clock): Clock {
 const between = oneOf('between|entre|بين|ما بين|مابين|bin|ma bin|mabin|bayn')
 const and = oneOf('and|et|و|o|w|ou|&')
 
-/** "Between 7 and 8" is at seven. The second hour tells the half of the day of both. */
+const since = oneOf('from|de|من|mn|men')
+const until = oneOf('to|till|until|a|الي|حتي|ل|l|7ta l')
+
+/** "Between 7 and 8" is at seven, and so is "from 7 to 8". The second hour tells the half of the day of both. */
 function betweenAt(words: readonly Word[], from: number): Clock | undefined {
-  const lead = between(words, from)
+  const range = since(words, from)
+  const lead = range ?? between(words, from)
   const first = lead && clockAt(words, lead.next)
   if (!first) return undefined
   const isOnto = words[first.next]?.text.startsWith('و')
-  const join = and(words, first.next)?.next ?? (isOnto ? first.next : undefined)
+  const joined = (range ? until : and)(words, first.next)?.next
+  const join = joined ?? (isOnto && !range ? first.next : undefined)
   const last = join === undefined ? undefined : clockAt(words, join)
   // "Between 7 and 9 January" are days.
   if (!last || months(words, last.next)) return undefined
@@ -479,8 +504,8 @@ export function hourAt(sentence: Sentence, from: number): {own: number; next: nu
   const led = lead && clockAt(words, lead.next)
   if (led && isClock(led) && (led.isSure || isLed(sentence, from, led)))
     return {own: lead.next, next: led.next}
-  // "في الثامنة".
-  const own = !lead && inThe(words, from) ? from + 1 : from
+  // "في الثامنة", "pour 20h".
+  const own = !lead && (inThe(words, from) ?? forThe(words, from)) ? from + 1 : from
   const clock = clockAt(words, own)
   return clock?.isSure && isClock(clock) ? {own, next: clock.next} : undefined
 }
@@ -502,6 +527,7 @@ export function readTime(
 ): {at?: Heard<SaidTime>; isOpen: boolean} {
   const {words} = sentence
   const {at: stretch, clock, wait, isOpen} = clockIn(sentence)
+  const isUnclear = takeUnclear(sentence).length > 0
   if (wait !== undefined) {
     const iso = new Date(+now + wait * MINUTE).toISOString()
     return {at: {value: {iso}, at: [stretch!]}, isOpen: false}
@@ -527,7 +553,7 @@ export function readTime(
     if (isOver) time.setDate(time.getDate() + 6)
     return {at: {value: {iso: time.toISOString()}, at}, isOpen: false}
   }
-  if (isOpen || days.isOpen) return {isOpen: true}
+  if (isOpen || days.isOpen || (isUnclear && !part)) return {isOpen: true}
   if (!day && !part) return {isOpen: false}
   return {
     at: {value: {iso: guessOf(day, part ?? usual, now).toISOString(), isGuess: true}, at},

@@ -1,3 +1,4 @@
+import {denialAt} from './denied'
 import type {Sentence} from './sentence'
 import {lexicon, oneOf, type Word} from './words'
 
@@ -7,10 +8,10 @@ import {lexicon, oneOf, type Word} from './words'
  */
 const takesBack = lexicon<'sure' | 'soft'>([
   [
-    'no|nope|nah|no wait|sorry|i mean|i meant|scratch that|correction|oops|' +
-      'non|nan|nn|pardon|desole|desolee|je veux dire|je voulais dire|excuse moi|excusez moi|oups|' +
-      'لا|كلا|عفوا|اسف|اسفه|عذرا|معذره|المعذره|اقصد|قصدي|اعني|بل|سمح ليا|سمحلي|سمحليا|سمحو ليا|سمحي ليا|كنقصد|قصدت|بغيت نقول|' +
-      'lla|la la|smeh liya|smeh lia|sme7 liya|sme7 lia|smh liya|sm7 liya|sm7 lia|smhliya|smhli|sme7li|kan9sed|kan9sd|9sedt|9sdt|bghit ngol|bghit ngoul|bghit n9ol|bghit n9oul',
+    'no|nope|nah|no wait|sorry|i mean|i meant|scratch that|correction|oops|my bad|my mistake|' +
+      'non|nan|nn|pardon|desole|desolee|je veux dire|je voulais dire|excuse moi|excusez moi|oups|je me trompe|je me suis trompe|je me suis trompee|' +
+      'لا|كلا|عفوا|اسف|اسفه|عذرا|معذره|المعذره|اقصد|قصدي|اعني|بل|سمح ليا|سمحلي|سمحليا|سمحو ليا|سمحي ليا|كنقصد|قصدت|بغيت نقول|غلطت|' +
+      'lla|la la|smeh liya|smeh lia|sme7 liya|sme7 lia|smh liya|sm7 liya|sm7 lia|smhliya|smhli|sme7li|kan9sed|kan9sd|9sedt|9sdt|bghit ngol|bghit ngoul|bghit n9ol|bghit n9oul|ghlatt|ghlett',
     'sure',
   ],
   [
@@ -38,6 +39,28 @@ const isMoroccanNo = (words: readonly Word[], at: number) =>
 /** "No pizza" is something else than "no, a pizza". */
 const without = oneOf('no|non|لا')
 
+/** So far back somebody repeats themselves. */
+const MOST_BACK = 12
+/** "In Fes, not in Rabat" repeats nothing. */
+const small = oneOf(
+  'in|at|to|on|the|a|for|of|from|near|by|au|aux|en|le|la|les|l|du|de|d|des|pour|dans|vers|un|une|ce|في|ف|من|الي|ل|مع|يوم|نهار|f|fi|mn|m3a|nhar',
+)
+
+/** Where the words end that deny what was just said: "Friday, not Friday, Saturday". */
+function deniedAgain(words: readonly Word[], at: number): number | undefined {
+  const first = denialAt(words, at)
+  if (first === undefined) return undefined
+  let end = first
+  for (let start = Math.max(0, at - MOST_BACK); start < at; start++) {
+    let next = first
+    const isSaid = (old: number) =>
+      old < at && !words[old]!.isMark && words[old]!.text === words[next]?.text
+    for (let old = start; isSaid(old); old++) next++
+    if (next > end && !small(words, next - 1)) end = next
+  }
+  return end > first ? end : undefined
+}
+
 export interface Turn {
   from: number
   next: number
@@ -56,7 +79,12 @@ export function turnAt({words}: Sentence, from: number): Turn | undefined {
   while (next < words.length) {
     const back = takesBack(words, next)
     const anew = isTurn ? beginsAnew(words, next) : undefined
-    if (back?.pre === '' && !goesOn(words, back.next)) {
+    const again = deniedAgain(words, next)
+    if (again) {
+      isTurn = true
+      isSoft = false
+      next = again
+    } else if (back?.pre === '' && !goesOn(words, back.next)) {
       isTurn = true
       isSoft &&= back.value === 'soft'
       next = back.next

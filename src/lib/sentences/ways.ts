@@ -11,7 +11,7 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
+  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
 const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
@@ -41,10 +41,59 @@ function toAt({text, words}: Sentence, at: number) {
   return lead?.pre === '' ? lead : undefined
 }
 
+interface Place {
+  name: Heard<string>
+  next: number
+}
+
+/** A place with what leads to it: "from home", "à la gare", "للمطار". */
+function ledPlaceAt(sentence: Sentence, at: number): (Place & {key: keyof Way}) | undefined {
+  const {text, words} = sentence
+  const {text: word, from: start} = words[at]!
+  const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
+  // "I'd" leads nowhere, "d'Agadir" does.
+  const isShort = word === 'd' && "'’".includes(text[start - 1] ?? ' ')
+  const from = isShort ? undefined : fromWords(words, at)
+  const lead = toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
+  const first = lead?.next ?? (onto && at > 0 ? at : words.length)
+  if (first >= words.length || words[first]!.isMark || verbs(words, first)) return undefined
+  const next = endOfPlace(sentence, first)
+  if (next === first) return undefined
+  const key = lead && lead === from ? 'from' : 'to'
+  const end = key === 'to' && !towns(words, first) ? endOfTown(sentence, next) : next
+  const name = heardText(sentence, first, end)
+  return {key, name: lead ? name : {...name, value: withoutTo(name.value)}, next: end}
+}
+
+function endOfPlace(sentence: Sentence, first: number) {
+  const {words} = sentence
+  let next = first
+  const isEnd = () =>
+    endsName(words, next) ||
+    (next > first && (isTo(sentence, next) || others(words, next) !== undefined))
+  while (next < words.length && isFree(sentence, next) && !isEnd()) next++
+  return next
+}
+
+/** "Au stade à Casablanca" is there. */
+function endOfTown(sentence: Sentence, next: number) {
+  const {words} = sentence
+  const town = words[next]?.text === 'a' ? towns(words, next + 1) : undefined
+  return town && isFree(sentence, next, town.next) ? town.next : next
+}
+
+/** "Un taxi à 8h, 12 rue Atlas": an address needs nothing before it. */
+function addressAt(sentence: Sentence, at: number): Place | undefined {
+  if (!isAddress(sentence.words, at)) return undefined
+  const next = endOfPlace(sentence, at)
+  return next > at ? {name: heardText(sentence, at, next), next} : undefined
+}
+
 /** Where a ride begins and where it ends, by what is left once the hour is taken out. */
 function wayIn(sentence: Sentence): Way {
   const {words} = sentence
   const way: Way = {}
+  let address: Heard<string> | undefined
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
     // "من فضلك" begins like "from".
@@ -53,33 +102,14 @@ function wayIn(sentence: Sentence): Way {
       at = polite.next - 1
       continue
     }
-    const {text: word} = words[at]!
-    const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
-    // "I'd" leads nowhere, "d'Agadir" does.
-    const isShort = word === 'd' && "'’".includes(sentence.text[words[at]!.from - 1] ?? ' ')
-    const from = isShort ? undefined : fromWords(words, at)
-    const lead = toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
-    const first = lead?.next ?? (onto && at > 0 ? at : words.length)
-    if (
-      first >= words.length ||
-      !isFree(sentence, first) ||
-      words[first]!.isMark ||
-      verbs(words, first)
-    )
-      continue
-    let end = first
-    const isEnd = (index: number) =>
-      endsName(words, index) ||
-      (index > first && (isTo(sentence, index) || others(words, index) !== undefined))
-    while (end < words.length && isFree(sentence, end) && !isEnd(end)) end++
-    if (end === first) continue
-    const name = heardText(sentence, first, end)
-    const key = lead && lead === from ? 'from' : 'to'
-    way[key] ??= lead ? name : {...name, value: withoutTo(name.value)}
-    at = end - 1
+    const place = ledPlaceAt(sentence, at)
+    const street = place ? undefined : addressAt(sentence, at)
+    if (place) way[place.key] ??= place.name
+    else address ??= street?.name
+    at = ((place ?? street)?.next ?? at + 1) - 1
   }
-  const address = way.to ? undefined : addressIn(sentence, way.from)
-  if (address) way[!way.from && says(sentence, fetching) ? 'from' : 'to'] = address
+  if (address && !way.to) way[!way.from && says(sentence, fetching) ? 'from' : 'to'] = address
+  else if (address && /^[0-9]/.test(address.value)) way.from ??= address
   // "Take me home".
   const home = words.findIndex((word, at) => word.text === 'home' && isFree(sentence, at))
   const isStart = way.from?.value.includes('home')
@@ -90,21 +120,6 @@ function wayIn(sentence: Sentence): Way {
 const fetching = oneOf(
   'pick me up|pick us up|collect me|collect us|me chercher|nous chercher|prends moi|prenez moi|خذني من|خدني من',
 )
-
-/** "Un taxi à 8h, 12 rue Atlas": an address needs nothing before it. */
-function addressIn(sentence: Sentence, from?: Heard<string>): Heard<string> | undefined {
-  const {words} = sentence
-  const start = from?.at[0]
-  const isFromHere = (at: number) => start && words[at]!.from < start.to
-  const first = words.findIndex(
-    (word, at) =>
-      isFree(sentence, at) && word.number === undefined && !isFromHere(at) && isAddress(words, at),
-  )
-  if (first < 0) return undefined
-  let end = first + 1
-  while (end < words.length && isFree(sentence, end) && !endsName(words, end)) end++
-  return heardText(sentence, first, end)
-}
 
 /** Another place begins: "from home to the station", "من البيت إلى المحطة". */
 function isTo(sentence: Sentence, at: number) {

@@ -96,7 +96,7 @@ function withoutVowels(word: string) {
 /** What stands directly behind a number. Any other letters make it a word: "3afak". */
 const UNITS = new Set(
   (
-    'am pm a p h hr hrs hour hours heure heures st nd rd th er ere e eme ieme min mins mn minute minutes ' +
+    'am pm a p ish h hr hrs hour hours heure heures st nd rd th er ere e eme ieme min mins mn minute minutes ' +
     'day days j jour jours night nights nuit nuits n week weeks semaine semaines pers personne personnes ' +
     'people ppl pax adult adults adulte adultes kid kids enfant enfants d dh dhs mad eur km m ' +
     'jan feb fev mar apr avr may mai jun jul aug sep sept oct nov dec'

@@ -50,6 +50,8 @@ export function getAge(birthDate: Date): number {
   return Math.floor((months - (isBeforeDay ? 1 : 0)) / 12)
 }
 
+export const isUnderAge = (birthDate: Date, age: number) => getAge(birthDate) < age
+
 /** Now, so many years ago. */
 export function getDateAgo(years: number): Date {
   const date = new Date()

@@ -1,5 +1,8 @@
 import {hasArabic} from './arabic-script'
 
+/** Also a line's worth of room for a text that is still to come. */
+export const NON_BREAKING_SPACE = '\u00a0'
+
 /** Keeps handles and addresses in order inside right-to-left text. */
 export const forceLTR = (text: string) => `\u202A${text}\u202C`
 

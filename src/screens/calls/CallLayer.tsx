@@ -16,7 +16,7 @@ import {useVideoTracks} from '@/screens/calls/kit/useVideoTracks'
 import {registerAudioOwner, requestAudioFocus} from '@/state/audio-focus'
 import {type Call, CallContext, useCall} from '@/state/calls/context'
 import {useBlackWindow} from '../videos/VideoFeed/useBlackWindow'
-import {EndedScreen} from './EndedScreen'
+import {EndedCallScreen} from './EndedCallScreen'
 import {IncomingScreen} from './IncomingScreen'
 import {TalkScreen} from './TalkScreen'
 import {useCallWords} from './words'
@@ -85,7 +85,7 @@ export function CallLayer() {
 
 function Phase({onMinimize}: {onMinimize: () => void}) {
   const {incomingCall, activeCall, endedCall} = useCall()
-  if (activeCall && endedCall) return <EndedScreen call={activeCall} ended={endedCall} />
+  if (activeCall && endedCall) return <EndedCallScreen call={activeCall} ended={endedCall} />
   if (activeCall) return <TalkScreen call={activeCall} onMinimize={onMinimize} />
   return incomingCall && <IncomingScreen call={incomingCall} />
 }

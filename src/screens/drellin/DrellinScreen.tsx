@@ -4,10 +4,10 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {ActivityIndicator, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {createStore, type Store, useStore} from '@/base/store'
 import {BackDoor} from '@/components/games/card-table/marks/BackDoor'
+import {KeepAwake} from '@/components/KeepAwake'
 import {Text} from '@/components/Text/Text'
 import {ticksToCentre} from '@/lib/drellin/run'
 import {useAppState} from '@/platform/app-state'
-import {keepAwake} from '@/platform/display'
 import {onFingerDown, watchSpaceBar} from '@/platform/finger-down'
 import {PictureView} from '@/platform/gl-view'
 import {playImpact, playNotice} from '@/platform/haptics'
@@ -89,7 +89,6 @@ function OpenGame({driver, hud}: Game) {
     if (isSeen) driver.wake()
     else driver.pause()
   }, [isSeen, driver])
-  useEffect(() => (isSeen ? keepAwake() : undefined), [isSeen])
   useEffect(() => (isSeen ? watchSpaceBar(() => driver.tap()) : undefined), [isSeen, driver])
 
   /** In the middle of a run the first step back only stops it. */
@@ -102,6 +101,7 @@ function OpenGame({driver, hud}: Game) {
 
   return (
     <>
+      {isSeen && <KeepAwake />}
       {!hasFailed && (
         <PictureView
           width={width}

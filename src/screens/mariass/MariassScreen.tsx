@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ComponentProps, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
+import {KeepAwake} from '@/components/KeepAwake'
 import {Table} from '@/components/mariass/Table'
 import {showNotice} from '@/components/NoticeSheet'
 import {GAME_NAME} from '@/lib/games/hub'
@@ -12,7 +13,6 @@ import type {TableOpening} from '@/lib/mariass/match/opening'
 import type {MariassState} from '@/lib/mariass/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
-import {keepAwake} from '@/platform/display'
 import {holdRoute} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {noteRecentGame} from '@/state/games/recent'
@@ -59,6 +59,11 @@ export function MariassScreen({route: {params}}: Props) {
   return <MariassRoom key={`${code} ${at}`} params={params} />
 }
 
+/** The lobby, with the way back to a table that goes on. */
+const CardRoom = (lobby: Omit<ComponentProps<typeof Lobby>, 'backTo'>) => (
+  <Lobby {...lobby} backTo={useBackTo()} />
+)
+
 function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
@@ -68,7 +73,6 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const did = useSession().currentAccount?.did
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const friendsSheet = useFriendsSheet()
-  const backTo = useBackTo()
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
   const first = isolated(me.split(' ')[0])
   const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
@@ -78,7 +82,6 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const [online, setOnline] = useState<OnlineGame>()
   const isOpen = !!game
   const isAwake = isFocused && (isOpen || !!online)
-  useEffect(() => (isAwake ? keepAwake() : undefined), [isAwake])
 
   const leave = () => {
     setGame(undefined)
@@ -115,6 +118,10 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   })
   useEffect(() => begin(), [did])
 
+  const openRooms = (tab: RoomsTab) => {
+    setWrongCode(undefined)
+    setRooms(tab)
+  }
   const start = (others: readonly string[], settings: MariassSettings) => {
     const names = [me, ...others]
     const initial = startState(settings)
@@ -159,6 +166,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   return (
     <NightScreen>
       <View style={styles.page}>
+        {isAwake && <KeepAwake />}
         {online && online.me === did ? (
           <OnlineTable
             key={online.key}
@@ -204,14 +212,12 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
             }}
           />
         ) : (
-          <Lobby
+          <CardRoom
             saved={saved}
-            backTo={backTo}
-            onTable={code => goOnline({kind: 'join', code})}
-            onRooms={tab => {
-              setWrongCode(undefined)
-              setRooms(tab)
-            }}
+            onBackTo={({code}) => goOnline({kind: 'join', code})}
+            onOpenTable={code => goOnline({kind: 'join', code})}
+            onQuick={() => openRooms('quick')}
+            onRooms={openRooms}
             onInvite={() => (did ? friendsSheet.open('mariass') : askToSignIn())}
             onResume={resume}
             onPlay={() => void play()}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {KeepAwake} from '@/components/KeepAwake'
 import {useReading} from '@/components/kit/reading'
 import {Table} from '@/components/ronda/Table'
 import {R} from '@/lib/ronda/look'
@@ -9,7 +10,6 @@ import {housePlayers} from '@/lib/ronda/match/house-players'
 import type {RondaState} from '@/lib/ronda/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
-import {keepAwake} from '@/platform/display'
 import {noteRecentGame} from '@/state/games/recent'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {startState, useLocalMatch} from '@/state/ronda/match/useLocalMatch'
@@ -42,7 +42,6 @@ export function RondaScreen() {
   const [game, setGame] = useState<LocalGame>()
   const [isAsking, setAsking] = useState(false)
   const isOpen = !!game
-  useEffect(() => (isFocused && isOpen ? keepAwake() : undefined), [isFocused, isOpen])
 
   const leave = () => setGame(undefined)
   useBackButton(leave, isFocused && isOpen)
@@ -68,6 +67,7 @@ export function RondaScreen() {
   return (
     <NightScreen>
       <View style={styles.page}>
+        {isFocused && isOpen && <KeepAwake />}
         {game ? (
           <LocalTable
             key={game.key}

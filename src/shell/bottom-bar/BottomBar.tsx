@@ -77,6 +77,10 @@ export function BottomBar({tab: shown, navigation}: BottomBarProps) {
   const isGone = routeOf(route)?.full === true
   const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
 
+  const onPressTab = (tab: (typeof V1_SEATS)[number]['tab']) =>
+    afterFrame(() =>
+      pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
+    )
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {
     const badge = key === 'orders' ? orders : undefined
     return {
@@ -92,10 +96,7 @@ export function BottomBar({tab: shown, navigation}: BottomBarProps) {
       extra: badge && <Badge badge={badge} />,
       unread: badge?.numUnread,
       onLongPress: LONG_PRESSES[key],
-      onPress: () =>
-        afterFrame(() =>
-          pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
-        ),
+      onPress: () => onPressTab(tab),
     }
   })
   const {bottom} = useSafeAreaInsets()

@@ -5,5 +5,8 @@ import type {DrawerMode} from '@/state/shell/drawer/mode'
 /** What the drawer shows in each of its modes. Without an entry it stays closed. */
 export const DRAWER_CONTENT: {[mode in DrawerMode]?: ComponentType} = {
   'studio-menu': late(() => import('../studio/studio-drawer/StudioMenu'), 'StudioMenu'),
-  'chat-history': late(() => import('@/screens/studio/StudioWorkspace/ChatHistory'), 'ChatHistory'),
+  'chat-history': late(
+    () => import('@/screens/studio/StudioWorkspace/ConversationHistory'),
+    'ConversationHistory',
+  ),
 }

@@ -17,8 +17,8 @@ import {navigate} from '@/state/shell/navigation/ref'
 import {routeOf} from '@/state/shell/routes/table'
 import {useRoomChrome, useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {openSpineStores} from '@/state/studio/rooms/picker'
-import {useStudioStores} from '@/state/studio/rooms/stores'
-import {type StudioRoom, visibleStudioNav} from '@/state/studio/rooms/table'
+import {useStudioStores, useVisibleRooms} from '@/state/studio/rooms/stores'
+import type {StudioRoom} from '@/state/studio/rooms/table'
 import {BAR_SPLIT, useBarPlace} from './place'
 import {Satellite} from './Satellite'
 import {useIsComposing} from './SpineCompose'
@@ -58,7 +58,8 @@ export function RoomPills({route}: Props) {
 }
 
 function Rooms({route}: Props) {
-  const stores = useStudioStores()
+  const {canSwitch} = useStudioStores()
+  const rooms = useVisibleRooms()
   const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
   const row = useRow()
   return (
@@ -70,12 +71,12 @@ function Rooms({route}: Props) {
       style={styles.rooms}
       contentContainerStyle={[row, a.gap_sm, styles.room]}
     >
-      {visibleStudioNav(stores).map(room => (
+      {rooms.map(room => (
         <RoomPill
           key={room.key}
           room={room}
           isActive={room.route === route}
-          canSwitch={stores.canSwitch}
+          canSwitch={canSwitch}
           onPlaced={x => scroller.current?.scrollTo({x: Math.max(0, x - 40)})}
         />
       ))}

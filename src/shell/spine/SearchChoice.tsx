@@ -2,9 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
-import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {closeField} from '@/state/search/search'
 import {useOpenFromAsk} from '../assistant/ask/open'
@@ -41,7 +40,7 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 18,
     borderRadius: 26,
-    backgroundColor: SPINE_PRIMARY,
+    backgroundColor: ACCENT_RAMP.primary_600,
   },
-  text: {fontSize: 16, lineHeight: 22, fontWeight: '700', color: '#FFFFFF'},
+  text: {fontSize: 16, lineHeight: 22, fontWeight: '600', color: '#FFFFFF'},
 })

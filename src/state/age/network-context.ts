@@ -12,6 +12,8 @@ import {
   type AgeConfig,
   type AgeData,
   accessIn,
+  DEFAULT_REGION,
+  findRegion,
   getAgeAssuranceRegionConfigWithFallback,
   type Place,
 } from '@/lib/age/regions'
@@ -29,8 +31,12 @@ AgeAssuranceDataContext.displayName = 'AgeAssuranceDataContext'
 
 export const useAgeAssuranceDataContext = () => useContext(AgeAssuranceDataContext)
 
+/** The rules of the place where the phone is, if there are any. */
+export const useAgeAssuranceRegionConfig = () =>
+  findRegion(useAgeAssuranceDataContext().config, useGeolocation())
+
 export const useAgeAssuranceRegionConfigWithFallback = () =>
-  getAgeAssuranceRegionConfigWithFallback(useAgeAssuranceDataContext().config, useGeolocation())
+  useAgeAssuranceRegionConfig() ?? DEFAULT_REGION
 
 function regionAccess(config: AgeConfig, data: AgeData, place: Place): AgeAssuranceAccess {
   const access = accessIn(getAgeAssuranceRegionConfigWithFallback(config, place), data)

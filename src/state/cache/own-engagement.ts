@@ -53,6 +53,9 @@ const engagement = createStore<OwnEngagement>({version: 0, ...NOTHING})
 
 export const ownEngagementDid = () => currentAccount.get()?.did ?? ''
 
+/** For what compares two moments; views hear of each change by `subscribeOwnEngagement`. */
+export const ownEngagementVersion = () => engagement.get().version
+
 export function subscribeOwnEngagement(listener: (change: Change) => void) {
   return engagement.subscribe(({change}) => listener(change))
 }

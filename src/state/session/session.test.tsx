@@ -21,6 +21,7 @@ const {getCurrentUser} = await import('@/lib/api/mirvak/users')
 const persisted = await import('@/state/persisted')
 const session = await import('./index')
 const {useMirvakAuthSync} = await import('./backend/auth-sync')
+const {registerAhead} = await import('./backend/register')
 const {useMirvakUserRegistration} = await import('./backend/registration')
 const {RQKEY} = await import('./backend/own-user')
 const {currentAccount} = await import('./current-account')
@@ -485,6 +486,43 @@ test('a backend token that ended is renewed, for requests and for the socket', a
   const answers = await Promise.all(clients.map(one => one.get('/api/v1/users/me')))
   expect(answers.map(({success}) => success)).toEqual([true, true, true])
   expect(asked('/users/register')).toHaveLength(4)
+})
+
+test('what a start registers ahead is taken over, and nothing of it by anybody else', async () => {
+  await signIn(amina)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  const restart = async () => {
+    await close()
+    await persisted.init()
+    sandbox.requests.length = 0
+    registerAhead(stored(amina.did)!)
+  }
+  await restart()
+  expect(client.isAuthenticated()).toBe(false)
+  await open()
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  expect(asked('/users/register')).toHaveLength(1)
+
+  // One that fails was nobody's yet.
+  sandbox.faults.next('/api/v1/users/register', {drop: true})
+  await restart()
+  await open()
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  expect(asked('/users/register')).toHaveLength(2)
+
+  // Somebody else signs in before the answer is there.
+  sandbox.faults.next('/api/v1/users/register', {delayMs: 200})
+  await restart()
+  await persisted.write('session', {accounts: []})
+  await open()
+  await signIn(lea)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  await new Promise(done => setTimeout(done, 250))
+  expect(asked('/users/register').map(({body}) => (body as {did: string}).did)).toEqual([
+    amina.did,
+    lea.did,
+  ])
+  await expect(getCurrentUser()).resolves.toMatchObject({data: {did: lea.did}})
 })
 
 test('a registration that failed is made up for once the network is back', async () => {

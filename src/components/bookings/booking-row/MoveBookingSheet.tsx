@@ -10,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
-import {daysBetween} from '@/lib/days'
+import {addDays, daysBetween} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
@@ -37,11 +37,8 @@ interface Times {
 
 /** The same stay from another day on: its hours are the service's. */
 function shifted({startsAt, endsAt, dateFrom}: Booking, day: string): Times {
-  const later = (iso: string) => {
-    const time = new Date(iso)
-    time.setDate(time.getDate() + daysBetween(dateFrom ?? day, day))
-    return time.toISOString()
-  }
+  const days = daysBetween(dateFrom ?? day, day)
+  const later = (iso: string) => addDays(new Date(iso), days).toISOString()
   return {startsAt: later(startsAt), endsAt: later(endsAt)}
 }
 

@@ -6,7 +6,7 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Link} from '@/components/Link/older'
-import {Empty} from '@/components/notes/Empty'
+import {Error as PageError} from '@/components/List/Error'
 import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -16,7 +16,6 @@ import {isMirvakFeed} from '@/lib/feeds/api/sources/mirvak'
 import {feedgenErrorText, KnownError, safeParseFeedgenUri} from '@/lib/feeds/known-error'
 import {logger} from '@/logger'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
-import {ErrorMessage} from './ErrorMessage'
 
 const SENTENCES: Partial<Record<KnownError, MessageDescriptor>> = {
   [KnownError.FeedgenDoesNotExist]: msg`This feed can’t be found. It may have been deleted.`,
@@ -56,13 +55,11 @@ export function FeedgenErrorMessage({
   const sentence = SENTENCES[knownError]
   const text = sentence ? t(sentence) : feedgenErrorText(rawError)
   return (
-    <View style={[a.align_center, a.pb_xl]}>
-      {PASSING.includes(knownError) ? (
-        <ErrorMessage message={text} onPressTryAgain={onPressTryAgain} style={a.pb_md} />
-      ) : (
-        <Empty icon={Warning} sentence={text} style={a.pb_md} />
-      )}
-      <View style={[a.flex_row, a.align_center, a.gap_lg]}>
+    <PageError
+      message={text}
+      {...(PASSING.includes(knownError) ? {onRetry: onPressTryAgain} : {icon: Warning})}
+    >
+      <View style={[a.flex_row, a.align_center, a.gap_lg, a.pt_md]}>
         {ownerDid !== '' && !isMirvakFeed(uri) && (
           <Link href={`/profile/${ownerDid}`} title={t`See who runs this feed`}>
             <Text style={[a.text_sm, a.font_semi_bold, atoms.text_contrast_high]}>
@@ -72,7 +69,7 @@ export function FeedgenErrorMessage({
         )}
         {savedFeedConfig && <RemoveFeed savedFeed={savedFeedConfig} />}
       </View>
-    </View>
+    </PageError>
   )
 }
 

@@ -16,7 +16,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {ALL, usePeopleToFollow} from '@/state/people/usePeopleToFollow'
 import {openStripSearch} from '@/state/search/strip-search'
 import {type SeenAs, SuggestedPerson} from './SuggestedPerson'
-import {CardStrip, SuggestionPlaceholder} from './SuggestionCard'
+import {CardStrip, SuggestedFollowPlaceholder} from './SuggestionCard'
 
 const MOST_CARDS = 12
 const WAITING = ['a', 'b', 'c']
@@ -51,7 +51,7 @@ export function ProfileGrid({logContext}: {logContext: string}) {
         }
       >
         {isPending || !moderationOpts
-          ? WAITING.map(key => <SuggestionPlaceholder key={key} round />)
+          ? WAITING.map(key => <SuggestedFollowPlaceholder key={key} />)
           : [
               ...shown.map((profile, position) => (
                 <SuggestedPerson

@@ -8,7 +8,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {makeCustomFeedLink} from '@/lib/links/makers'
 import {precacheFeedFromGeneratorView} from '@/state/feeds/queries/source/queries'
 import {useGetSuggestedFeedsQuery} from '@/state/feeds/queries/source/suggested-feeds'
-import {CardStrip, SuggestionCard, SuggestionPlaceholder} from './SuggestionCard'
+import {CardStrip, SuggestedFeedsCardPlaceholder, SuggestionCard} from './SuggestionCard'
 
 const MOST_CARDS = 8
 const WAITING = ['a', 'b', 'c']
@@ -22,7 +22,7 @@ export function SuggestedFeeds() {
   return (
     <CardStrip title={t`Feeds to read`}>
       {isPending
-        ? WAITING.map(key => <SuggestionPlaceholder key={key} />)
+        ? WAITING.map(key => <SuggestedFeedsCardPlaceholder key={key} />)
         : feeds.map(feed => <FeedCard key={feed.uri} feed={feed} />)}
     </CardStrip>
   )

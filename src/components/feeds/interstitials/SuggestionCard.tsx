@@ -47,7 +47,7 @@ interface Props {
 export function SuggestionCard({label, picture, name, words, action, onPress}: Props) {
   const {atoms} = useTheme()
   return (
-    <Frame>
+    <CardOuter>
       <Pressable
         accessibilityRole="link"
         accessibilityLabel={label}
@@ -73,21 +73,24 @@ export function SuggestionCard({label, picture, name, words, action, onPress}: P
         </Text>
       </Pressable>
       {action}
-    </Frame>
+    </CardOuter>
   )
 }
 
-export const SuggestionPlaceholder = ({round = false}: {round?: boolean}) => (
-  <Frame>
+export const SuggestedFollowPlaceholder = () => <Placeholder round />
+export const SuggestedFeedsCardPlaceholder = () => <Placeholder round={false} />
+
+const Placeholder = ({round}: {round: boolean}) => (
+  <CardOuter>
     <LoadingPlaceholder width={64} height={64} style={round && a.rounded_full} />
     <LoadingPlaceholder width={90} height={14} />
     <LoadingPlaceholder width="100%" height={10} />
     <LoadingPlaceholder width="60%" height={10} />
     <LoadingPlaceholder width={84} height={33} style={[a.rounded_full, a.mt_xs]} />
-  </Frame>
+  </CardOuter>
 )
 
-function Frame({children}: {children: ReactNode}) {
+function CardOuter({children}: {children: ReactNode}) {
   const {atoms} = useTheme()
   return (
     <View

@@ -35,21 +35,10 @@ export function TrendingVideos() {
 
 function Videos() {
   const {t} = useLingui()
-  const {metric} = useAnalytics()
   const {setTrendingVideosDisabled} = useTrendingSettings()
   const {data, error} = usePostFeedQuery(`feedgen|${VIDEO_FEED_URI}`, {feedCacheKey: CACHE_KEY})
   const videos = videosOf(data?.pages)
   if (!videos.length && (data || error)) return null
-  const cards = videos.map(({uri, post, moderation}) => (
-    <View key={uri} style={{width: CARD_WIDTH}}>
-      <CompactVideoPostCard
-        post={post}
-        moderation={moderation}
-        sourceContext={SOURCE}
-        onInteract={() => metric('videoCard:click', {context: 'interstitial:discover'})}
-      />
-    </View>
-  ))
   return (
     <StripRow
       icon={VideoClip}
@@ -59,7 +48,7 @@ function Videos() {
       onHide={() => setTrendingVideosDisabled(true)}
     >
       {data
-        ? [...cards, <ViewMoreCard key="more" />]
+        ? [<VideoCards key="videos" videos={videos} />, <ViewMoreCard key="more" />]
         : WAITING.map(key => (
             <View key={key} style={{width: CARD_WIDTH}}>
               <CompactVideoPostCardPlaceholder />
@@ -67,6 +56,20 @@ function Videos() {
           ))}
     </StripRow>
   )
+}
+
+function VideoCards({videos}: {videos: ReturnType<typeof videosOf>}) {
+  const {metric} = useAnalytics()
+  return videos.map(({uri, post, moderation}) => (
+    <View key={uri} style={{width: CARD_WIDTH}}>
+      <CompactVideoPostCard
+        post={post}
+        moderation={moderation}
+        sourceContext={SOURCE}
+        onInteract={() => metric('videoCard:click', {context: 'interstitial:discover'})}
+      />
+    </View>
+  ))
 }
 
 const videosOf = (pages: readonly FeedDisplayPage[] = []) =>

@@ -9,6 +9,7 @@ test.each([
   [{price: 'soon'}, 'Buy'],
   [{price: 5, currency: '?', also: [{}, {}]}, 'Buy · ? 5 · +2'],
   [{}, 'Buy'],
+  [{flow: 'view', price: 120}, 'Buy'],
 ])('%j reads %j', (offer, words) => {
   const read = offerWords({sellerDid: 'did:plc:a', flow: 'buy', ...offer}, 'Buy')
   expect(read.replaceAll(/\s/g, ' ')).toBe(words)

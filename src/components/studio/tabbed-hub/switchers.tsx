@@ -4,8 +4,13 @@ import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {routeOf} from '@/state/shell/routes/table'
-import {type StudioStoreOption, setStoreDid, useStudioStores} from '@/state/studio/rooms/stores'
-import {roomSurvivesStore, visibleStudioNav} from '@/state/studio/rooms/table'
+import {
+  type StudioStoreOption,
+  setStoreDid,
+  useStudioStores,
+  useVisibleRooms,
+} from '@/state/studio/rooms/stores'
+import {roomSurvivesStore} from '@/state/studio/rooms/table'
 import {ROOM_ICONS} from './icons'
 
 interface Props {
@@ -17,7 +22,7 @@ interface Props {
 export function RoomSwitcher({onDone}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const rooms = visibleStudioNav(useStudioStores())
+  const rooms = useVisibleRooms()
   const here = navigationRef.getCurrentRoute()?.name
   const row = ({key, route}: (typeof rooms)[number]) => (
     <SheetRow

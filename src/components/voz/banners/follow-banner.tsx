@@ -26,22 +26,33 @@ interface FollowBannerWords {
 
 export function showFollowBanner(follower: Follower, words: FollowBannerWords, open: () => void) {
   const id = followBannerId(follower)
-  const {follows, view, hint} = words
-  api.custom(
-    <Banner
-      testID="sigFollowBanner"
-      person={{...follower, name: follower.name || '·'}}
-      title={follows}
-      act={view}
-      hint={hint}
-      onPress={() => {
-        api.dismiss(id)
-        open()
-      }}
-    />,
-    {id, duration: FOLLOW_BANNER_MS, position: 'top-center'},
-  )
+  const onOpen = () => {
+    api.dismiss(id)
+    open()
+  }
+  api.custom(<FollowBanner follower={follower} words={words} onOpen={onOpen} />, {
+    id,
+    duration: FOLLOW_BANNER_MS,
+    position: 'top-center',
+  })
 }
+
+interface BannerProps {
+  follower: Follower
+  words: FollowBannerWords
+  onOpen: () => void
+}
+
+const FollowBanner = ({follower, words: {follows, view, hint}, onOpen}: BannerProps) => (
+  <Banner
+    testID="sigFollowBanner"
+    person={{...follower, name: follower.name || '·'}}
+    title={follows}
+    act={view}
+    hint={hint}
+    onPress={onOpen}
+  />
+)
 
 /** Tells of a new follower while the app is in front; otherwise the phone does. */
 export function useSigFollowBanner({

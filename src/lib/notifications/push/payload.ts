@@ -16,7 +16,7 @@ export function textOf(payload: NotificationPayload, field: string) {
 }
 
 /** The conversation that a push is about. */
-export const convoIdOf = (payload: NotificationPayload) =>
+export const getMirvakConversationIdFromNotification = (payload: NotificationPayload) =>
   textOf(payload, 'conversationId') ?? textOf(payload, 'convoId')
 
 const dataOf = ({request}: PushNotification) => request.content.data ?? undefined

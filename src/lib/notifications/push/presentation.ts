@@ -1,6 +1,6 @@
 import type {Presentation} from '@/platform/push'
 import type {Layout} from './layout'
-import {convoIdOf, type NotificationPayload, textOf} from './payload'
+import {getMirvakConversationIdFromNotification, type NotificationPayload, textOf} from './payload'
 import {followPushByPhone} from './voz-follow'
 
 const answer = (
@@ -89,7 +89,7 @@ export function presentationOf(
   {layout, appState, did, isOnScreen, playSoundChat}: Situation,
 ): {answer: Presentation; outdated: Outdated[]} {
   const {reason} = payload
-  const convoId = convoIdOf(payload)
+  const convoId = getMirvakConversationIdFromNotification(payload)
   if (layout === 'games') {
     const isShown = followPushByPhone(payload, appState)
     return {answer: isShown ? GAMES_SHOWN : NOT_SHOWN, outdated: []}

@@ -43,17 +43,18 @@ export const ORDER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
 }
 
 /** Nothing for a status that this app doesn't know yet. */
-export const labelOf = (
+const labelOf = (
   labels: {[Status in OrderStatus]: MessageDescriptor},
   status: AnyOrderStatus,
 ): MessageDescriptor | undefined =>
   Object.hasOwn(labels, status) ? labels[status as OrderStatus] : undefined
 
-/** How its buyer reads where an order stands. What they fetch themselves is never delivered. */
-export function buyerLabelOf({
-  status,
-  deliveryMethod,
-}: CommerceOrder): MessageDescriptor | undefined {
-  const isFetched = status === 'delivered' && deliveryMethod === 'pickup'
-  return labelOf(ORDER_LABELS, isFetched ? 'picked_up' : status)
-}
+/** What its buyer fetches is never delivered. */
+const standingOf = ({status, deliveryMethod}: CommerceOrder): AnyOrderStatus =>
+  status === 'delivered' && deliveryMethod === 'pickup' ? 'picked_up' : status
+
+/** How its buyer reads where an order stands. */
+export const buyerLabelOf = (order: CommerceOrder) => labelOf(ORDER_LABELS, standingOf(order))
+
+/** How its seller does. */
+export const sellerLabelOf = (order: CommerceOrder) => labelOf(SELLER_LABELS, standingOf(order))

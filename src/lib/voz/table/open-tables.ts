@@ -46,6 +46,9 @@ function sidesOf(raw: unknown, seats: number): [number, number] {
   return [near ?? half, far ?? seats - half]
 }
 
+const holesOf = ({preset, holes}: {preset?: unknown; holes?: unknown}) =>
+  preset === 'adrar' ? 10 : (count(holes) ?? 12)
+
 /** The player's own tables are not offered to them, and neither is one without people. */
 function readTable(raw: unknown, me: string | null, friends: ReadonlySet<string>, at: number) {
   if (!isRecord(raw) || typeof raw.code !== 'string' || !raw.code) return null
@@ -73,7 +76,7 @@ function readTable(raw: unknown, me: string | null, friends: ReadonlySet<string>
     friend: raw.friend === true || friendFace || friendSeats.includes(true),
     named: name === cleanTableName(host?.name || face.name) ? '' : name,
     preset: typeof preset === 'string' ? preset : undefined,
-    holes: preset === 'adrar' ? 10 : (count(holes) ?? 12),
+    holes: holesOf({preset, holes}),
     sides: sidesOf(raw.sides, seats.length),
     taken,
     seated: seated.map(person => person && {...person}),

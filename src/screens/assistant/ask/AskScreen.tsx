@@ -61,7 +61,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
       ? undefined
       : () => navigation.navigate('MirvakSearchResults', {q: asked?.text ?? ''}),
     choose: choice => void talk.sendSetup(choice),
-    photos: photos.forSetup,
+    photos: photos.setupPhotos,
     openListing: productId => navigation.navigate('EditProduct', {productId}),
     confirm: useCardConfirm(),
   }
@@ -132,7 +132,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
                 icon={Picture}
                 label={t`Add photos`}
                 isDisabled={isBusy}
-                onPress={() => (isInSetup ? photos.forSetup('gallery') : photos.forListing())}
+                onPress={() => (isInSetup ? photos.setupPhotos('gallery') : photos.forListing())}
               />
             }
             trailing={<AskVoice talk={talk} isStill={isStill} />}

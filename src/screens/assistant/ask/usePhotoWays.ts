@@ -20,15 +20,15 @@ export function usePhotoWays(talk: Talk, role: SellerRole) {
       Toast.showError(error)
       return []
     })
-  const forSetup = async (source: 'camera' | 'gallery') =>
+  const setupPhotos = async (source: 'camera' | 'gallery') =>
     talk.sendSetupPhotos(await pick(source, MOST_FOR_SETUP))
   return {
-    forSetup: (source: 'camera' | 'gallery') => void forSetup(source),
+    setupPhotos: (source: 'camera' | 'gallery') => void setupPhotos(source),
     /** Who sells nothing yet begins a shop with them. */
     forListing() {
       if (role === 'new') {
         talk.startSetup()
-        void forSetup('gallery')
+        void setupPhotos('gallery')
       } else void talk.photoListing(t`Something to sell`, () => pick('gallery', MOST_FOR_LISTING))
     },
   }

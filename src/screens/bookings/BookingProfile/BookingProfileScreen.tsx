@@ -78,8 +78,8 @@ function Services({seller: {did}}: {seller: SellerProfile}) {
   return (
     <View style={a.gap_xs}>
       <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>{t`Services`}</Text>
-      {data.services.map((service, index) => (
-        <ServiceRow key={service.id} service={service} isFirst={index === 0} />
+      {data.services.map(service => (
+        <ServiceRow key={service.id} service={service} />
       ))}
     </View>
   )

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {memo} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, View} from 'react-native'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
-import {RADIUS} from '@/components/kit/tokens'
+import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,10 +14,9 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 interface Props {
   service: Service
-  isFirst: boolean
 }
 
-export const ServiceRow = memo(function ServiceRow({service, isFirst}: Props) {
+export const ServiceRow = memo(function ServiceRow({service}: Props) {
   const {t, i18n} = useLingui()
   const {listed, row} = useReading()
   const {atoms} = useTheme()
@@ -40,8 +39,7 @@ export const ServiceRow = memo(function ServiceRow({service, isFirst}: Props) {
         row,
         a.align_center,
         a.gap_md,
-        a.py_md,
-        !isFirst && [atoms.border_contrast_low, {borderTopWidth: StyleSheet.hairlineWidth}],
+        {paddingVertical: SURFACE_ROW_PAD_Y},
         pressed && {opacity: 0.6},
       ]}
     >

@@ -8,8 +8,8 @@ import {Loader} from '@/components/Loader/Loader'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {shareText} from '@/lib/links/share'
 import {listingLinkUrl} from '@/lib/links/store'
-import {openShareSheet} from '@/platform/share-sheet'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {photoFlightPageReady} from '@/state/posts/handoffs/photo-flight'
@@ -68,7 +68,7 @@ function ShareButton({service: {id, title}, handle}: {service: Service; handle?:
   const share = () => {
     const url = listingLinkUrl({kind: 'service', id})
     const message = handle ? t`Book “${title}” with @${handle}: ${url}` : t`Book “${title}”: ${url}`
-    openShareSheet({title, message, url}).catch(() => {})
+    shareText(message, title).catch(() => {})
   }
   return (
     <Pressable

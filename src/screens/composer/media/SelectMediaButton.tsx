@@ -62,13 +62,7 @@ export function SelectMediaButton({
     }
     await attempt(
       async () => {
-        const picked = await wrap(
-          pickMedia({
-            kinds: picturesOnly ? ['images'] : ['images', 'videos'],
-            selectionLimit: Math.max(selectionCountRemaining, 1),
-            longest: VIDEO_MAX_DURATION_MS / 1000,
-          }),
-        )
+        const picked = await wrap(openUnifiedPicker({selectionCountRemaining, picturesOnly}))
         if (!picked.length) return
         const {type, assets, errors} = await processImagePickerAssets(
           picked.map(({path, mime, size, ...measures}) => ({
@@ -104,3 +98,16 @@ export function SelectMediaButton({
     />
   )
 }
+
+interface Room {
+  selectionCountRemaining: number
+  picturesOnly: boolean
+}
+
+/** Pictures and videos together, as many as still fit in. */
+const openUnifiedPicker = ({selectionCountRemaining, picturesOnly}: Room) =>
+  pickMedia({
+    kinds: picturesOnly ? ['images'] : ['images', 'videos'],
+    selectionLimit: Math.max(selectionCountRemaining, 1),
+    longest: VIDEO_MAX_DURATION_MS / 1000,
+  })

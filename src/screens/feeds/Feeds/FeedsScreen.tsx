@@ -135,6 +135,7 @@ export function FeedsScreen() {
       case 'error':
         return (
           <ErrorMessage
+            isPart
             message={row.error}
             onPressTryAgain={() => {
               if (row.key === 'savedFeedsError') void saved.refetch()

@@ -38,11 +38,7 @@ export function SavedFeeds() {
         <>
           <Layout.ViewHeader title={t`Your feeds`} />
           {error && (
-            <ErrorMessage
-              message={cleanError(error)}
-              onPressTryAgain={() => void refetch()}
-              style={a.py_5xl}
-            />
+            <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
           )}
         </>
       )}

@@ -19,7 +19,11 @@ export function MyStarterPacks({query}: {query: ReturnType<typeof useActorStarte
         <StarterPackCard key={pack.uri} view={pack} />
       ))}
       {error ? (
-        <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
+        <ErrorMessage
+          isPart={!!data}
+          message={cleanError(error)}
+          onPressTryAgain={() => void refetch()}
+        />
       ) : (
         !data && <StarterPackCardSkeleton />
       )}

@@ -12,7 +12,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {CreateOrEditListDialog} from '@/components/lists/CreateOrEditListDialog'
 import {createProfileListHref} from '@/components/lists/ListCard'
 import * as Menu from '@/components/Menu'
-import {MoreButton} from '@/components/Menu/MoreButton'
+import {MoreOptionsButton} from '@/components/Menu/MoreOptionsButton'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
@@ -44,7 +44,7 @@ export function OptionsMenu({list, onAddPeople}: Props) {
     <>
       <Menu.Root>
         <Menu.Trigger label={t`More options`}>
-          {({props}) => <MoreButton {...props} isBusy={isBusy} />}
+          {({props}) => <MoreOptionsButton {...props} isBusy={isBusy} />}
         </Menu.Trigger>
         <Menu.Outer showCancel>
           {isOwner && (

@@ -45,8 +45,11 @@ interface Props {
   onHouseTable: (table: HouseTable) => void
   /** The online table where the player still has a seat. */
   backTo?: BackTo
+  onBackTo: (table: BackTo) => void
   /** By its code. */
-  onTable: (code: string) => void
+  onOpenTable: (code: string) => void
+  /** With whoever is there now. */
+  onQuick: () => void
   onRooms: (tab: RoomsTab) => void
   onInvite: () => void
   onClose: () => void
@@ -54,7 +57,8 @@ interface Props {
 
 /** Where one sits down to a match of Mariass. */
 export function Lobby(props: Props) {
-  const {saved, backTo, onResume, onPlay, onHouseTable, onTable, onRooms, onInvite, onClose} = props
+  const {saved, backTo, onResume, onPlay, onHouseTable, onInvite, onClose} = props
+  const {onBackTo, onOpenTable, onQuick, onRooms} = props
   const {t, i18n} = useLingui()
   const record = useRecord()
   const {row, inLine} = useReading()
@@ -89,7 +93,7 @@ export function Lobby(props: Props) {
             title={t`Back to your table`}
             line={backTo.playing ? t`The match goes on` : t`The others are waiting`}
             hint={t`Opens the table`}
-            onPress={() => onTable(backTo.code)}
+            onPress={() => onBackTo(backTo)}
           />
         )}
         <View style={[row, styles.ways]}>
@@ -100,7 +104,7 @@ export function Lobby(props: Props) {
             title={t`Quick game`}
             line={t`With whoever is there now`}
             hint={t`Looks for a table`}
-            onPress={() => onRooms('quick')}
+            onPress={onQuick}
           />
           <Tile
             testID="mariassWay-friends"
@@ -121,7 +125,7 @@ export function Lobby(props: Props) {
           onPress={() => onRooms('code')}
         />
 
-        <OpenTables onOpen={onTable} />
+        <OpenTables onOpen={onOpenTable} />
 
         <LobbyTitle>{t`Tables of the house`}</LobbyTitle>
         {HOUSE_TABLES.map(table => (

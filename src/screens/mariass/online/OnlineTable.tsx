@@ -15,11 +15,11 @@ import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {GAME_NAME} from '@/lib/games/hub'
 import {WEB_HOST} from '@/lib/links/hosts'
+import {shareText} from '@/lib/links/share'
 import {isFreeSeat} from '@/lib/mariass/api/tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
 import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
 import {noticeText} from '@/lib/mariass/why-not'
-import {openShareSheet} from '@/platform/share-sheet'
 import type {Friend} from '@/state/games/start'
 import {useTableVoice} from '@/state/games/voice/voice'
 import {forgetSeat, useKeptSeat} from '@/state/mariass/online/useKeptSeat'
@@ -135,7 +135,7 @@ export function OnlineTable(props: Props) {
     if (!table) return
     const url = `https://${WEB_HOST}/games/mariass/${table.code}`
     const title = t(GAME_NAME.mariass)
-    void openShareSheet({title, message: t`Come and play Mariass with me`, url})
+    void shareText(`${t`Come and play Mariass with me`}\n${url}`, title)
   }
   const names = seatNames(table)
   const aimed = aim === undefined ? undefined : names[aim]

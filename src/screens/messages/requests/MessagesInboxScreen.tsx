@@ -17,7 +17,7 @@ import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useSession} from '@/state/session'
 import {ChatListItem} from '../inbox/ChatListItem'
 import {FACE} from '../inbox/ChatRow'
-import {AcceptChatButton, RejectMenu} from './buttons'
+import {AcceptChatButton, DeleteChatButton, RejectMenu} from './buttons'
 import {MarkAllReadFAB, MarkAsReadHeaderButton} from './mark-all-read'
 import {useRefreshOnFocus} from './useRefreshOnFocus'
 
@@ -85,6 +85,9 @@ function RequestList({listConvosQuery, conversations, hasUnreadConvos}: ListProp
   )
 }
 
+/** The handle of an account that was deleted. */
+const GONE = 'missing.invalid'
+
 function RequestListItem({convo}: {convo: ConvoView}) {
   const reading = useReading()
   const did = useSession().currentAccount?.did
@@ -93,8 +96,14 @@ function RequestListItem({convo}: {convo: ConvoView}) {
   return (
     <ChatListItem convo={convo} showMenu={false}>
       <View style={[reading.row, reading.paddingStart(16 + FACE + 12), styles.answers]}>
-        <AcceptChatButton convo={convo} />
-        <RejectMenu convo={convo} profile={other as AnyProfileView} showDeleteConvo />
+        {other.handle === GONE ? (
+          <DeleteChatButton convo={convo} size="small" />
+        ) : (
+          <>
+            <AcceptChatButton convo={convo} />
+            <RejectMenu convo={convo} profile={other as AnyProfileView} showDeleteConvo />
+          </>
+        )}
       </View>
     </ChatListItem>
   )

@@ -67,6 +67,26 @@ export function AcceptChatButton({
   )
 }
 
+/** Leaves at once: there is nobody left to answer. */
+export function DeleteChatButton({
+  convo,
+  own,
+  label,
+  size = 'tiny',
+  color = 'secondary',
+  currentScreen,
+  ...rest
+}: Common) {
+  const {t} = useLingui()
+  const leave = useLeaveChat({convo, own, currentScreen})
+  const words = label ?? t`Delete the chat`
+  return (
+    <Button testID="deleteChat" {...rest} label={words} size={size} color={color} onPress={leave}>
+      <ButtonText>{words}</ButtonText>
+    </Button>
+  )
+}
+
 interface RejectProps extends Common {
   /** Who asks. */
   profile: AnyProfileView

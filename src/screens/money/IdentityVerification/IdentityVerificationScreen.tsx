@@ -130,7 +130,7 @@ function Waiting() {
       titleLines={2}
       subtitle={t`Paid by your buyers by card`}
       subtitleLines={2}
-      value={fmt(owed)}
+      sum={fmt(owed)}
     />
   )
 }

@@ -51,9 +51,9 @@ function CardLine({line}: {line: CardMoney}) {
   const money = (amount: number) => formatMoney(amount, currency, i18n.locale)
   return (
     <Surface>
-      <Row testID={`cardMoney-${currency}`} title={t`Owed to you`} value={money(owed)} />
-      <Row title={t`Ready to be paid out`} titleLines={2} value={money(available)} />
-      {inFlight > 0 && <Row title={t`On its way`} value={money(inFlight)} />}
+      <Row testID={`cardMoney-${currency}`} title={t`Owed to you`} sum={money(owed)} />
+      <Row title={t`Ready to be paid out`} titleLines={2} sum={money(available)} />
+      {inFlight > 0 && <Row title={t`On its way`} sum={money(inFlight)} />}
       {nextPaymentOn && (
         <Row
           title={t`Next payment`}

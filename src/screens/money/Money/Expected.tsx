@@ -27,7 +27,7 @@ export function Expected({now, onOrders}: {now: Date; onOrders: () => void}) {
           title={t`Expected`}
           subtitle={t`${plural(count, {one: '# sale is waiting for you to confirm', other: '# sales are waiting for you to confirm'})}`}
           subtitleLines={2}
-          value={formatMoney(amount, currency, i18n.locale)}
+          sum={formatMoney(amount, currency, i18n.locale)}
           chevron
           accessibilityHint={t`Opens your orders`}
           onPress={onOrders}

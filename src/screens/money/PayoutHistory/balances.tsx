@@ -65,7 +65,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
           </Button>
         )}
       </View>
-      {inFlight > 0 && <Row title={t`On its way`} value={writePrice(inFlight, currency)} />}
+      {inFlight > 0 && <Row title={t`On its way`} sum={writePrice(inFlight, currency)} />}
       {nextPaymentOn && (
         <Row
           title={t`Next payment`}
@@ -108,18 +108,10 @@ export function HoldExplainer({holds}: {holds: NonNullable<PayoutRecovery['holds
     >
       {sums.flatMap(({currency, reserve, other}) => [
         reserve > 0 && (
-          <Row
-            key={`${currency}-reserve`}
-            title={t`Reserve`}
-            value={writePrice(reserve, currency)}
-          />
+          <Row key={`${currency}-reserve`} title={t`Reserve`} sum={writePrice(reserve, currency)} />
         ),
         other > 0 && (
-          <Row
-            key={`${currency}-other`}
-            title={t`In question`}
-            value={writePrice(other, currency)}
-          />
+          <Row key={`${currency}-other`} title={t`In question`} sum={writePrice(other, currency)} />
         ),
       ])}
     </Surface>

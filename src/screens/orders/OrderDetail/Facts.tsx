@@ -19,7 +19,7 @@ import {foodOrderExtras} from '@/lib/food/order'
 import {isFetchedOrder, isFileOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
-import {addressLine, forceLTR, isolated} from '@/lib/strings/text'
+import {addressLine, forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {copyText} from '@/platform/clipboard'
 import {readHourCycle} from '@/platform/locales'
@@ -68,7 +68,7 @@ export function Buyer({order}: Props) {
 }
 
 /** A number or an address is written from the left in every language, and stays in one piece. */
-const forceTold = (told = '') => forceLTR(told.replaceAll(' ', '\u00a0'))
+const forceTold = (told = '') => forceLTR(told.replaceAll(' ', NON_BREAKING_SPACE))
 
 /** Who sells it, for the buyer. */
 export function Seller({order}: Props) {
@@ -117,12 +117,11 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const carrier = status === 'cancelled' ? undefined : sellerNotes
   const isFetched = isFetchedOrder(order)
   // Nobody brings a file anywhere, nor what its buyer comes for.
-  const to = isFileOrder(order) || isFetched ? undefined : shippingAddress
+  const isBrought = !isFileOrder(order) && !isFetched
+  const to = isBrought ? shippingAddress : undefined
   const place = to
     ? addressLine([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
-    : isFetched
-      ? undefined
-      : address?.text
+    : isBrought && address?.text
   const copy = async (number: string) => {
     await copyText(number)
     Toast.show(t`Copied`)

@@ -41,7 +41,7 @@ export function Items({order}: {order: CommerceOrder}) {
       )}
       {!!deliveryFeeCents && <Row title={t`Delivery`} value={price(deliveryFeeCents / 100)} />}
       {!!tipCents && <Row title={t`Tip`} value={price(tipCents / 100)} />}
-      <Row title={t`Total`} value={price(total)} />
+      <Row title={t`Total`} sum={price(total)} />
     </Surface>
   )
 }

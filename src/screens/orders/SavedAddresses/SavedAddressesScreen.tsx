@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {RefreshControl} from 'react-native'
+import {RefreshControl, View} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {AddRow} from '@/components/controls/AddRow'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
-import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {usePull} from '@/components/List/usePull'
@@ -95,6 +94,9 @@ function Addresses({addresses, onOpen, onAdd}: Props) {
   const defaultFirst = [...addresses].sort((x, y) => Number(y.isDefault) - Number(x.isDefault))
   return (
     <>
+      <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
+        <AddRow label={t`Add an address`} onPress={onAdd} />
+      </View>
       {defaultFirst.map(address => (
         <Animated.View
           key={address.id}
@@ -114,10 +116,6 @@ function Addresses({addresses, onOpen, onAdd}: Props) {
           />
         </Animated.View>
       ))}
-      <Button label={t`Add an address`} color="secondary" size="large" onPress={onAdd}>
-        <ButtonIcon icon={Plus} position="left" />
-        <ButtonText>{t`Add an address`}</ButtonText>
-      </Button>
     </>
   )
 }

@@ -76,21 +76,27 @@ function BookmarksInner() {
   )
 }
 
-function Row({row, isFirst}: {row: BookmarkRow; isFirst: boolean}) {
+type SavedRow = Extract<BookmarkRow, {type: 'bookmark'}>
+
+function BookmarkItem({item, hideTopBorder}: {item: SavedRow; hideTopBorder: boolean}) {
   const {metric} = useAnalytics()
+  return (
+    <Post
+      post={item.bookmark.item}
+      hideTopBorder={hideTopBorder}
+      onBeforePress={() => metric('bookmarks:post-clicked')}
+    />
+  )
+}
+
+function Row({row, isFirst}: {row: BookmarkRow; isFirst: boolean}) {
   switch (row.type) {
     case 'loading':
       return <PostFeedLoadingPlaceholder />
     case 'empty':
       return <BookmarksEmpty />
     case 'bookmark':
-      return (
-        <Post
-          post={row.bookmark.item}
-          hideTopBorder={isFirst}
-          onBeforePress={() => metric('bookmarks:post-clicked')}
-        />
-      )
+      return <BookmarkItem item={row} hideTopBorder={isFirst} />
     case 'bookmarkNotFound':
       return <BookmarkNotFound uri={row.key} hideTopBorder={isFirst} />
   }

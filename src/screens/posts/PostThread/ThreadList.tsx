@@ -198,6 +198,7 @@ function Footer({thread: {state, data, actions}, hasReplies, hasReplyBar, height
     <View style={{minHeight: height, paddingBottom: bottom}}>
       {state.error ? (
         <ErrorMessage
+          isPart
           message={explain(state.error) ?? t`The replies could not be loaded.`}
           onPressTryAgain={() => void actions.refetch()}
         />

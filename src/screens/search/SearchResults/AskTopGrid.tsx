@@ -8,12 +8,12 @@ import {NextPage} from '@/components/List/NextPage'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {FailedState, LoadingState} from '@/components/search/states'
 import {
+  AskTile,
   GRID_COLUMNS,
   GRID_GAP,
   gridRowHeight,
   gridTileSize,
   sourceOf,
-  Tile,
 } from '@/components/search/tiles'
 import {atoms as a} from '@/components/theme'
 import {useDelayedLoading} from '@/lib/async/slow-values'
@@ -140,7 +140,7 @@ function TileRow({posts, width, source, rises}: RowProps) {
   const tiles = posts.map(post => (
     <View key={post.uri} style={{width}}>
       {moderationOpts && (
-        <Tile post={post} width={width} source={source} moderationOpts={moderationOpts} />
+        <AskTile post={post} width={width} source={source} moderationOpts={moderationOpts} />
       )}
     </View>
   ))

@@ -13,7 +13,7 @@ import {MIRVAK_MIN_AGE} from '@/lib/age/policy'
 import {MIN_ACCESS_AGE} from '@/lib/age/regions'
 import {useCleanError} from '@/lib/errors/texts'
 import {WEB_HOST} from '@/lib/links/hosts'
-import {getAge, getDateAgo} from '@/lib/strings/dates'
+import {getDateAgo, isUnderAge} from '@/lib/strings/dates'
 import {logger} from '@/logger'
 import {useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
 import {useGiveDateOfBirth} from '@/state/age/useGiveDateOfBirth'
@@ -89,8 +89,7 @@ export function BirthdayInner({control, preferences}: Props) {
   const did = useSession().currentAccount?.did ?? ''
   const {mutateAsync: save, isPending, error} = useGiveDateOfBirth()
   const hasChanged = date !== preferences.birthDate
-  const age = date && getAge(date)
-  const isTooYoung = age !== undefined && age < MIN_ACCESS_AGE
+  const isTooYoung = !!date && isUnderAge(date, MIN_ACCESS_AGE)
   const {clean, raw} = cleanError(error)
 
   const press = async () => {
@@ -127,7 +126,7 @@ export function BirthdayInner({control, preferences}: Props) {
           </Trans>
         </Admonition>
       )}
-      {hasChanged && age !== undefined && !isTooYoung && age < MIRVAK_MIN_AGE && (
+      {hasChanged && date && !isTooYoung && isUnderAge(date, MIRVAK_MIN_AGE) && (
         <Admonition type="info">
           {t`Under 18, some things stay closed: adult content, selling and a few others.`}
         </Admonition>

@@ -7,16 +7,15 @@ import Animated, {
   LinearTransition,
 } from 'react-native-reanimated'
 import type {AppPassword} from '@/atproto/lexicon/server'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {AddRow} from '@/components/controls/AddRow'
 import * as Dialog from '@/components/Dialog'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
 import {Growth_Stroke2_Corner0_Rounded as Growth} from '@/components/icons/Growth'
-import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Loader} from '@/components/Loader/Loader'
 import {Admonition} from '@/components/notes/Admonition'
 import {Empty} from '@/components/notes/Empty'
 import {MirvakSettingsScreen, useSettingsHeadHeight} from '@/components/settings/settings-kit'
-import {Container, Divider} from '@/components/settings/settings-kit/list'
+import {Container} from '@/components/settings/settings-kit/list'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {useAppPasswordsQuery} from '@/state/queries/app-passwords'
@@ -50,22 +49,16 @@ export function AppPasswordsScreen() {
         </View>
       ) : (
         <Container>
-          <View style={a.gap_lg}>
-            <Admonition type="tip">
-              {t`With an app password you sign in to other apps without giving them your own. It can’t change your account, and you can remove it at any time.`}
-            </Admonition>
-            <Button
+          <Admonition type="tip">
+            {t`With an app password you sign in to other apps without giving them your own. It can’t change your account, and you can remove it at any time.`}
+          </Admonition>
+          <View style={[a.py_sm, {marginHorizontal: -a.px_lg.paddingLeft}]}>
+            <AddRow
               testID="addAppPasswordBtn"
               label={t`New app password`}
-              size="large"
-              color="primary"
-              onPress={dialog.open}
-            >
-              <ButtonIcon icon={Plus} position="left" />
-              <ButtonText>{t`New password`}</ButtonText>
-            </Button>
+              onPress={() => dialog.open()}
+            />
           </View>
-          <Divider style={a.my_lg} />
           {data ? (
             <Passwords passwords={data} />
           ) : (

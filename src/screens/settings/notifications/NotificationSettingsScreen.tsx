@@ -4,6 +4,7 @@ import {Error as LoadError} from '@/components/List/Error'
 import {MirvakSettingsScreen, SettingsGroup, SettingsRow} from '@/components/settings/settings-kit'
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {
   type PreferenceName,
   useNotificationPermissionQuery,
@@ -13,8 +14,6 @@ import {ChatSettings} from './ChatSettings'
 import {GROUPS} from './kinds'
 import {PermissionRow} from './PermissionRow'
 import {settingPreview} from './preview'
-
-const NO_BREAK_SPACE = '\u00a0'
 
 export function NotificationSettingsScreen() {
   const {t} = useLingui()
@@ -66,7 +65,7 @@ interface TypeRowProps {
   onPress: () => void
 }
 
-export function TypeRow({title, subtitle = NO_BREAK_SPACE, ...rest}: TypeRowProps) {
+export function TypeRow({title, subtitle = NON_BREAKING_SPACE, ...rest}: TypeRowProps) {
   const {t} = useLingui()
   return (
     <SettingsRow

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {FormError} from '@/components/forms/FormError'
 import {LimitedField} from '@/components/forms/LimitedField'
+import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
-import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {
   ABOUT_MAX,
@@ -61,21 +60,15 @@ export function Fields({store, form, hasWrongPhone}: Props) {
         value={form.landmark}
         onChangeText={typing('landmark')}
       />
-      <View style={a.gap_sm}>
-        <TextField.LabelText>{t`WhatsApp number`}</TextField.LabelText>
-        <TextField.Root isInvalid={hasWrongPhone} isArabic={false}>
-          <TextField.Input
-            testID="shopWhatsapp"
-            label={t`WhatsApp number`}
-            placeholder={null}
-            keyboardType="phone-pad"
-            autoComplete="tel"
-            value={form.whatsapp}
-            onChangeText={typing('whatsapp')}
-          />
-        </TextField.Root>
-        <FormError error={hasWrongPhone ? t`This is not a phone number.` : undefined} />
-      </View>
+      <Field
+        testID="shopWhatsapp"
+        label={t`WhatsApp number`}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        error={hasWrongPhone ? t`This is not a phone number.` : undefined}
+        value={form.whatsapp}
+        onChangeText={typing('whatsapp')}
+      />
       <View style={a.gap_sm}>
         <LimitedField
           testID="shopPayWith"

@@ -45,11 +45,7 @@ export function FeedsList({page, uri}: {page: PageProps; uri: string}) {
         isFetching && !feeds ? (
           <FeedFeedLoadingPlaceholder />
         ) : error && !feeds ? (
-          <ErrorMessage
-            message={cleanError(error)}
-            onPressTryAgain={() => void refetch()}
-            style={a.py_5xl}
-          />
+          <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
         ) : (
           <Empty icon={Hashtag} sentence={t`There are no feeds in this starter pack.`} page />
         )

@@ -6,7 +6,7 @@ import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Penci
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import type {IconComponent} from '@/components/icons/template'
 import * as Menu from '@/components/Menu'
-import {MoreButton} from '@/components/Menu/MoreButton'
+import {MoreOptionsButton} from '@/components/Menu/MoreOptionsButton'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import * as Prompt from '@/components/Prompt'
 import {useRequireAuth, useSession} from '@/state/session'
@@ -30,7 +30,7 @@ export function OptionsMenu({starterPack}: {starterPack: StarterPackView}) {
     <>
       <Menu.Root>
         <Menu.Trigger label={t`More options`}>
-          {({props}) => <MoreButton {...props} isBusy={isDeleting} />}
+          {({props}) => <MoreOptionsButton {...props} isBusy={isDeleting} />}
         </Menu.Trigger>
         <Menu.Outer showCancel>
           <Menu.Group>

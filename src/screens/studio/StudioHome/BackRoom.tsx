@@ -19,8 +19,7 @@ import {routeOf} from '@/state/shell/routes/table'
 import {useBriefingFigures} from '@/state/studio/briefing'
 import {useSellerMaturity} from '@/state/studio/maturity'
 import {useRevenueAnalyticsQuery} from '@/state/studio/queries/analytics/sales'
-import {useStudioStores} from '@/state/studio/rooms/stores'
-import {visibleStudioNav} from '@/state/studio/rooms/table'
+import {useVisibleRooms} from '@/state/studio/rooms/stores'
 
 const DAYS = 30
 const CHART = 56
@@ -33,7 +32,7 @@ export function BackRoomContent() {
   const navigation = useNavigationDeduped()
   const {isLoading, setupChecklist} = useSellerMaturity()
   const {isKnown, isError, summary, currency, refetch} = useBriefingFigures()
-  const rooms = visibleStudioNav(useStudioStores())
+  const rooms = useVisibleRooms()
   if (isLoading || !isKnown) return <BackRoomSkeleton />
   const {title, detail} = getBriefing(summary, i18n._.bind(i18n), currency)
   const waits = !isError && summary.pendingOrders > 0

@@ -23,6 +23,10 @@ const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
 const MealLine = late(() => import('./MealLine'), 'MealLine')
 const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
 
+const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
+/** The first date that a phone writes takes it longer than all the rest of this page's head. */
+const KEPT_FREE = '\u00a0'
+
 /** What the day holds. `now` is the moment that the page is about: by itself, the current minute. */
 export function TodayScreen({now: given}: {now?: Date}) {
   const {i18n} = useLingui()
@@ -63,7 +67,7 @@ export function TodayScreen({now: given}: {now?: Date}) {
         <View style={[a.pt_2xl, a.gap_xl]}>
           <View style={[a.gap_2xs, a.px_lg]}>
             <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-              {i18n.date(now, {weekday: 'long', day: 'numeric', month: 'long'})}
+              {isDrawn ? i18n.date(now, DAY) : KEPT_FREE}
             </Text>
             <View
               style={

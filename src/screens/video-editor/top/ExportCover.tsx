@@ -1,12 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {KeepAwake} from '@/components/KeepAwake'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
-import {keepAwake} from '@/platform/display'
 import {Ring} from '@/screens/composer/CharProgress'
 import {useBackButton} from '@/state/shell/layers'
 import {setExportState, useEditorStore} from '@/state/video-editor/store'
@@ -26,11 +25,11 @@ export function ExportCover({retry}: {retry: () => void}) {
 function Making() {
   const {t} = useLingui()
   const percent = useEditorStore(state => state.exportProgress)
-  // A phone that sleeps sends nothing.
-  useEffect(() => keepAwake(), [])
   const message = useEditorStore(state => state.exportMessage)
   return (
     <>
+      {/* A phone that sleeps sends nothing. */}
+      <KeepAwake />
       <View
         accessible
         accessibilityRole="progressbar"

@@ -7,10 +7,10 @@ import {useStable} from '@/base/useStable'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {HOME_HEADER_HEIGHT} from '@/components/home/handover'
 import {restFieldBottom} from '@/components/island/measures'
+import {KeepAwake} from '@/components/KeepAwake'
 import {Loader} from '@/components/Loader/Loader'
 import {Portal} from '@/components/Portal/Portal'
 import {atoms as a, ThemeProvider} from '@/components/theme'
-import {keepAwake} from '@/platform/display'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {
   CommentsSheet,
@@ -90,7 +90,6 @@ export function VideoFeedContent(props: Props) {
   const told = useMemo(() => withQuotes(read, quotes), [read, quotes])
   const items = useSteadyItems(told, store, pager, size.height, feed.isRenewed)
   const ordinals = videoOrdinals(items)
-  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
   useShown(size.height > 0 && items.length > 0, props.onShown)
   const uri = params.type === 'feedgen' ? params.uri : undefined
   const feedback = useFeedFeedback(useFeedInfo(uri).data, isFocused)
@@ -171,6 +170,7 @@ export function VideoFeedContent(props: Props) {
               }}
               style={[a.flex_1, a.overflow_hidden]}
             >
+              {isFocused && <KeepAwake />}
               {size.height > 0 && items.length > 0 && (
                 <FeedPager
                   ref={pager}

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Loader} from '@/components/Loader/Loader'
@@ -7,7 +6,6 @@ import {Text} from '@/components/Text/Text'
 import {Card, Plain} from '@/components/voz/kit/parts'
 import {Backdrop} from '@/components/voz/scene/Backdrop'
 import {S, SFONT} from '@/lib/voz/look/look'
-import {keepAwake} from '@/platform/display'
 import {useGameRoom} from '@/state/games/rooms/useGameRoom'
 import {notePlay} from '@/state/games/stats'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -28,8 +26,6 @@ export function SigRoom({params: {inviteTo, ...wish}}: {params: RoomParams}) {
   const {me, room, end} = hook
   const talk = useRoomTalk(hook)
   const world = useSigWorld()
-  const isFocused = useIsFocused()
-  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
   useRoomInvites(hook, inviteTo, wish.at)
 
   const code = room?.code

@@ -1,5 +1,6 @@
-import {useRoute} from '@react-navigation/native'
+import {useIsFocused, useRoute} from '@react-navigation/native'
 import {useMemo} from 'react'
+import {KeepAwake} from '@/components/KeepAwake'
 import {useSession} from '@/state/session'
 import {readRoomParams, roomKey} from '@/state/voz/hosted/params'
 import {SidewaysPage} from '../SidewaysPage'
@@ -9,9 +10,11 @@ import {SigRoom} from './SigRoom'
 export function SigRoomScreen() {
   const {params: given} = useRoute()
   const params = useMemo(() => readRoomParams(given), [given])
+  const isFocused = useIsFocused()
   const me = useSession().currentAccount?.did
   return (
     <SidewaysPage>
+      {isFocused && <KeepAwake />}
       <SigRoom key={`${me}|${roomKey(params)}`} params={params} />
     </SidewaysPage>
   )

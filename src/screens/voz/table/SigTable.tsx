@@ -4,6 +4,7 @@ import {useEffect, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MicButton} from '@/components/games/mic/MicButton'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {KeepAwake} from '@/components/KeepAwake'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {skinOf} from '@/components/people/InitialsFace/initial'
@@ -29,7 +30,6 @@ import {tableTitle} from '@/lib/voz/table/names'
 import {offerFrom, type SeatOffer} from '@/lib/voz/table/offers'
 import {askOf, lobbyTableRules, type TableParams} from '@/lib/voz/table/params'
 import {isPlaying, type SigPerson} from '@/lib/voz/table/record'
-import {keepAwake} from '@/platform/display'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSigInvitesAt} from '@/state/voz/online/invites'
 import {useGoOnline} from '@/state/voz/online/useGoOnline'
@@ -85,7 +85,6 @@ export function SigTable({params}: {params: TableParams}) {
   useEffect(() => {
     latestHeard.current = heard
   }, [heard])
-  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
 
   const [sheet, setSheet] = useState<Sheet>()
   const [menu, setMenu] = useState<MoundPage | null>(null)
@@ -175,6 +174,7 @@ export function SigTable({params}: {params: TableParams}) {
   )
   return (
     <View testID="sigTable" style={StyleSheet.absoluteFill}>
+      {isFocused && <KeepAwake />}
       {isAtBoard ? (
         <OnlineMound
           key={matches}

@@ -7,8 +7,8 @@ import {useRow} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
 import {Foot} from '@/components/orders/checkout/Foot'
+import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
-import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LookTile} from '@/components/web-store/builder/LookTile'
 import {Swatches} from '@/components/web-store/Swatches'
@@ -62,21 +62,16 @@ export function Setup({hasFailed, onBuild}: Props) {
             }}
           />
         </View>
-        <View style={a.gap_sm}>
-          <TextField.LabelText>{t`Anything else? (optional)`}</TextField.LabelText>
-          <TextField.Root>
-            <TextField.Input
-              testID="buildInstruction"
-              label={t`Anything else? (optional)`}
-              placeholder={t`Show the bowls first, and say that I deliver in Rabat`}
-              multiline
-              maxLength={MOST_LETTERS}
-              value={instruction}
-              onChangeText={text => change({instruction: text})}
-              style={{minHeight: 88}}
-            />
-          </TextField.Root>
-        </View>
+        <Field
+          testID="buildInstruction"
+          label={t`Anything else? (optional)`}
+          placeholder={t`Show the bowls first, and say that I deliver in Rabat`}
+          multiline
+          maxLength={MOST_LETTERS}
+          value={instruction}
+          onChangeText={text => change({instruction: text})}
+          style={{minHeight: 88}}
+        />
       </Layout.KeyboardAwareContent>
       <Foot>
         <FormError

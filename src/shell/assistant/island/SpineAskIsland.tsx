@@ -70,6 +70,9 @@ const isContext = (value: unknown): value is AskContext => {
   return typeof label === 'string' && typeof text === 'string'
 }
 
+/** Once the drawer rests, the island knows which side is in front. */
+const settleDrawer = (open: boolean) => changeAskIsland({isDrawerOut: open})
+
 function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   const {t} = useLingui()
   const haptic = useHaptics()
@@ -84,7 +87,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
     width,
     sign,
     onStart: () => changeAskIsland({isDrawerOut: true}),
-    onSettled: out => changeAskIsland({isDrawerOut: out}),
+    onSettled: settleDrawer,
   })
   const data = useInboxData()
   const projects = useProjectsQuery(isDrawerOut)

@@ -11,7 +11,7 @@ import {useAiEngine} from '@/state/assistant/model/state'
 import {useNewListing} from '@/state/business/doors/sells'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {closePlusSheet, usePlusRows} from '@/state/shell/plus-sheet/plus-store'
-import {Abreast, Card, PlusHead} from './kit'
+import {Abreast, PlusCard, PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {WaitingRows} from './WaitingRows'
 
@@ -26,14 +26,14 @@ export function RootPage({push}: PlusPageProps) {
     <SheetScroll>
       <PlusHead title={t`Your business`} />
       <Abreast>
-        <Card
+        <PlusCard
           testID="plusProjects"
           icon={Briefcase}
           label={t`Projects`}
           hint={t`All that you run`}
           onPress={() => push({name: 'projects'})}
         />
-        <Card
+        <PlusCard
           testID="plusSell"
           icon={Bag}
           label={t`Sell something`}

@@ -43,7 +43,7 @@ interface PressProps {
 }
 
 /** A large way to something that is done often. */
-export function Card({icon: Icon, label, hint, testID, onPress}: PressProps) {
+export function PlusCard({icon: Icon, label, hint, testID, onPress}: PressProps) {
   const {ink, quiet, button} = useSheetInk()
   return (
     <Pressable

@@ -4,7 +4,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {logger} from '@/lib/notifications/logger'
 import {LAYOUT} from '@/lib/notifications/push/layout'
 import {
-  convoIdOf,
+  getMirvakConversationIdFromNotification,
   getNotificationPayload,
   type NotificationPayload,
   textOf,
@@ -192,7 +192,7 @@ function useFollow() {
     const isOver = typeof page === 'function' && isSpineInboxOpen()
     if (!isOver) closeFloating()
     if (typeof page === 'function') return page()
-    if (isOnScreen(convoIdOf(payload))) return
+    if (isOnScreen(getMirvakConversationIdFromNotification(payload))) return
     const name = page.routes.at(-1)?.state?.routes.at(-1)?.name
     // The list that is open starts over, and needs no second one above it.
     if (name === 'Notifications' && navigationRef.getCurrentRoute()?.name === name) emitSoftReset()

@@ -1,7 +1,7 @@
 import {pageOfNews} from '@/components/notifications/own/open'
 import {gamesPushTap} from '@/lib/notifications/push/games'
 import {
-  convoIdOf,
+  getMirvakConversationIdFromNotification,
   type NotificationPayload,
   notificationToURL,
   textOf,
@@ -49,7 +49,7 @@ function isListOpen(): boolean {
 
 function mainPage(payload: NotificationPayload): LinkState | undefined {
   const {reason} = payload
-  const convoId = convoIdOf(payload)
+  const convoId = getMirvakConversationIdFromNotification(payload)
   const news = () => page('Notifications')
   switch (reason) {
     case 'chat-message':

@@ -24,8 +24,8 @@ import {useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {navigate} from '@/state/shell/navigation/ref'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {useOpenVorn} from '@/state/studio/open-assistant'
-import {useStudioStores} from '@/state/studio/rooms/stores'
-import {type StudioRoom, visibleStudioNav} from '@/state/studio/rooms/table'
+import {useStudioStores, useVisibleRooms} from '@/state/studio/rooms/stores'
+import type {StudioRoom} from '@/state/studio/rooms/table'
 import {DrawerProfileCard} from './DrawerProfileCard'
 import {ModelChoice} from './ModelChoice'
 
@@ -45,7 +45,7 @@ export function StudioMenu() {
   const openVorn = useOpenVorn()
   const stores = useStudioStores()
   const [isSearching, setSearching] = useState(false)
-  const rooms = visibleStudioNav(stores)
+  const rooms = useVisibleRooms()
 
   const away = (next: () => void) => () => {
     setOpen(false)

@@ -2,7 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import type {Booking} from '@/lib/bookings/api/record'
-import {type Known, nextStepOf} from './next-step'
+import {type Known, nextStep} from './next-step'
 import {nextStay, stayWhen} from './stay'
 
 test('a business is shown what it lacks, once that is known', () => {
@@ -23,7 +23,7 @@ test('a business is shown what it lacks, once that is known', () => {
     ]
   for (const [vertical, capabilities, known, step] of cases) {
     const about = JSON.stringify([vertical, capabilities, known])
-    expect(nextStepOf({vertical, capabilities}, known), about).toBe(step)
+    expect(nextStep({vertical, capabilities}, known), about).toBe(step)
   }
 })
 

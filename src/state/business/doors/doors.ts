@@ -18,7 +18,7 @@ import {navigate} from '@/state/shell/navigation/ref'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {openSellComposer} from '@/state/shop/seller/open-sell-composer'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {type Known, nextStepOf, type Step} from './next-step'
+import {type Known, nextStep, type Step} from './next-step'
 import {nextStay} from './stay'
 
 /** One short next step for a business. */
@@ -105,7 +105,7 @@ export function useDoors({openRoom}: {openRoom: OpenRoom}): {stay?: Booking; res
     product: ({id}) => openSellComposer('product', {projectId: id}),
   }
   const doorOf = (project: Project): Door[] => {
-    const step = nextStepOf(project, knownOf(project))
+    const step = nextStep(project, knownOf(project))
     if (!step) return []
     const isRoom = step === 'service' && project.vertical === 'stay'
     return [

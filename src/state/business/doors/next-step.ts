@@ -11,7 +11,7 @@ export interface Known {
 }
 
 /** What a business lacks most; nothing while that can't be told, or when it lacks nothing. */
-export function nextStepOf(
+export function nextStep(
   project: Pick<Project, 'vertical' | 'capabilities'>,
   {hasProducts, services, hasHours}: Known,
 ): Step | undefined {

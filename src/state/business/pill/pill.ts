@@ -92,7 +92,7 @@ export function useBusinessCount(): number {
   const {hasSession} = useSession()
   const {count} = useWaiting()
   const {places} = useWorkplaces()
-  return hasSession ? places.reduce((sum, place) => sum + waitingAt(place), count) : 0
+  return hasSession ? count + waitingAt(...places) : 0
 }
 
 /** What the business tab is called while it is in front and nothing lies over it. */

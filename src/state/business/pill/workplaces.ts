@@ -55,6 +55,9 @@ export function useWorkplaces(): {places: Workplace[]; loaded: boolean} {
   return {places, loaded: isSuccess}
 }
 
-/** The jobs there, or the invitation that wants an answer. */
-export const waitingAt = ({jobs, pending}: Pick<Workplace, 'jobs' | 'pending'>) =>
-  jobs.length + (pending ? 1 : 0)
+export const openJobCount = (places: readonly Pick<Workplace, 'jobs'>[]) =>
+  places.reduce((sum, {jobs}) => sum + jobs.length, 0)
+
+/** The jobs there, and the invitation that wants an answer. */
+export const waitingAt = (...places: Pick<Workplace, 'jobs' | 'pending'>[]) =>
+  openJobCount(places) + places.filter(({pending}) => pending).length

@@ -7,6 +7,8 @@ export const PAID_CHANGES = [
   KEYS.basket,
   KEYS.basketSummary,
   KEYS.buyerOrders,
+  // Its page has said that it does not exist yet.
+  KEYS.order,
   // A book that is paid for can be read.
   LIBRARY_QUERY_KEYS.shelfPurchases,
   KEYS.savedPaymentMethods,

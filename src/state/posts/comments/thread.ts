@@ -9,7 +9,7 @@ import {postsOf} from '@/state/posts/queries/thread/cache/cache'
 import {keepUnchanged} from '@/state/posts/queries/thread/cache/unchanged'
 import {getPostThreadV2ViaAppview} from '@/state/posts/queries/thread/loading/fetchThreadV2'
 import {layOn} from '@/state/posts/queries/thread/loading/lay-on'
-import {ownRepliesOf} from '@/state/posts/queries/thread/loading/own-replies'
+import {mergeOwnRepliesIntoThread} from '@/state/posts/queries/thread/loading/own-replies'
 import {mutesOf} from '@/state/posts/queries/thread/muted'
 import {sortAndAnnotateThreadItems} from '@/state/posts/queries/thread/rows/sort-and-annotate'
 import {getThreadgateRecord} from '@/state/posts/queries/thread/traversal'
@@ -33,7 +33,7 @@ function ask(queryClient: QueryClient, agent: Agent, anchor: string) {
   return layOn<Answer>(getPostThreadV2ViaAppview(params, agent.did), {
     queryClient,
     queryKey: commentsThreadKey(anchor),
-    extras: answer => [ownRepliesOf(answer, BELOW, agent), ...mutes(answer)],
+    extras: answer => [mergeOwnRepliesIntoThread(answer, BELOW, agent), ...mutes(answer)],
   })
 }
 

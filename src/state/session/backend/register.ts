@@ -4,9 +4,11 @@ import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {type MirvakUser, type Registration, registerUser} from '@/lib/api/mirvak/users'
 import {logger} from '@/logger'
 import {MirvakDebug} from '@/logger/debug'
+import type {SessionAccount} from '@/state/persisted'
 import {currentAccount} from '../current-account'
+import {isJwtExpired} from '../jwt'
 import {RQKEY, RQKEY_BULK_ROOT} from './own-user'
-import {clearSignedIn} from './sign-in-marks'
+import {clearSignedIn, signInToTell} from './sign-in-marks'
 
 /** Keeps what the answer says of the account's age. */
 export const rememberMirvakIsAdult = createSlot<[QueryClient, string, boolean | undefined], void>(
@@ -16,6 +18,33 @@ export const rememberMirvakIsAdult = createSlot<[QueryClient, string, boolean | 
 
 type Answer = MirvakUser & {token?: string}
 
+/** What a registration tells: its access token only shows that the account is one's own. */
+const newsOf = ({did, handle, signIn, signInAt}: Registration) =>
+  [did, handle, signIn, signInAt].join(' ')
+
+let ahead: {news: string; reply: ReturnType<typeof registerUser>} | undefined
+
+/**
+ * Asks for the account of the last run while the app is still put together: the first screen waits for the token.
+ * The session's own registration takes the answer over, and nothing is done with it until then.
+ */
+export function registerAhead({did, handle, accessJwt, refreshJwt}: SessionAccount) {
+  if (!accessJwt || !refreshJwt || isJwtExpired(accessJwt)) return
+  const input = {did, handle, accessJwt, ...signInToTell(did)}
+  ahead = {news: newsOf(input), reply: registerUser(input)}
+  ahead.reply.catch(() => undefined)
+}
+
+export const isRegisteredAhead = () => !!ahead
+
+/** One that failed was asked before anybody needed it: its caller asks again. */
+function replyTo(input: Registration) {
+  const early = ahead
+  ahead = undefined
+  if (early?.news !== newsOf(input)) return registerUser(input)
+  return early.reply.catch(() => registerUser(input))
+}
+
 const underWay = new Map<string, Promise<Answer>>()
 
 /**
@@ -23,7 +52,7 @@ const underWay = new Map<string, Promise<Answer>>()
  * come together with the same news of an account share one registration.
  */
 export function registerAccount(queryClient: QueryClient, input: Registration): Promise<Answer> {
-  const key = `${input.did} ${input.handle} ${input.signInAt ?? ''}`
+  const key = newsOf(input)
   const running = underWay.get(key)
   if (running) return running
   const registration = register(queryClient, input).finally(() => underWay.delete(key))
@@ -34,7 +63,7 @@ export function registerAccount(queryClient: QueryClient, input: Registration): 
 async function register(queryClient: QueryClient, input: Registration): Promise<Answer> {
   const {did} = input
   try {
-    const data = unwrap(await registerUser(input))
+    const data = unwrap(await replyTo(input))
     const {token, ...user} = data
     queryClient.setQueryData(RQKEY(did), {isMirvakUser: true, user})
     rememberMirvakIsAdult(queryClient, did, data.isAdult)

@@ -11,7 +11,7 @@ import type {ZizaRidEdedo} from '../agent/agent'
 import {useAgent} from '../index'
 import {isJwtExpired} from '../jwt'
 import {listenNetworkConfirmed} from '../network-events'
-import {registerAccount} from './register'
+import {isRegisteredAhead, registerAccount} from './register'
 import {signInToTell} from './sign-in-marks'
 
 export function useRegisterMirvakUserMutation() {
@@ -42,7 +42,8 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   let renewal: Promise<void> | undefined
 
   const register = async () => {
-    await firstScreen()
+    // One that was sent ahead costs the first screen nothing more, and brings what it asks for.
+    if (!isRegisteredAhead()) await firstScreen()
     if (agent.session && isJwtExpired(agent.session.accessJwt)) await agent.refreshSession()
     if (!agent.session) return
     const {did, handle, accessJwt} = agent.session

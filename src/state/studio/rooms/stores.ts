@@ -12,6 +12,7 @@ import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {getSharedPublicAgent} from '@/state/session/agent/agent'
 import {staffRoleLabel} from './roles'
+import {type StudioRoom, visibleStudioNav} from './table'
 import {setKnownVertical, useKnownVertical} from './vertical'
 
 /** A store that the studio can work on. */
@@ -76,6 +77,24 @@ const useStoreNames = (dids: string[]) =>
 
 const NONE: StaffMembership[] = []
 
+/** What the user's own business is: some rooms are there for it alone. */
+function useVertical() {
+  const own = useSession().currentAccount?.did
+  const current = useMyProjectQuery({enabled: false}).data
+  const candidate = (own && current?.vertical) || null
+  useEffect(() => setKnownVertical(candidate), [candidate])
+  return useKnownVertical()
+}
+
+/** The studio's rooms that the user may see. */
+export function useVisibleRooms(): readonly StudioRoom[] {
+  const {isOwn} = useActiveStudioStore()
+  const {data: memberships = NONE} = useMyStaffMembershipsQuery()
+  const hasAnyMembership = memberships.some(({isActive}) => isActive)
+  const vertical = useVertical()
+  return visibleStudioNav({isStaffAtOtherStore: !isOwn, hasAnyMembership, vertical})
+}
+
 /** The stores that the user can work on, and what decides which rooms they see. */
 export function useStudioStores() {
   const {t} = useLingui()
@@ -83,10 +102,7 @@ export function useStudioStores() {
   const active = useActiveStudioStore()
   const {data: memberships = NONE} = useMyStaffMembershipsQuery()
 
-  const current = useMyProjectQuery({enabled: false}).data
-  const candidate = (own && current?.vertical) || null
-  useEffect(() => setKnownVertical(candidate), [candidate])
-  const vertical = useKnownVertical()
+  const vertical = useVertical()
 
   // One a store, whatever the backend tells twice.
   const jobs = new Map<string, StaffMembership>()

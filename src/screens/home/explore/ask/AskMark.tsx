@@ -42,7 +42,7 @@ export function AskMark({height}: {height: number}) {
   const {data: profile} = useProfileQuery({did})
   const waiting = useWaitingLines()
   useEffect(() => setGreetingWaiting(waiting))
-  const press = () => {
+  const onAskMark = () => {
     haptic('Light')
     if (isAskGreetingOpen()) return closeAskGreeting()
     const name = profile?.displayName?.trim() ?? ''
@@ -55,7 +55,7 @@ export function AskMark({height}: {height: number}) {
       role="button"
       accessibilityLabel={t`Ask`}
       accessibilityHint={t`Opens the assistant here`}
-      onPress={press}
+      onPress={onAskMark}
       style={({pressed}) => [
         a.align_center,
         a.justify_center,

@@ -25,7 +25,7 @@ export function CoinPurchases() {
               key={id}
               title={t`${plural(coins, {one: '# coin', other: '# coins'})}`}
               subtitle={i18n.date(createdAt, DATE_PARTS)}
-              value={
+              sum={
                 priceUsd === undefined ? undefined : moneyText(priceUsd, 'USD', i18n.locale).shown
               }
             />

@@ -2,7 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {SuggestedPerson} from '@/components/feeds/interstitials/SuggestedPerson'
-import {CardStrip, SuggestionPlaceholder} from '@/components/feeds/interstitials/SuggestionCard'
+import {
+  CardStrip,
+  SuggestedFollowPlaceholder,
+} from '@/components/feeds/interstitials/SuggestionCard'
 import {useStanding} from '@/state/cache/profile-shadow'
 import {useSuggestedFollowsByActorQuery} from '@/state/people/queries/graph/suggested-follows'
 
@@ -35,7 +38,7 @@ export function ProfileHeaderSuggestedFollows({did, moderationOpts}: Props) {
                 seenAs={{logContext: 'ProfileHeader', position}}
               />
             ))
-          : WAITING.map(key => <SuggestionPlaceholder key={key} round />)}
+          : WAITING.map(key => <SuggestedFollowPlaceholder key={key} />)}
       </CardStrip>
     </Animated.View>
   )

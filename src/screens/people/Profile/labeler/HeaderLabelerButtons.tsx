@@ -5,7 +5,7 @@ import {Button} from '@/components/Button/Button'
 import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
-import {isAppLabeler} from '@/lib/moderation/labels'
+import {isAppLabeler, isLabelerSubscribed} from '@/lib/moderation/labels'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useLabelerSubscriptionMutation} from '@/state/moderation/queries/labelers/subscription'
@@ -46,7 +46,7 @@ function SubscribeButton({did}: {did: string}) {
   const fullControl = Prompt.usePromptControl()
   const {data: preferences} = usePreferencesQuery()
   const {mutateAsync: change, variables, reset} = useLabelerSubscriptionMutation()
-  const isListed = !!preferences?.moderationPrefs.labelers.some(labeler => labeler.did === did)
+  const isListed = !!preferences && isLabelerSubscribed(did, preferences.moderationPrefs)
   const isSubscribed = variables?.subscribe ?? isListed
   const label = isSubscribed ? t`Unsubscribe` : t`Subscribe`
 

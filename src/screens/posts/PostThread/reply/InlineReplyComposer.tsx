@@ -106,11 +106,8 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
           void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))
         }
       />
-      <ToolbarButton
-        testID="replyCamera"
-        label={t`Open the camera`}
-        icon={Camera}
-        disabled={isSending || mediaFull}
+      <BarCamera
+        full={isSending || mediaFull}
         onPress={() => openCameraForReply(replyTo.uri, shots => void inline.addMedia(shots))}
       />
       <OtherApp chosen={app} disabled={isSending} onChoose={setApp} />
@@ -123,7 +120,7 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
         name={createSanitizedDisplayName(replyTo.author)}
         left={MAX_GRAPHEME_LENGTH - shortenedGraphemeLength}
         disabled={isSending}
-        onDraft={inline.openDraft}
+        onDraft={inline.selectDraft}
         onExpand={expand}
         onClose={onClose}
       />
@@ -198,5 +195,18 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
       </View>
       {isLow && <View style={[row, a.align_center, {marginBottom: -8}]}>{tools}</View>}
     </ReplyBar>
+  )
+}
+
+function BarCamera({full, onPress}: {full: boolean; onPress: () => void}) {
+  const {t} = useLingui()
+  return (
+    <ToolbarButton
+      testID="replyCamera"
+      label={t`Open the camera`}
+      icon={Camera}
+      disabled={full}
+      onPress={onPress}
+    />
   )
 }

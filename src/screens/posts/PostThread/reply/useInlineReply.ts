@@ -192,7 +192,7 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
       if (late) retryFilm({at, postId: post.id}, late, agent)
     },
     /** Nothing while a draft would take the place of what is written. */
-    openDraft: thread.posts.some(hasContent)
+    selectDraft: thread.posts.some(hasContent)
       ? undefined
       : (draft: DraftSummary) => {
           begin()

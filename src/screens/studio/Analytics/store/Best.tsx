@@ -32,7 +32,7 @@ export function BestProducts({days}: {days: number}) {
                 leading={<ProductThumb uri={image} />}
                 title={name}
                 subtitle={t`${plural(sales, {one: '# sold', other: '# sold'})}`}
-                value={moneyText(revenue, currency, i18n.locale).shown}
+                sum={moneyText(revenue, currency, i18n.locale).shown}
               />
             ))}
           </Surface>
@@ -65,7 +65,7 @@ export function BestServices({days}: {days: number}) {
               leading={<ProductThumb uri={image} />}
               title={name}
               subtitle={t`${plural(bookings, {one: '# booking', other: '# bookings'})}`}
-              value={moneyText(revenue, currency, i18n.locale).shown}
+              sum={moneyText(revenue, currency, i18n.locale).shown}
             />
           ))}
         </Surface>

@@ -71,7 +71,7 @@ export function CardOwed() {
         />
       )}
       {owed.map(({currency, shown}) => (
-        <Row key={currency} title={t`Owed to you`} value={shown} />
+        <Row key={currency} title={t`Owed to you`} sum={shown} />
       ))}
       {!!SUPPORT_EMAIL && owed.length > 0 && (
         <Row

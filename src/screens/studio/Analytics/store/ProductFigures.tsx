@@ -35,7 +35,7 @@ export function ProductFigures({days}: {days: number}) {
                   title={name}
                   subtitle={facts.join(' · ')}
                   subtitleLines={2}
-                  value={moneyText(revenue, currency, i18n.locale).shown}
+                  sum={moneyText(revenue, currency, i18n.locale).shown}
                 />
               )
             })}

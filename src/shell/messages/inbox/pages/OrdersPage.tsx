@@ -4,7 +4,6 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {withQuantity} from '@/lib/orders/quantity'
-import {labelOf, SELLER_LABELS} from '@/lib/shop/market/order-status'
 import {matches} from '@/lib/strings/find'
 import {ConfirmOrder, canConfirm} from '@/shell/notifications/needs/Confirm'
 import type {InboxOrder} from '@/state/messages/inbox-island/rows'
@@ -66,14 +65,12 @@ function OrderLine({row}: {row: InboxOrder}) {
   const name = order.productTitle || t`Order ${order.orderNumber ?? ''}`
   const sum = money(order.total, order.currency)
   const canAnswer = needsYou && canConfirm(order)
-  const known = sold && labelOf(SELLER_LABELS, order.status)
-  const stands = known ? t(known) : label(order.status)
   return (
     <Line
       testID={`inboxOrder-${row.key}`}
       face={<ProductFace image={order.productImage} />}
       title={withQuantity(name, order.quantity, i18n)}
-      second={[canAnswer ? sum : stands, other]}
+      second={[canAnswer ? sum : label(row), other]}
       strong={needsYou}
       end={!canAnswer && <Figure>{sum}</Figure>}
       action={canAnswer && <ConfirmOrder order={order} who={other} />}

@@ -1,14 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
 import {statusLabel} from '@/components/bookings/booking-row/status'
-import {ORDER_LABELS} from '@/lib/shop/market/order-status'
+import {buyerLabelOf, sellerLabelOf} from '@/lib/shop/market/order-status'
+import type {InboxOrder} from '@/state/messages/inbox-island/rows'
 
 /** How an order stands. A status that is not known here still shows. */
 export function useOrderStatusLabel() {
   const {t} = useLingui()
-  return (status: string): string =>
-    Object.hasOwn(ORDER_LABELS, status)
-      ? t(ORDER_LABELS[status as keyof typeof ORDER_LABELS])
-      : status
+  return ({order, sold}: InboxOrder): string => {
+    const known = sold ? sellerLabelOf(order) : buyerLabelOf(order)
+    return known ? t(known) : order.status
+  }
 }
 
 export function useBookingStatusLabel() {

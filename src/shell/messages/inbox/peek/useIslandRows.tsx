@@ -141,12 +141,12 @@ function usePurchaseRow(orders: InboxOrder[], all: () => void): Peek | undefined
   const label = useOrderStatusLabel()
   const [row] = orders
   if (!row) return
-  const {productImage, productTitle, status} = row.order
+  const {productImage, productTitle} = row.order
   return {
     testID: 'island-purchase',
     face: productImage ? {cover: productImage} : {icon: Bag},
     title: productTitle || t`Your order`,
-    subtitle: label(status),
+    subtitle: label(row),
     accessibilityHint: t`Opens the order`,
     onPress: () => openOrderRow(row),
     onExpand: all,

@@ -22,7 +22,7 @@ import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from './keys'
 import {getPostThreadOtherV2ViaAppview} from './loading/fetchThreadV2'
 import {layOn} from './loading/lay-on'
 import {loadThread} from './loading/load-thread'
-import {ownRepliesOf} from './loading/own-replies'
+import {mergeOwnRepliesIntoThread} from './loading/own-replies'
 import {mutesOf} from './muted'
 import {useThreadPreferences} from './preferences'
 import {buildThread} from './rows/build-thread'
@@ -60,7 +60,7 @@ export function usePostThread(anchor: string) {
       return layOn(loadThread(agent, {anchor, branchingFactor, below, sort}), {
         queryClient,
         queryKey: context.postThreadQueryKey,
-        extras: data => [ownRepliesOf(data, below, agent), marks, ...mutes(data)],
+        extras: data => [mergeOwnRepliesIntoThread(data, below, agent), marks, ...mutes(data)],
       })
     },
     enabled: Boolean(anchor) && isLoaded,

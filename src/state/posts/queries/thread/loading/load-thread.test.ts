@@ -15,7 +15,7 @@ const {currentAccount} = await import('@/state/session/current-account')
 const {agentToSessionAccount} = await import('@/state/session/agent/agent')
 const {ownMarksOf} = await import('../cache/own-marks')
 const {loadThread} = await import('./load-thread')
-const {ownRepliesOf} = await import('./own-replies')
+const {mergeOwnRepliesIntoThread} = await import('./own-replies')
 const {threadItemOf} = await import('../rows/rows')
 
 const {amina, youssef, lea, igor, houda} = sandbox.accounts
@@ -42,7 +42,7 @@ async function load(anchor: string, agent = agents[amina.did], below = 10) {
   currentAccount.set(agentToSessionAccount(agent))
   invalidateOwnRecentPosts()
   const data = await loadThread(agent, {anchor, below, branchingFactor: 1, sort: 'top'})
-  const withOwnReplies = await ownRepliesOf(data, below, agent)
+  const withOwnReplies = await mergeOwnRepliesIntoThread(data, below, agent)
   return withOwnReplies(data)
 }
 

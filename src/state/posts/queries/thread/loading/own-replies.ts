@@ -18,7 +18,11 @@ export function anchorOf(thread: readonly ThreadItem[]): PostView | undefined {
  * The user's own replies that a thread leaves out, since no service has taken them up yet or since it shows
  * one answer to each post: what this gives puts them into the thread.
  */
-export async function ownRepliesOf({thread}: {thread: ThreadItem[]}, below: number, agent: Agent) {
+export async function mergeOwnRepliesIntoThread(
+  {thread}: {thread: ThreadItem[]},
+  below: number,
+  agent: Agent,
+) {
   const anchor = anchorOf(thread)
   const did = ownEngagementDid()
   const {reply} = (anchor?.record ?? {}) as Partial<OwnPost['value']>

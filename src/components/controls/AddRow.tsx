@@ -12,7 +12,7 @@ interface Props {
   onPress: () => void
 }
 
-/** The way to a new record where the list has no head of its own: it stands over the first row. */
+/** The way to a new record of a list, over its first row. */
 export function AddRow({testID, label, hint = '', onPress}: Props) {
   const {palette} = useTheme()
   const row = useRow()

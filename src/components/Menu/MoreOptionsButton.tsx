@@ -11,7 +11,7 @@ interface Props extends Trigger {
 }
 
 /** The dots in a page's head that open its menu. */
-export const MoreButton = ({isBusy, accessibilityLabel, ...trigger}: Props) => (
+export const MoreOptionsButton = ({isBusy, accessibilityLabel, ...trigger}: Props) => (
   <Button
     {...trigger}
     testID="moreOptionsBtn"

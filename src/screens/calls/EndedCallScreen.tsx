@@ -16,7 +16,7 @@ import type {ActiveCall, EndedCall} from '@/state/calls/types'
 import {place} from './place'
 
 /** How it ended, for a moment. */
-export function EndedScreen({call, ended}: {call: ActiveCall; ended: EndedCall}) {
+export function EndedCallScreen({call, ended}: {call: ActiveCall; ended: EndedCall}) {
   const {t, i18n} = useLingui()
   const {initiateCall, dismissEnded} = useCall()
   const row = useRow()

@@ -14,7 +14,7 @@ import {useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {studioChat} from '@/state/studio/chat/chat'
 
 /** The kept conversations, in the drawer beside the studio. */
-export function ChatHistory() {
+export function ConversationHistory() {
   const {t} = useLingui()
   const setOpen = useSetDrawerOpen()
   const setMode = useSetDrawerMode()
