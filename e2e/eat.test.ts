@@ -92,7 +92,7 @@ test('a meal goes to the address that was named, not to the one that comes first
   await chosen.getByText('Workshop').waitFor()
   await order(page).tap()
   await id(page, 'hubEatStatus').waitFor()
-  expect(JSON.stringify(sent().at(-1)?.body)).toContain('Avenue Laalou 3')
+  expect(JSON.stringify(sent().at(-1)?.body)).toContain('Avenue Laalou 3, The green gate')
   await close()
 })
 

@@ -1,7 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
-import {follow} from './hands'
+import {follow, shown} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -100,8 +100,19 @@ test('what was picked waits with its words, and a voice note is not left by mist
   const question = page.getByRole('alertdialog')
   await question.getByText('Keep it').click()
   await page.getByLabel('Send the voice message').waitFor()
+
+  // It is for this chat alone: one that opens above it begins anew.
+  const members = [sandbox.accounts.zineb.did]
+  const other = await calls.ask('/api/v1/chat/convo', {token, body: {members}})
+  await follow(page, `/messages/${other.data.id}`)
+  await shown(page, 'chatInput').waitFor()
+  await shown(page, 'voiceButton').click()
+  await question.getByText('Discard', {exact: true}).click()
+  await page.getByText('0:01').waitFor()
   await page.keyboard.press('Escape')
   await question.getByText('Discard', {exact: true}).click()
+  await page.getByLabel('Record a voice message').waitFor()
+  await page.keyboard.press('Escape')
   await words.waitFor({state: 'detached'})
   expect(problems).toEqual([])
   await close()

@@ -134,6 +134,8 @@ test('an order whose money the shop has not heard of yet says so, and is there b
   await reopen(page, `/orders/${asked.path.split('/').pop()}`)
   await coming.waitFor()
   sandbox.cards.tellNow()
+  // At the end of a tunnel the app hears of the money before the page asks again.
+  for (const isOffline of [true, false]) await page.context().setOffline(isOffline)
   await page.getByTestId('orderStatus').waitFor({timeout: 20_000})
   await reopen(page, '/purchases')
   await page

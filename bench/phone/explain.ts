@@ -1,6 +1,6 @@
 import {startSandbox} from '../../sandbox/server'
 import {Drawn} from './drawn'
-import {rest, startSignedIn} from './signed-in'
+import {rest, runToEnd, startSignedIn} from './signed-in'
 import {WAY} from './ways'
 
 /** Tells which components the steps with such a word draw, and for what. */
@@ -18,7 +18,6 @@ async function explain([bundle, word]: string[]) {
     await rest(phone)
     if (name.includes(word)) console.log(`\n${name}\n${drawn.told()}`)
   }
-  process.exit()
 }
 
-void explain(process.argv.slice(2))
+void runToEnd(explain(process.argv.slice(2)))

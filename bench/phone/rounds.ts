@@ -3,7 +3,7 @@ import {join} from 'node:path'
 import {startSandbox} from '../../sandbox/server'
 import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
 import {scriptTime} from './script-time'
-import {rest, startSignedIn} from './signed-in'
+import {rest, runToEnd, startSignedIn} from './signed-in'
 import {FLOOR, type Step, WAY} from './ways'
 
 const FIRST_PAGE = 'until the first page'
@@ -65,7 +65,6 @@ async function measure([bundle, empty, rounds]: string[]) {
     const least = median(floor, beside)?.toFixed(0) ?? ''
     console.log(name.padEnd(30), median(app, name).toFixed(0).padStart(6), least.padStart(9))
   }
-  process.exit()
 }
 
-void measure(process.argv.slice(2))
+void runToEnd(measure(process.argv.slice(2)))

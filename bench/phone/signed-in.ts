@@ -11,3 +11,13 @@ export async function startSignedIn(sandbox: Sandbox, options: PhoneOptions) {
   await rest(phone)
   return phone
 }
+
+/** The apps go on by themselves, and hear of promises that fail: nothing else would end the process. */
+export const runToEnd = (task: Promise<void>) =>
+  task.then(
+    () => process.exit(),
+    error => {
+      console.error(error)
+      process.exit(1)
+    },
+  )

@@ -16,7 +16,7 @@ function holds(post: string, searched: string): boolean {
   return false
 }
 
-/** Posts that hold every word; words like "from:amina" narrow the search as the fields do. */
+/** Posts that hold every word; words like "from:amina", or an author's DID, narrow the search as the fields do. */
 export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
   const words: string[] = []
   const asked: Record<string, string | undefined> = {
@@ -30,6 +30,7 @@ export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
   for (const word of input.text('q').toLowerCase().split(/\s+/).filter(Boolean)) {
     const [, key, value] = word.match(/^(from|mentions|lang|since|until|domain):(.+)$/) ?? []
     if (key) asked[key === 'from' ? 'author' : key] = value
+    else if (word.startsWith('did:')) asked.author = word
     else words.push(word.replace(/^"|"$/g, ''))
   }
   const tags = input.texts('tag').map(tag => `#${tag}`)
@@ -58,7 +59,7 @@ export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
 }
 
 function accountNamed(viewer: Viewer, name = '') {
-  return name === 'me' ? viewer.did : viewer.world.accounts.find(name.replace(/^@/, ''))?.did
+  return viewer.world.accounts.find(name.replace(/^@/, ''))?.did
 }
 
 function searchable(viewer: Viewer, {value, did}: Stored<Post>) {

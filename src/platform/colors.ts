@@ -6,7 +6,7 @@ type Color = ReturnType<typeof readColor>
 const known = new Map<string, Color>()
 const MOST = 1000
 
-/** Takes the place of the libraries' own reader. */
+/** Takes the place of the libraries' own reader. No import names it: the bundler puts it there. */
 export default function normalizeColor(color: unknown): Color {
   if (typeof color !== 'string') return readColor(color)
   const before = known.get(color)

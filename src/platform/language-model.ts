@@ -33,7 +33,10 @@ export async function loadModel(path: string, ctx: number): Promise<ModelHandle>
   return toHandle(context)
 }
 
-/** Gives back the memory of every model. */
+/**
+ * Gives back the memory of every model. For a phone that is short of memory; the app gives each model back
+ * by itself.
+ */
 export async function releaseAll(): Promise<void> {
   if (!runtime().available) return
   const {releaseAllLlama} = await import('llama.rn')

@@ -55,6 +55,7 @@ export async function loadModel(_path: string, _ctx: number): Promise<ModelHandl
   return own
 }
 
+/** For a phone that is short of memory; the app gives each model back by itself. */
 export async function releaseAll(): Promise<void> {
   await Promise.all([...loaded].map(handle => handle.release()))
 }

@@ -61,4 +61,5 @@ export const subscribeAudioFocus = (listener: () => void) => told.subscribe(() =
 
 export const useAudioFocusOwner = () => told.useValue()
 
+/** For views that rest while another is heard; the app's own road is `registerAudioOwner`. */
 export const useHasAudioFocus = (owner: string) => useAudioFocusOwner() === owner

@@ -35,6 +35,7 @@ export function Provider({children}: {children?: ReactNode}) {
 
 export const useDialogStateContext = () => useContext(DialogStateContext)
 
+/** For what closes dialogs alone; the app's own road is `closeLayers`, which closes all that floats. */
 export function useDialogStateControlContext() {
   const {activeDialogs} = useDialogStateContext()
   return {

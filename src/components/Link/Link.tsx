@@ -101,7 +101,10 @@ export const SimpleInlineLinkText = (
   props: Pick<ComponentProps<typeof InlineLinkText>, 'to' | 'label' | 'children'>,
 ) => <InlineLinkText {...props} disableMismatchWarning />
 
-/** On a phone, plain words: what is around them is what is pressed. */
+/**
+ * On a phone, plain words: what is around them is what is pressed. For rows that are links themselves; the
+ * app's rows keep such words as plain text.
+ */
 export const WebOnlyInlineLinkText = ({
   to: _to,
   label: _label,

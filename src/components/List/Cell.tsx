@@ -1,15 +1,26 @@
-import type {ComponentProps} from 'react'
+import {type ComponentProps, createContext} from 'react'
 import {type LayoutChangeEvent, View} from 'react-native'
+
+/** Where a row stands by now: its list draws none for that alone. */
+export const RowPlace = createContext<number | undefined>(undefined)
+RowPlace.displayName = 'RowPlace'
+
+type Props = ComponentProps<typeof View> & {index?: number}
 
 /**
  * What each row stands in. While a shorter list is being drawn in steps, its last rows can still tell of
  * their size: the list has forgotten them by then, and throws. They are about to go, so nothing is lost.
  */
-export function Cell({onLayout, ...rest}: ComponentProps<typeof View>) {
+export function Cell({onLayout, index, ...rest}: Props) {
   const tell = (event: LayoutChangeEvent) => {
+    if (!onLayout) return
     try {
-      onLayout?.(event)
+      onLayout(event)
     } catch {}
   }
-  return <View {...rest} onLayout={tell} />
+  return (
+    <RowPlace value={index}>
+      <View {...rest} onLayout={tell} />
+    </RowPlace>
+  )
 }

@@ -9,10 +9,11 @@ import {type ComponentType, createContext, type ReactElement, type Ref, useConte
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useStable} from '@/base/useStable'
+import {Kept} from '@/components/kit/Kept'
 import {COLUMN} from '@/components/Layout/constants'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
-import {Cell} from './Cell'
+import {Cell, RowPlace} from './Cell'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
 import {useReach} from './useReach'
@@ -50,6 +51,10 @@ export interface ListProps<Item>
 export const ListScroller =
   createContext<FlashListProps<unknown>['renderScrollComponent']>(undefined)
 ListScroller.displayName = 'ListScroller'
+
+/** Draws a row. Those that stand already hear of it by themselves: nothing around them is drawn for it. */
+const RenderRow = createContext<FlashListProps<unknown>['renderItem']>(undefined)
+RenderRow.displayName = 'RenderRow'
 
 const AnimatedList = Animated.createAnimatedComponent(FlashList as ComponentType<ScrollViewProps>)
 const SEEN = [
@@ -97,7 +102,7 @@ export function List<Item>({
       key={recycles ? undefined : (keyExtractor?.(row.item, row.index) ?? row.index)}
       item={row.item}
     >
-      <Row row={row} renderItem={renderItem} />
+      <Row row={row as ListRenderItemInfo<unknown>} />
     </RowBoundary>
   )
   const props: FlashListProps<Item> = {
@@ -126,13 +131,15 @@ export function List<Item>({
     ],
   }
   return (
-    <AnimatedList {...(props as ScrollViewProps)} ref={list as Ref<never>} onScroll={onScroll} />
+    <RenderRow value={renderItem as FlashListProps<unknown>['renderItem']}>
+      <AnimatedList {...(props as ScrollViewProps)} ref={list as Ref<never>} onScroll={onScroll} />
+    </RenderRow>
   )
 }
 
-interface RowProps<Item> extends Pick<FlashListProps<Item>, 'renderItem'> {
-  row: ListRenderItemInfo<Item>
-}
-
 /** Draws inside of the row's boundary, so that it also catches what `renderItem` itself throws. */
-const Row = <Item,>({row, renderItem}: RowProps<Item>) => renderItem?.(row)
+function Row({row}: {row: ListRenderItemInfo<unknown>}) {
+  const renderItem = useContext(RenderRow)
+  const index = useContext(RowPlace) ?? row.index
+  return <Kept>{renderItem?.({...row, index})}</Kept>
+}

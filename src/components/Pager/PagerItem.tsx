@@ -1,6 +1,7 @@
 import {type ComponentRef, type ReactNode, useEffect, useState} from 'react'
 import type {ScrollView} from 'react-native'
 import {type AnimatedRef, useAnimatedRef} from 'react-native-reanimated'
+import {Kept} from '@/components/kit/Kept'
 import {type ListScrollHandlers, ScrollProvider} from '@/components/List/ScrollProvider'
 
 /** The list of a page, or whatever else scrolls it. */
@@ -61,7 +62,7 @@ export function PagerItem({
   if (!shown) return null
   return (
     <ScrollProvider onScroll={onScrollWorklet} onBeginDrag={onBeginDrag}>
-      {renderTab({...rest, isFocused, scrollElRef})}
+      <Kept>{renderTab({...rest, isFocused, scrollElRef})}</Kept>
     </ScrollProvider>
   )
 }

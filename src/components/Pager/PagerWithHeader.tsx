@@ -72,6 +72,7 @@ export function PagerWithHeader({
 
   const scrollY = useSharedValue(0)
   const limit = useDerivedValue(() => furthest)
+  const top = useDerivedValue(() => -headerHeight)
   const scrollers = useSharedValue<(PageScroller | null)[]>([])
   const lastForcedScrollY = useSharedValue(0)
 
@@ -89,7 +90,7 @@ export function PagerWithHeader({
 
   const record: ListScrollHandlers['onScroll'] = ({contentOffset: {y}}) => {
     'worklet'
-    if (headerHeight > 0 && Math.round(y * 2) / 2 === -headerHeight) return
+    if (top.get() < 0 && Math.round(y * 2) / 2 === top.get()) return
     scrollY.set(y)
   }
 

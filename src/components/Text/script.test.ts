@@ -12,3 +12,10 @@ test('what others wrote is cut before it is laid out, and a word without end is 
     `${'W'.repeat(500)}\n${'W'.repeat(700)}`,
   ])
 })
+
+test('a paragraph of a script without blanks stays whole', () => {
+  for (const sentence of ['我每天早上都去海边散步，然后喝茶。', 'ฉันไปตลาดทุกเช้าแล้วดื่มชา']) {
+    const paragraph = sentence.repeat(100)
+    expect(shortened(paragraph, undefined)).toBe(paragraph)
+  }
+})

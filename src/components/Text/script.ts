@@ -33,8 +33,12 @@ export const onlyWords = (children: ReactNode): boolean =>
 
 /** More than fits into a line, however small its letters are. */
 const LINE = 300
-/** A word of thousands of letters takes far longer to lay out than a text of that length. */
-const UNBROKEN = /\S{500}(?=\S{500})/g
+/**
+ * A word of thousands of letters takes far longer to lay out than a text of that length. East of India sentences have
+ * no blanks, and a line can end within them: they are no such word.
+ */
+const UNBROKEN =
+  /[^\s\u0E00-\u0FFF\u1000-\u109F\u1780-\u17FF\u2E80-\u9FFF\uF900-\uFAFF\uFF00-\uFFEF\u{20000}-\u{3FFFF}]{500}(?=\S{500})/gu
 /** More than anybody reads in one go: pages of a book come in pieces. */
 const MOST = 20_000
 

@@ -31,6 +31,7 @@ export function ChoiceChip({name, isChosen, size = 'medium', rest, ...pressing}:
       style={({pressed}) => [
         a.justify_center,
         a.px_md,
+        a.py_xs,
         a.rounded_md,
         {minHeight: height, maxWidth: 260},
         rest ?? quiet,

@@ -35,7 +35,8 @@ interface Props {
   feed: FeedDescriptor
   error?: unknown
   savedFeedConfig?: SavedFeed
-  renderEmptyState: () => ReactNode
+  /** Of the row for an empty feed alone. */
+  renderEmptyState?: () => ReactNode
   onReload: () => void
   onRetryNextPage: () => void
   onShowLess: (uri: string) => void
@@ -70,7 +71,7 @@ export function FeedRowView(props: Props) {
         </Suspense>
       )
     case 'empty':
-      return renderEmptyState()
+      return renderEmptyState?.()
     case 'error':
       return (
         <PostFeedErrorMessage

@@ -163,7 +163,7 @@ export function PostFeed({
             feed={feed}
             error={item.type === 'error' ? error : undefined}
             savedFeedConfig={savedFeedConfig}
-            renderEmptyState={renderEmptyState}
+            renderEmptyState={item.type === 'empty' ? renderEmptyState : undefined}
             onReload={reload}
             onRetryNextPage={retry}
             onShowLess={showLess}

@@ -35,6 +35,10 @@ function useLent<T>(lend: (value: T) => void, value: T, reset: T) {
 
 const useSetter = () => useContext(HeaderActionsSetterContext)
 
+/**
+ * For screens whose studio draws their head; the app's draw their own, and lend only their guard. So are
+ * `useSetHeaderBackHandler`, `useHideHubTabs` and `useSetHeaderBg`.
+ */
 export const useSetHeaderTitle = (title: string | null) =>
   useLent(useSetter().setTitle, title, null)
 

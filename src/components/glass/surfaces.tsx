@@ -146,6 +146,7 @@ interface GroupProps {
   children?: ReactNode
 }
 
+/** For phones whose system has glass of its own; on Android each surface draws its glass itself. */
 export function GlassGroup({spacing = 12, style, children}: GroupProps) {
   const active = useNativeGlassActive()
   const Container = active && nativeGlassViews()?.GlassContainer

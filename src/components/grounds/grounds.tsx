@@ -34,7 +34,7 @@ export function TitleGround({height}: {height: number}) {
   )
 }
 
-/** A denser ground for bars that float over pictures. */
+/** A denser ground for bars that float over pictures. The app's own bars take `TitleGround`. */
 export function TopBlur({height}: {height: number}) {
   const {backgroundColor} = useTheme().atoms.bg
   const at = (alpha: number) => transparentifyColor(backgroundColor, alpha)

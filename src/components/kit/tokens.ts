@@ -3,6 +3,7 @@ import {ACCENT, ACCENT_RAMP, paletteWithAccent, type Theme, useTheme} from '@/co
 
 export const SPINE_PILL_RADIUS = 24
 export const SPINE_PRIMARY = ACCENT
+/** For a bar that isn't the spine's; the app's own road is `PILL_SIDE`. */
 export const BAR_SIDE = 26
 
 export const RADIUS = {thumb: 10, surface: 18, bar: SPINE_PILL_RADIUS, island: 26} as const
@@ -39,6 +40,7 @@ export const FILTER_PILL = {
   badgeFontSize: 10,
 } as const
 
+/** For filters drawn by hand, as `FILTER_PILL` is; the app's own road is `ChoiceChips`. */
 export const FILTER_PILL_SM = {...FILTER_PILL, fontSize: 12, paddingX: 12, paddingY: 5} as const
 
 export function studioHomeTheme(theme: Theme) {

@@ -51,7 +51,7 @@ export function MyLists({filter, renderItem, header, emptyMessage, onRefresh}: P
       )
     }
     return row.uri === '__error__' ? (
-      <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
+      <ErrorMessage isPart message={cleanError(error)} onPressTryAgain={() => void refetch()} />
     ) : (
       <Empty icon={BulletList} sentence={emptyMessage ?? t`You have no lists yet`} />
     )

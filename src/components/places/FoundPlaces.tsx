@@ -10,7 +10,7 @@ import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import {type PickedPlace, pickedHit} from '@/lib/places/picked'
 import {useFoundPlaces} from '@/state/places/find'
-import {Line, PlaceLine, useInks} from './rows'
+import {DropRow, Line, useInks} from './rows'
 
 interface Props {
   words: string
@@ -78,7 +78,7 @@ export function FoundPlaces({words, near, offersTowns = false, lineAbove = false
       {places.map((place, index) => (
         <Fragment key={place.id}>
           {(index > 0 || lineAbove) && <Line />}
-          <PlaceLine
+          <DropRow
             testID={`foundPlace-${index}`}
             icon={Pin}
             title={place.name}

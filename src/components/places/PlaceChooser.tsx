@@ -14,7 +14,7 @@ import {matches} from '@/lib/strings/find'
 import {useMayLocate, useQuietNear} from '@/state/places/here'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {FoundPlaces} from './FoundPlaces'
-import {Line, PlaceLine} from './rows'
+import {DropRow, Line} from './rows'
 import {SavedPlaceRows} from './SavedPlaceRows'
 
 interface Props {
@@ -99,7 +99,7 @@ function Ways({hasAbove, onPick, onMap}: WaysProps) {
       {onMap && (
         <>
           {(hasAbove || mayLocate) && <Line />}
-          <PlaceLine
+          <DropRow
             testID="placeOnMap"
             icon={Globe}
             title={t`On the map`}
@@ -127,7 +127,7 @@ function Here({onPick}: Pick<Props, 'onPick'>) {
     if (isHere()) onPick({...found.point, label, from: 'device'})
   }
   return (
-    <PlaceLine
+    <DropRow
       testID="placeHere"
       icon={Compass}
       title={t`Here`}

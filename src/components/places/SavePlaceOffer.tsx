@@ -14,7 +14,7 @@ import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
 import {useSavedPlaces, useSavedPlaceTitle, useSavePlace} from '@/state/places/saved'
-import {Line, PlaceLine, useInks} from './rows'
+import {DropRow, Line, useInks} from './rows'
 
 interface Props {
   place: Pick<PickedPlace, 'label' | 'lat' | 'lng'> & Partial<PickedPlace>
@@ -81,7 +81,7 @@ function Offer({
 
   if (!isOpen) {
     return (
-      <PlaceLine
+      <DropRow
         testID={testID}
         icon={Bookmark}
         title={t`Save this place`}

@@ -7,7 +7,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import type {SavedPlace} from '@/lib/places/api/saved-places'
 import {type PickedPlace, pickedSaved} from '@/lib/places/picked'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
-import {Line, PlaceLine} from './rows'
+import {DropRow, Line} from './rows'
 
 interface Props {
   /** Some of the user's saved places; all of them without it. */
@@ -33,7 +33,7 @@ export function SavedPlaceRows({places, chosenId, onPick, lineAbove = false}: Pr
         return (
           <Fragment key={place.id}>
             {(index > 0 || lineAbove) && <Line />}
-            <PlaceLine
+            <DropRow
               testID={`savedPlace-${place.kind}-${index}`}
               icon={iconOfKind(place.kind)}
               title={title}

@@ -46,7 +46,7 @@ interface Props {
 }
 
 /** A place, or a way to one. */
-export function PlaceLine({testID, icon: Icon, title, sub, note, hint, ...rest}: Props) {
+export function DropRow({testID, icon: Icon, title, sub, note, hint, ...rest}: Props) {
   const {typed = '', chosen, isBusy, onPress} = rest
   const {ink, muted, line: ground} = useInks()
   const {listed, row} = useReading()

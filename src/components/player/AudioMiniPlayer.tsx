@@ -5,7 +5,7 @@ import type {AudioTrack} from '@/state/player/track'
 import {useSpineBarEnabled} from '@/state/shell/spine/spine-bar'
 import {PlayerRow} from './PlayerRow'
 
-/** Stands in for the spine's player where there is no spine. */
+/** Stands in for the spine's player where there is no spine. No edition is without one today. */
 export function AudioMiniPlayer() {
   const track = useAudioPlayer(player => player.track)
   const hasSpine = useSpineBarEnabled()

@@ -12,7 +12,7 @@ interface SeatProps {
   onPress: () => void
 }
 
-/** A round button on the bar. */
+/** A round button on the bar. For a bar with single buttons; the app's bar has its five seats. */
 export function BarSeat({testID, label, hint, icon: Icon, onPress}: SeatProps) {
   const haptic = useHaptics()
   const {color} = useTheme().atoms.text

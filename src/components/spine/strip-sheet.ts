@@ -2,9 +2,8 @@ import {BAR_GAP, PILL_SIDE, SPINE} from './geometry'
 
 /** The height of the strip that stands for a clip at the foot of the screen. */
 export const VIDEO_STRIP_ROW = 48
-/** Between the strip and a pill that floats above it. */
+/** Between the strip and a pill that floats above it. The app floats none there. */
 export const VIDEO_PILL_GAP = 8
-const _STRIP_H = 54
 
 /** The share of the screen that a strip sheet takes. */
 export const SHEET_SHARE = 0.66

@@ -8,6 +8,7 @@ import {MARK_PATH, STAR_BOX} from './star'
 /** The brand's star in one colour. */
 export const Mark = createMultiPathSVG({paths: [MARK_PATH], viewBox: STAR_BOX})
 
+/** For a star with a colour apart from its icon's; the app's own road is `Mark`. */
 export function Full({markFill, ...props}: IconProps & {markFill?: string}) {
   const {fill, style, opacity, gradient} = useCommonSVGProps(props)
   const edge = typeof props.width === 'number' ? props.width : 20

@@ -131,7 +131,7 @@ export const Default = ({starterPack}: {starterPack?: AnyStarterPackView}) =>
     </Link>
   )
 
-/** Short, for a line that says more already. */
+/** Short, for a line that says more already. The app's own notices name the pack in their line. */
 export const Notification = ({starterPack}: {starterPack?: AnyStarterPackView}) =>
   starterPack && (
     <Link starterPack={starterPack}>

@@ -23,6 +23,7 @@ const WIDTHS = {
 const SHAPES = {
   face: {width: 44, height: 44, borderRadius: 22},
   thumb: {width: 40, height: 40, borderRadius: RADIUS.thumb},
+  picture: {width: 56, height: 56, borderRadius: RADIUS.thumb},
 }
 
 interface LineProps {
@@ -31,7 +32,7 @@ interface LineProps {
 }
 
 /** A bar where a line of text will be, as high as that line whatever the user's text size. */
-function Line({type, width}: LineProps) {
+export function Line({type, width}: LineProps) {
   const {scaleMultiplier} = useAlf().fonts
   const tone = useQuietGround()
   const height = Math.round(type.fontSize * 0.8 * scaleMultiplier)

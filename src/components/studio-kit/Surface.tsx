@@ -2,6 +2,7 @@ import {type ReactNode, useContext, useState} from 'react'
 import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
 import {InCard, InSurface} from '@/components/Button/context'
 import {itemsOf} from '@/components/kit/items'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -41,11 +42,7 @@ export function Surface({title, footnote, children}: Props) {
   const lined = linesAbove(items, blank)
   return (
     <View style={a.gap_sm}>
-      {!!title && (
-        <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
-          {title}
-        </Text>
-      )}
+      {!!title && <SectionTitle style={a.px_xs}>{title}</SectionTitle>}
       <View style={[a.overflow_hidden, a.curve_continuous, styles.card, ground]}>
         <InSurface.Provider value={true}>
           <InCard.Provider value={true}>

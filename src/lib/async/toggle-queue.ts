@@ -57,6 +57,10 @@ export function createToggleQueue<State>(options: () => ToggleOptions<State>) {
     })
 }
 
+/**
+ * For a switch that only one view has; the app's own road is `toggle` of `state/cache/`, one line a
+ * subject.
+ */
 export function useToggleMutationQueue<State>(options: ToggleOptions<State>) {
   const latest = useRef(options)
   useLayoutEffect(() => {

@@ -81,6 +81,10 @@ export function capabilityPreset(vertical: Vertical | null): Capability[] {
   return Object.hasOwn(PRESETS, vertical) ? [...PRESETS[vertical]] : ['commerce', 'link-in-bio']
 }
 
+/**
+ * For a page that offers what a business still lacks; the app's own road is `capabilityPreset`, when it is
+ * made.
+ */
 export const capabilityPresetDiff = (vertical: Vertical | null, current: Capability[]) =>
   capabilityPreset(vertical).filter(capability => !current.includes(capability))
 

@@ -32,7 +32,10 @@ export const sitePostsUrl = ({publicUrl}: Pick<Project, 'publicUrl'>) =>
 /** An address as people read it. */
 export const bareUrl = (address: string) => address.replace(/^https?:\/\//i, '')
 
-/** The site that posts could stand on. */
+/**
+ * The site that posts could stand on. For a page that proposes a site for posts; in the app its owner
+ * chooses one.
+ */
 export function candidateSiteOf(projects: Project[]): Project | null {
   const sites = projects.filter(({publicUrl}) => publicUrl)
   return sites.find(site => canDo(site, 'blog')) ?? sites[0] ?? null

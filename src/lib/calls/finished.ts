@@ -25,4 +25,5 @@ export function isCallFinished(callSessionId: string, now = Date.now()) {
   return false
 }
 
+/** For tests, which begin anew within one run. */
 export const resetFinishedCalls = () => finished.clear()

@@ -4,6 +4,7 @@ import {canShareFiles, shareFile} from '@/platform/share-file'
 
 export const readText = (uri: string): Promise<string> => readFileText(uri)
 
+/** For files that are no text; the register reads none. */
 export const readBase64 = (uri: string): Promise<string> => readFileBase64(uri)
 
 interface FileToShare {

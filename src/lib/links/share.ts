@@ -4,7 +4,10 @@ import {WEB_HOST} from './hosts'
 
 const HOST_NAME = /^(?:[a-z\d](?:[a-z\d-]*[a-z\d])?\.)+[a-z][a-z\d-]*$/i
 
-/** A product's page on the seller's own domain, or on the app's web site when that is no plain host name. */
+/**
+ * A product's page on the seller's own domain, or on the app's web site when that is no plain host name.
+ * For shops that share under a domain of their own; the app's own road is `listingLinkUrl`.
+ */
 export function buildProductShareUrl({
   customDomain = '',
   productId,

@@ -69,7 +69,10 @@ export function getStarterPackOgCard(pack: PackView | string, key = ''): string 
   return `${ZUDI_CARD_URL}/start/${did}/${encodeURIComponent(rkey)}`
 }
 
-/** The app in the store. Whoever installs it from there starts with the pack. */
+/**
+ * The app in the store. Whoever installs it from there starts with the pack. For a web page that leads to
+ * the store; the app shares the pack's own link.
+ */
 export function createStarterPackGooglePlayUri(did?: string, rkey?: string): string | null {
   if (!did || !rkey) return null
   const source = `utm_source=mirvak&utm_medium=starterpack&utm_content=starterpack_${did}_${rkey}`

@@ -31,6 +31,7 @@ export const TRUMP_VALUE: Readonly<Record<Rank, number>> = {
 }
 
 export const SUIT_SYMBOL: Readonly<Record<Suit, string>> = {S: '♠', H: '♥', D: '♦', C: '♣'}
+/** For cards that are written; the app's own are drawn, and spoken by `words.ts`. */
 export const RANK_LABEL: Readonly<Record<Rank, string>> = {
   7: '7',
   8: '8',
@@ -56,6 +57,7 @@ export const plainPower = (rank: Rank) => PLAIN_ORDER.indexOf(rank)
 /** Strength from 0 to 7 among trumps. */
 export const trumpPower = (rank: Rank) => TRUMP_ORDER.indexOf(rank)
 
+/** For cards that are written; the app's own are drawn in their colours. */
 export const isRed = (card: Card) => suitOf(card) === 'H' || suitOf(card) === 'D'
 
 /** The cards as a player holds them: by suit, trumps first, the strongest of each first. */

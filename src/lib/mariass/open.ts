@@ -36,6 +36,7 @@ export function canDeclareSleep({rules, phase, hand}: OpenMatch, seat: Seat): bo
 export const sideHoldsEveryTrick = ({tricks}: OpenHand, seat: Seat) =>
   tricks.every(({winner}) => sameSide(winner, seat))
 
+/** For screens that tell contracts apart; the app's own road is `isSuitCall`, on the call itself. */
 export const isSuitContract = (contract: MariassContract | null) =>
   contract !== null && isSuitCall(contract.call)
 

@@ -13,7 +13,10 @@ export function legalPlays({phase, rules, hand}: MariassState, seat: Seat): read
   return legalCards(hands[seat], trick, contract.call, seat, rules, sleepingCard(hand))
 }
 
-/** The cards that the seat may put down: with `emji` on, a wrong one too, at its own risk. */
+/**
+ * The cards that the seat may put down: with `emji` on, a wrong one too, at its own risk. For a table that
+ * knows the whole match; the app's own road is `legalPlaysFor`, from one seat's view.
+ */
 export function playableCards(state: MariassState, seat: Seat): readonly Card[] {
   if (state.phase !== 'playing' || state.hand.turn !== seat) return []
   return state.rules.emji ? state.hand.hands[seat] : legalPlays(state, seat)

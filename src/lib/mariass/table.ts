@@ -45,6 +45,7 @@ function timeOf(event: MariassEvent, pace: typeof PACE): number {
   }
 }
 
+/** For whoever runs a table; the app gets the points. So is `matchPoints`. */
 export const isRanked = (humans: number, target: number) =>
   humans >= RANKED.humans && target >= RANKED.target
 

@@ -34,7 +34,10 @@ export async function shareImageModal({uri}: {uri: string}): Promise<void> {
   await shareFile(file, {mimeType: 'image/jpeg', title: i18n._(msg`Share the picture`)})
 }
 
-/** Writes a file into a folder that the user chooses. Tells whether it lies there. */
+/**
+ * Writes a file into a folder that the user chooses. Tells whether it lies there. The app's own road is the
+ * phone's picture library, `useSaveImageToMediaLibrary`.
+ */
 export async function saveToDevice(
   name: string,
   base64: string,

@@ -19,6 +19,7 @@ export function readLink(embed: unknown): LinkData | undefined {
   return {url: read.url, title: textOf(read.title), description: textOf(read.description)}
 }
 
+/** For what only asks whether there is a link; the app's own road is `readLink`. */
 export const isLinkEmbed = (embed: unknown): boolean => !!readLink(embed)
 
 const POST = 'app.zudi.feed.post'

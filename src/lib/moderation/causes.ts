@@ -26,6 +26,9 @@ export function isJustAMute({filters, blurs}: ModerationUI): boolean {
   return filters.length === 1 && [...filters, ...blurs].every(({type}) => type === 'muted')
 }
 
+/**
+ * For lists that leave such things out without a word; the app's own road is `ContentHider`, which says so.
+ */
 export function labelIsHideableOffense({val}: Pick<Label, 'val'>): boolean {
   return val === '!hide' || val === '!takedown'
 }

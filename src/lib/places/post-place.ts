@@ -54,7 +54,8 @@ function withoutTown(name: string, town: string) {
 
 /**
  * The place that a post points to by a link to the map, so that people can go there. `city` is the town
- * that it is expected in.
+ * that it is expected in. For posts with a button that leads there; the app's have none, and so nobody else
+ * needs `maps-link.ts`.
  */
 export function placeOfPost(
   post: {embed?: unknown; record?: unknown},

@@ -25,7 +25,9 @@ test('the phone is asked for a mode that it does not have yet, and again after a
   await AudioSessionManager.configureForPlayback()
   expect(AudioSessionManager.getCurrentMode()).toBe('playback')
   await AudioSessionManager.configureForRecording()
-  expect(vi.mocked(setAudioMode).mock.calls).toEqual([[{}], [{}], [{allowsRecording: true}]])
+  expect(vi.mocked(setAudioMode).mock.calls).toEqual(
+    [false, false, true].map(allowsRecording => [{allowsRecording}]),
+  )
 })
 
 const AUDIO = `${MIRVAK_API_URL}/api/v1/library/audio`

@@ -17,7 +17,10 @@ export function formatTime(time: number): string {
   return `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`
 }
 
-/** "1h 2min", "1h", "10 min", "< 1 min"; nothing for what has no length. */
+/**
+ * "1h 2min", "1h", "10 min", "< 1 min"; nothing for what has no length. For lists that say lengths in
+ * words; the app's own road is `formatTime`.
+ */
 export function formatDurationHuman(length: number): string {
   if (!Number.isFinite(length) || length <= 0) return ''
   const {hours, minutes} = split(length)

@@ -51,6 +51,7 @@ const lacks = (rules: Rules = [], {$type}: PostgateRule) => rules.every(one => o
 export const isQuoteAllowed = (rules: Rules) => lacks(rules, DISABLE_RULE)
 export const isStitchAllowed = (rules: Rules) =>
   lacks(rules, mirvakEmbeddingRules.disableStitchRule)
+/** For videos side by side; the app's own road is the stitch. */
 export const isDuetAllowed = (rules: Rules) => lacks(rules, mirvakEmbeddingRules.disableDuetRule)
 
 /** The rules with one of the disabling ones taken away, or there once, at the end. */

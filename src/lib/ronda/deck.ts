@@ -21,6 +21,7 @@ export const rankIndex = (rank: number) => RANKS.indexOf(rank as Rank)
 export const nextRank = (rank: number): Rank | null =>
   rankIndex(rank) < 0 ? null : (RANKS[rankIndex(rank) + 1] ?? null)
 
+/** For cards that are written; the app's own are drawn. */
 export const isCourt = (card: Card) => rankOf(card) >= 10
 
 /** By rank, and within a rank by suit. */

@@ -70,6 +70,7 @@ export const eventsFor = (events: readonly RondaEvent[], seat?: Seat): RondaEven
 
 export const isMyTurn = ({phase, hand, me}: RondaView) => phase === 'playing' && hand.turn === me
 
+/** For a table that dims cards; here every card of the hand may be played. */
 export const legalPlaysFor = (view: RondaView): Card[] =>
   isMyTurn(view) ? [...view.hand.cards] : []
 

@@ -53,6 +53,13 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['un taxi à 20h, 12 rue Atlas', undefined, '12 rue Atlas', '12-30 20:00'],
   ['taxi à la place du 16 novembre à 20h', undefined, 'la place du 16 novembre', '12-30 20:00'],
   ['un taxi pour 2 à 14h', undefined, undefined, '12-30 14:00'],
+  ['taxi 12 bis rue de Paris à 18h', undefined, '12 bis rue de Paris', '12-30 18:00'],
+  ['un taxi, 25 avenue de France, maintenant', undefined, '25 avenue de France', 'now'],
+  ['un taxi pour 3 au 12 rue Atlas à 19h', undefined, '12 rue Atlas', '12-30 19:00'],
+  ['un taxi demain à 20h30 au 12 rue Atlas', undefined, '12 rue Atlas', '12-31 20:30'],
+  ['un taxi à 18 h 30 rue Atlas', undefined, 'rue Atlas', '12-30 18:30'],
+  ['taxi de la gare au stade à Casablanca à 18h', 'la gare', 'stade à Casablanca', '12-30 18:00'],
+  ['taxi to gate 3 tonight at half past eight', undefined, 'gate 3', '12-30 20:30'],
   // Arabic
   ['تاكسي إلى 25 شارع الزرقطوني على الساعة 6 مساء', undefined, '25 شارع الزرقطوني', '12-30 18:00'],
   [
@@ -115,6 +122,10 @@ test.each<[sentence: string, town: string | undefined]>([
   ['bghit otel hda bab sbaa f essaouira', 'essaouira'],
   ['chi riad 9rib l jamaa lfna f kech ghedda', 'kech'],
   ['otel 7da lgare f tanja', 'tanja'],
+  // A street is called by another town.
+  ['chambre 12 rue de Fès, Tanger, vendredi', 'Tanger'],
+  ['room at 12, Fez street, Tangier, friday', 'Tangier'],
+  ['فندق شارع فاس طنجة الجمعة', 'طنجة'],
   // Only one of them was said.
   ['a hotel near Essaouira', 'Essaouira'],
   ['a hotel near Jemaa el-Fnaa', 'Jemaa el-Fnaa'],

@@ -76,7 +76,10 @@ const feasts = lexicon([
     'ليله راس السنه|راس السنه|ليله راس العام|راس العام|البوناني|بوناني|ras l3am|ras l 3am|ras sana|ras l3am jdid',
     {day: 31, month: 12},
   ],
-  ['new year s day|new years day|premier de l an|1er de l an|premier janvier|اول يناير', {day: 1, month: 1}],
+  [
+    'new year s day|new years day|premier de l an|1er de l an|premier janvier|اول يناير',
+    {day: 1, month: 1},
+  ],
   [
     'christmas eve|xmas eve|reveillon de noel|veille de noel|ليله عيد الميلاد|ليله الميلاد',
     {day: 24, month: 12},

@@ -102,6 +102,16 @@ test.each([
   ['apartment in Rabat for a month from 15 March', '03-15 04-15'],
   ['apartment in Rabat for 30 nights from 1 February', '02-01 03-03'],
   ['apartment in Rabat in a month', '01-30 01-31'],
+  ['hotel in Fes 3 days from now', '01-02 01-03'],
+  ['hotel in Fes for a week from friday', '01-01 01-08'],
+  ['hotel in Fes a week from friday', 'open'],
+  ['hotel in Fes for the first two weeks of march', 'open'],
+  ['un hôtel à Fès la première semaine de février', 'open'],
+  ['hotel in Fes from 9 january to 5 january', 'open'],
+  ['un hôtel à Fès les nuits de vendredi et samedi', '01-01 01-03'],
+  ['un hôtel à Fès samedi pour 2 enfants de 5 et 8 ans', '01-02 01-03'],
+  ['otel f fes mn ghedda l nhar l7ed', '12-31 01-03'],
+  ['otel f fes mora ghedda', '01-01 01-02'],
   ['apartment in Rabat for a year', 'open'],
 ])('the nights of “%s” are %s', (text, nights) => {
   expect(nightsOf(text)).toBe(nights)

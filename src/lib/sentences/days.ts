@@ -54,7 +54,7 @@ const without = oneOf(
 const either = oneOf('or|nor|ni|او|ولا|wla')
 /** "In March", "au mois de mars". By themselves many months are other words, too. */
 const inMonth = oneOf(
-  'in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|ف|f|fi|chhar|f chhar',
+  'of|in|en|for|during|over|around|the first week of|first week of|the last week of|the second week of|premiere semaine de|derniere semaine de|اول اسبوع من|early|late|mid|end of|debut|fin|mi|au mois de|mois de|courant|pour|في شهر|شهر|خلال شهر|في|ف|f|fi|chhar|f chhar',
 )
 
 const aDay = oneOf(
@@ -155,7 +155,7 @@ function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   const unknown = unknownDayAt(sentence, at)
   if (unknown) return {next: unknown, isEnd: isLed(words, at)}
   const lead = inMonth(words, at)
-  const named = lead && months(words, lead.next)
+  const named = lead && !dateAt(words, lead.next) ? months(words, lead.next) : undefined
   const unclear = vague(words, at) ?? named ?? (lead && vague(words, lead.next))
   return unclear && {next: unclear.next, month: named?.value}
 }

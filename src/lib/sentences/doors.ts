@@ -31,7 +31,9 @@ const doors = oneOf(
     'otel|matar|mdrasa|koliya|sbitar|hanout|7anout|ma3mal|bab|bartma',
   ].join('|'),
 )
-const leads = oneOf('at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l')
+const leads = oneOf(
+  'delivered to|livre a|livre au|livree a|livree au|livres a|livres au|at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l',
+)
 /** Before a name these lead to a place. "Pizza à la Reine" has an article, and is a dish. */
 const beforeName = oneOf('at|to|in|a|chez|vers|في|الي|f|l')
 /** They lead to nothing else. */
@@ -40,7 +42,7 @@ const always = oneOf('في|f|fi|chez')
 const mine = oneOf('my|our|mon|ma|mes|notre')
 const ways = oneOf('way|style|taste|gout|facon|sauce')
 const goesOn = oneOf(
-  'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|مع|علي|بلا|بدون|عافاك|من فضلك|m3a|bla|3afak',
+  'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|thanks|thank you|مع|علي|بلا|بدون|عافاك|من فضلك|شكرا|m3a|bla|3afak|chokran|choukran|shukran',
 )
 /** What these lead to in a dish: "à la crème", "في الفرن". */
 export const sauces = oneOf(

@@ -1,3 +1,4 @@
+import type {Part} from './clock'
 import {leavesDays} from './days'
 import {type DaysContext, readNights, type SaidNights} from './nights'
 import {type People, readNumberOfPeople, readPeople} from './people'
@@ -5,7 +6,7 @@ import {takePrices} from './prices'
 import {type Heard, type Sentence, sentenceOf} from './sentence'
 import {withAddresses} from './streets'
 import {withoutTakenBack} from './taken-back'
-import {clockIn, type Part, readTime, type SaidTime, takeParts} from './times'
+import {clockIn, readTime, type SaidTime, takeParts} from './times'
 
 /** A sentence as its readers begin with it. */
 export const saidIn = (text: string): Sentence => withAddresses(withoutTakenBack(sentenceOf(text)))

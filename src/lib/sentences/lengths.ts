@@ -18,7 +18,7 @@ const pairs = lexicon([
   ],
   ['a couple of days|couple of days|a couple days|couple days', 2],
   [
-    'ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila we7da|nhar wa7d|nhar wahd|nhar wahed',
+    'for the night|pour la nuit|ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila we7da|nhar wa7d|nhar wahd|nhar wahed',
     1,
   ],
   ['اسبوعين|اسبوعان|simantayn|usbu3ayn|fortnight|a fortnight|quinzaine|une quinzaine', 14],

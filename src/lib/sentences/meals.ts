@@ -1,10 +1,10 @@
+import type {Part} from './clock'
 import {takeDoor} from './doors'
 import {type HeardTime, hearTimeIn, saidIn} from './hear'
 import {nameLeft} from './left'
 import {numberAt} from './numbers'
 import {type Heard, isFree, type Sentence, take} from './sentence'
 import {asName} from './streets'
-import type {Part} from './times'
 import {lexicon, oneOf} from './words'
 
 /** The meals of the day by their names, and the part of the day that each belongs to. */
@@ -34,9 +34,9 @@ const meals = lexicon<{what: string; part: Part}>([
 /** Who says this wants what comes next. */
 const wants = oneOf(
   [
-    'something|anything|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|order|order me|to order|to eat|eat|have|please|hi|hello',
-    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|livrez moi|livre moi|apportez moi|apporte moi|manger|a manger|prendre|bonjour|bonsoir|salut|svp|stp',
-    'اريد|نريد|اود|اطلب|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام',
+    'something|anything|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|order|order me|to order|to eat|eat|have|please|hi|hello|hey|good morning|good evening|i m hungry|i am hungry|we re hungry',
+    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|livrez moi|livre moi|apportez moi|apporte moi|manger|a manger|prendre|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
+    'اريد|نريد|اود|اطلب|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
     'bghit|bghina|nakol|nakel|naklo|jib liya|jib lia|jibo liya|khassni|khasni|salam|3afak',
   ].join('|'),
 )
@@ -45,7 +45,7 @@ const articles = oneOf(
 )
 /** "2 portions of", "جوج ديال". */
 const ofThem = oneOf(
-  'portion of|portion de|portion d|plate of|plat de|assiette de|part de|ديال|د|من|dyal|d|of',
+  'x|portion of|portion de|portion d|plate of|plat de|assiette de|part de|ديال|د|من|dyal|d|of',
 )
 const forMeal = oneOf('for|for my|pour|pour le|pour mon|au|en|ل|l')
 

@@ -15,13 +15,13 @@ export const joins = {
   from: oneOf(
     'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|bin|ma bin|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
-  to: oneOf('to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|la|tal|و حتي'),
+  to: oneOf('to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|l nhar|la|tal|و حتي'),
   until: oneOf(
-    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le|back on|retour le',
+    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|حتي ل|حتال|حتال نهار|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartir|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le|back on|retour le',
   ),
   and: oneOf('and|and the|et|et le|و|o|w|ou|&|+'),
   on: oneOf(
-    'ليله|night of|the night of|nuit du|la nuit du|lilt|on|on the|for|for the|le|pour|pour le|في|يوم|نهار|في يوم|ف|f|nhar|l nhar|ب|by|ce',
+    'ليله|night of|the night of|nights of|the nights of|nuit du|la nuit du|nuits de|les nuits de|nuits du|les nuits du|lilt|on|on the|for|for the|le|pour|pour le|في|يوم|نهار|في يوم|ف|f|nhar|l nhar|ب|by|ce',
   ),
 }
 type Join = keyof typeof joins
@@ -47,12 +47,18 @@ const leadsToDate = oneOf(
 const dayWord = oneOf('nhar|youm|نهار|يوم')
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 export const otherThings = oneOf(
-  'thing|week|weekend|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
+  'thing|week|weekend|semaine|quinzaine|month|mois|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
 )
 
 /** "The 3rd floor", "the first week": without its month a number can be that of anything. */
 const isThing = (words: readonly Word[], day: Named | null, next: number) =>
-  day !== null && 'day' in day && !day.month && otherThings(words, next) !== undefined
+  day !== null &&
+  'day' in day &&
+  !day.month &&
+  (otherThings(words, next) !== undefined ||
+    (first(words, next - 1) !== undefined && lengthAt(words, next) !== undefined))
+/** "The first two weeks". */
+const first = oneOf('first|premier|premiere')
 
 const nightOf = oneOf('lila dyal|lila d|llila dyal|llila d|ليله ديال|الليله ديال|ليله د|الليله د')
 const weekOf = oneOf('la semaine du|semaine du|the week of|week of|اسبوع')

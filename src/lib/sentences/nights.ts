@@ -13,6 +13,8 @@ export interface NightSpan {
 }
 
 const MOST_NIGHTS = 59
+/** "From 9 to 5 January" is no year. */
+const LONGEST = 183
 
 export interface SaidNights extends NightSpan {
   /** How many they are was not said. */
@@ -70,6 +72,7 @@ function nightsIn(
   const endDay = isNextTwice || isWeeksTwice ? {...end.day, isNext: false, weeks: 0} : end.day
   const last = daysOf(endDay, 'in' in end.day ? today : shiftKey(first, 1))?.from
   if (!last || last < first || (last === first && !isWith)) return undefined
+  if (daysBetween(first, last) > LONGEST) return undefined
   return {from: first, to: isWith ? shiftKey(last, 1) : last}
 }
 

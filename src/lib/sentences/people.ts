@@ -1,5 +1,6 @@
 import {numberAt, writtenOnto} from './numbers'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
+import {weekdays} from './weekdays'
 import {lexicon, oneOf, type Word} from './words'
 
 export interface People {
@@ -50,7 +51,7 @@ const alone = oneOf(
   'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
 )
 export const weAre = oneOf(
-  'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|groupe de|famille de|table for|نحن|حنا|احنا|لينا|lina|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
+  'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|for a party of|for a group of|for a family of|groupe de|famille de|pour un groupe de|pour une famille de|table for|نحن|حنا|احنا|لينا|lina|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
 )
 export const forSome = oneOf('for|pour|just|only|juste|seulement|ل|لـ|l|ldyal|ديال|dyal')
 /** "À 3" at the end, or before what tells more. Before a noun it is an English article. */
@@ -95,7 +96,8 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
     const noun = of(words, count.next)?.next ?? count.next
     const many = {guests: count.value, children: 0}
     const couples = pairs(words, count.next)
-    if (couples && !isCoupleOf(words, couples.next))
+    // "يوم 2 لشخصين" are two.
+    if (couples && !couples.pre.includes('ل') && !isCoupleOf(words, couples.next))
       return {guests: 2 * count.value, children: 0, next: couples.next}
     const kids = children(words, noun) ?? children(words, count.next)
     // "لاثنين وطفل" are two, and a child.
@@ -118,8 +120,21 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
   const relative = relatives(words, own?.next ?? start)
   if (relative) return {guests: 1, children: 0, next: relative.next, isRelative: true}
   const self = me(words, from)
-  return self ? {guests: 1, children: 0, next: self.next, hasMe: true} : undefined
+  if (!self || (isMore && tellsMore(words, from, self.next))) return undefined
+  return {guests: 1, children: 0, next: self.next, hasMe: true}
 }
+
+const subject = oneOf('i|je|انا|ana')
+const beside = oneOf(
+  'in|on|at|for|from|to|this|next|near|until|tonight|today|tomorrow|with|and|who|a|au|en|pour|du|de|le|ce|des|demain|avec|et|في|ف|من|الي|يوم|نهار|هاد|غدا|اليوم|الليله|و|مع|f|fi|mn|men|nhar|had|ghedda|lyoum|lila|m3a|w|o',
+)
+/** "For 2 adults, I need parking" begins anew, and "for my wife and I" does not. */
+const tellsMore = (words: readonly Word[], at: number, next: number) =>
+  subject(words, at) !== undefined &&
+  words[next] !== undefined &&
+  !words[next]!.isMark &&
+  !(beside(words, next) ?? weekdays(words, next) ?? numberAt(words, next)) &&
+  !/^[فب]/.test(words[next]!.text)
 
 /** "For 2 with a baby", "on est 4 et un bébé": children come on top of a number alone. */
 function numberBeforeKids(words: readonly Word[], from: number): Some | undefined {
@@ -173,9 +188,30 @@ export function sumAt(sentence: Sentence, from: number): Some | undefined {
   return isCounted || isAlong || (parts > 1 && sum.hasMe) ? sum : undefined
 }
 
+const years = oneOf(
+  'ans|an|years old|year old|year olds|yo|سنوات|سنين|سنه|عام|اعوام|snin|snine|sna|3am',
+)
+const aged = oneOf(
+  'de|d|aged|ages de|age de|agee de|agees de|عمره|عمرها|عمرهم|عندهم|عنده|3ndhom|3ndo',
+)
+
+/** "2 enfants de 5 et 8 ans": their ages are neither days nor people. */
+function takeAges(sentence: Sentence) {
+  const {words} = sentence
+  words.forEach((_, at) => {
+    const unit = words[at - 1]?.number === undefined ? undefined : years(words, at)
+    if (!unit) return
+    let from = at - 1
+    while (joined(words, from - 1) && words[from - 2]?.number !== undefined) from -= 2
+    const lead = [1, 2].find(back => aged(words, from - back)?.next === from)
+    if (lead ?? children(words, from - 1)) take(sentence, from - (lead ?? 0), unit.next)
+  })
+}
+
 /** How many come by the words for them, taken out of the sentence. */
 export function readPeople(sentence: Sentence): Heard<People> | undefined {
   const {words} = sentence
+  takeAges(sentence)
   const all: Stretch[] = []
   const total: People = {guests: 0, children: 0}
   const add = ({guests, children}: People, from: number, next: number) => {

@@ -37,9 +37,7 @@ const nameIn = ({words, picked}: Gap, isStay: boolean, now: Date) =>
 /** From where to where a ride goes. An hour in the second gap leaves both places to the first. */
 function placesOfRide(start: Gap, goal: Gap, now: Date): [from?: string, to?: string] {
   const isTimed = !goal.picked && isWhen(goal, false, now)
-  // "… à la gare à 17h, non, l'aéroport": what is behind an hour can change the places.
-  const more = isTimed ? `${goal.before}${goal.words}` : ''
-  const first = start.picked ? undefined : hearRide(start.before + start.words + more, now).way
+  const first = start.picked ? undefined : hearRide(`${start.before}${start.words}`, now).way
   const from = nameIn(start, false, now)
   if (isTimed) return first?.to ? [first.from?.value, first.to.value] : [from]
   const to = nameIn(goal, false, now)

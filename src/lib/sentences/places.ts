@@ -210,7 +210,8 @@ export function townIn(sentence: Sentence, isDated: boolean): Heard<string> | un
   for (let at = 0; at < words.length; at++) {
     const lead = isFree(sentence, at) ? ofPlace(words, at) : undefined
     const first = words[lead?.next ?? words.length]
-    const name = lead && first && isCapital(text, first) ? nameAt(sentence, lead.next) : undefined
+    const isCalled = lead && first && (isCapital(text, first) || towns(words, lead.next))
+    const name = isCalled ? nameAt(sentence, lead.next) : undefined
     if (name) return name
   }
   // Beside nights or people, or behind a comma, it is a town and no name of a house.

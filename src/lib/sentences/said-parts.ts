@@ -1,3 +1,4 @@
+import {partsOfDay} from './clock'
 import {the} from './dates'
 import {lasting, lengthAt} from './lengths'
 import {endsSomething, type Mention, mentionAt} from './mentions'
@@ -5,10 +6,10 @@ import {numberAt} from './numbers'
 import {forSome, sumAt, weAre} from './people'
 import {rooms} from './places'
 import {isFree, type Sentence, says} from './sentence'
-import {hourAt, partsOfDay} from './times'
+import {hourAt} from './times'
 import {towns} from './towns'
 import {telling, things, weak} from './trades'
-import {turnsAt} from './turns'
+import {turnsSoon} from './turns'
 import {oneOf, type Word} from './words'
 
 export type PartKind =
@@ -50,7 +51,9 @@ function daysAt(sentence: Sentence, from: number): Part | undefined {
   const days: Mention[] = []
   for (let next = from; ; next = days.at(-1)!.next) {
     const day = mentionAt(sentence, next) ?? theDayAt(sentence, next)
-    if (!day || (days.length > 0 && day.isBare && !endsSomething(day))) break
+    // "Sebt l 4 d nas" is no range.
+    const isOther = day?.isBare && (!endsSomething(day) || sumAt(sentence, day.own) !== undefined)
+    if (!day || (days.length > 0 && isOther)) break
     days.push(day)
   }
   const [first, second] = days
@@ -141,11 +144,13 @@ const isJoined = ({text, words}: Sentence, at: number) =>
 /** Arabic writes "to the" and "in the" onto a name: "للمحطة", "فالدار". */
 export const isLedOnto = ({text}: Word) => /^(?:لل|[فب]ال)../.test(text)
 
-/** Without its accent "à" is an English article, too: "a burger". */
-const isArticle = ({text, words}: Sentence, at: number) =>
-  words[at]!.text === 'a' &&
-  text[words[at]!.from]!.toLowerCase() === 'a' &&
-  !(towns(words, at + 1) ?? articles(words, at + 1))
+/** "L'aéroport" has an article, and without its accent "à" is an English one, too: "a burger". */
+function isArticle({text, words}: Sentence, at: number) {
+  const {text: word, from, to} = words[at]!
+  if (word === 'l') return "'’".includes(text[to] ?? ' ')
+  const isPlain = word === 'a' && text[from]!.toLowerCase() === 'a'
+  return isPlain && !(towns(words, at + 1) ?? articles(words, at + 1))
+}
 
 /** The name of a place that no list has, by what leads to it: "to the station". It ends where something else is told. */
 export function nameAt(sentence: Telling, from: number): Part | undefined {
@@ -156,7 +161,7 @@ export function nameAt(sentence: Telling, from: number): Part | undefined {
   const own = lead?.pre === '' ? lead.next : from
   const last = Math.min(words.length, own + MOST_OF_NAME)
   let next = own
-  for (; next < last && !words[next]!.isMark && !turnsAt(words, next); next++) {
+  for (; next < last && !words[next]!.isMark && !turnsSoon(words, next); next++) {
     const isLead =
       isLedOnto(words[next]!) || (fromWords(words, next) ?? placeWords(words, next))?.pre === ''
     if (next > own && isLead && !isJoined(sentence, next) && !isArticle(sentence, next)) break
@@ -169,12 +174,12 @@ export function nameAt(sentence: Telling, from: number): Part | undefined {
 
 const orders = oneOf('taxi|cab|ride|course|trajet|طاكسي|تاكسي|رحله')
 
-/** The names in a sentence. Its first words can be one without anything that leads to them. */
-export function namesOf(sentence: Telling): Part[] {
+/** The names in a sentence beside its parts. Its first words can be one without anything that leads to them. */
+export function namesOf(sentence: Telling, parts: readonly Part[]): Part[] {
   const {words} = sentence
   const names: Part[] = []
   for (let at = 0; at < words.length; ) {
-    const told = partAt(sentence, at)
+    const told = parts.find(({from, next}) => from <= at && at < next)
     const isPlace = !told || told.kind === 'place' || told.kind === 'from'
     const name = isPlace ? nameAt(sentence, at) : undefined
     const isLed = name && (name.own > at || isLedOnto(words[at]!))

@@ -14,7 +14,9 @@ const MOST_OF_NAME = 4
 const shortened = new Set(['av', 'ave', 'bd', 'bld', 'blvd', 'imm', 'res', 'st'])
 const bis = oneOf('bis|ter|tr|quater|مكرر')
 const ofDate = oneOf('du|de|d|of')
-const numbered = oneOf('numero|num|number|nr|رقم|نمره|immeuble|imm|bloc|appt|apt|عماره|raqm|nemra')
+const numbered = oneOf(
+  'numero|num|number|nr|رقم|نمره|immeuble|imm|bloc|appt|apt|gate|terminal|porte|platform|voie|hall|عماره|بوابه|رصيف|raqm|nemra',
+)
 /** Behind these a number is one of a day, of people or of a clock, also where a street comes next. */
 const leadsToCount = oneOf(
   'le|on the|the|a|at|pour|for|by|vers|est|sommes|are|re|يوم|نهار|لـ|nhar|m3a|مع|hna|7na|حنا|نحن',
@@ -27,6 +29,15 @@ const noName = oneOf(
     'nuit|jour|semaine|mois|heure|personne|adulte|enfant|chambre|lit|etoile|pour|du|au|vers|et|ou',
 )
 
+const noDay = oneOf('le|a|at|for|pour|est|sommes|are|re|ل|l')
+/** "À 20h30 au 12 rue Atlas" and "for 3 to 12 rue Atlas" tell of no days. */
+const isOther = (words: readonly Word[], at: number) =>
+  endsHour(words, at) || noDay(words, at - 1) !== undefined
+
+const endsHour = (words: readonly Word[], at: number) =>
+  words[at - 2]?.number !== undefined &&
+  (words[at - 1]!.text === 'h' || (words[at]!.isGlued && ':.'.includes(words[at - 1]!.text)))
+
 /** Where a street begins whose house has the number at a word: "25 boulevard …", "12 bis, rue …". */
 function streetBehind({text, words}: Sentence, at: number): number | undefined {
   let next = at + 1
@@ -35,9 +46,12 @@ function streetBehind({text, words}: Sentence, at: number): number | undefined {
   if (bis(words, next) || (isLettered && letter.text !== 'h')) next++
   const isCut = words[next]?.text === ',' || words[next]?.text === '،'
   if (isCut) next++
-  const isRange = rangeBefore(words, at - 1) && words[at - 2]?.number !== undefined
+  const isRange =
+    rangeBefore(words, at - 1) && words[at - 2]?.number !== undefined && !isOther(words, at - 2)
+  // "À 18 h 30 rue Atlas" is at half past six.
+  const isQuarter = words[at]!.number! % 15 === 0 && endsHour(words, at)
   const isCount = leadsToCount(words, at - 1) ?? weekdays(words, at - 1) ?? months(words, at - 1)
-  if (isRange || (isCut && isCount)) return undefined
+  if (isRange || isQuarter || (isCut && isCount)) return undefined
   const street = streets(words, next)
   // "Un lit à 2 places" has no street.
   if (street) return street.pre === '' && !/[^s]s$/.test(words[next]!.text) ? next : undefined
@@ -89,6 +103,18 @@ function endOfNumber(words: readonly Word[], at: number): number | undefined {
   return month?.next ?? (of ? undefined : number + 1)
 }
 
+const house = oneOf('restaurant|resto|bistro|cafe|bar|club|pub|snack|chez')
+const allDay = oneOf('24h/24|24h/7|24h sur 24|24/24|24/7|7j/7|7/7')
+
+/** Where a number ends that tells neither hour nor day: "24h/24", "restaurant Le 24". */
+function endOfCalled({text, words}: Sentence, at: number): number | undefined {
+  const always = allDay(words, at)
+  if (always) return always.next
+  const number = words[at + 1]?.number
+  const isCalled = house(words, at - 1) !== undefined && text.startsWith('Le ', words[at]!.from)
+  return isCalled && number !== undefined && !months(words, at + 2) ? at + 2 : undefined
+}
+
 /** As a part of a name it counts nothing, means no day and ends no name. */
 export const asName = (word: Word): Word => ({...word, number: undefined, isMark: false, forms: []})
 
@@ -100,6 +126,7 @@ export function withAddresses(sentence: Sentence): Sentence {
     for (let at = from; at < to; at++) words[at] = asName(words[at]!)
   }
   for (let at = 0; at < words.length; at++) {
+    name(at, endOfCalled({...sentence, words}, at) ?? at)
     const {number, text} = words[at]!
     if (number !== undefined) name(at, streetBehind({...sentence, words}, at) ?? at)
     else name(at + 1, endOfNumber(words, at) ?? at + 1)
@@ -115,7 +142,10 @@ export function withAddresses(sentence: Sentence): Sentence {
   return {...sentence, words}
 }
 
-/** Whether a street or the number of its house stands there, and not the name of a town. "7up" and "12 inch" are neither. */
+/** Behind `withAddresses` it is no number any more. "7up" and "12 inch" are none. */
+export const isHouseNumber = (words: readonly Word[], at: number) =>
+  words[at]?.number === undefined && /^[0-9]+$/.test(words[at]?.text ?? '')
+
+/** Whether a street or the number of its house stands there, and not the name of a town. */
 export const isAddress = (words: readonly Word[], at: number) =>
-  streets(words, at) !== undefined ||
-  (words[at]?.number === undefined && /^[0-9]+$/.test(words[at]?.text ?? ''))
+  streets(words, at) !== undefined || isHouseNumber(words, at)

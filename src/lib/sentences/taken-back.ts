@@ -1,22 +1,20 @@
 import {months} from './dates'
 import {denialAt, denialBefore, denies} from './denied'
-import {endsSomething} from './mentions'
+import {isDish, isSame, isWithin, oldFor, type Span, wordsOfOld} from './in-place-of'
 import {numberAt} from './numbers'
-import {forSome, sumAt} from './people'
+import {forSome} from './people'
 import {
   articles,
   isLedOnto,
   nameAt,
   namesOf,
   type Part,
-  type PartKind,
   partAt,
   partsOf,
   type Telling,
 } from './said-parts'
 import {type Sentence, sentenceOf} from './sentence'
 import {withAddresses} from './streets'
-import {towns} from './towns'
 import {type Turn, turnAt, turnsAt} from './turns'
 import {oneOf, type Word} from './words'
 
@@ -37,8 +35,6 @@ interface Change {
   /** What is said for the first time there. */
   more?: string
 }
-type Span = readonly [first: number, next: number]
-
 const textOf = ({text, words}: Sentence, [first, next]: Span) =>
   text.slice(words[first]!.from, words[next - 1]!.to)
 
@@ -47,43 +43,6 @@ const edit = ({words}: Sentence, [first, next]: Span, text: string, onto = 0): E
   to: words[next - 1]!.to,
   text,
 })
-
-const SAME: Partial<Record<PartKind, PartKind>> = {count: 'people', from: 'place'}
-/** Whoever says anew where they start has not taken back where to. */
-const isSame = (part: Part, old: Part) =>
-  (SAME[part.kind] ?? part.kind) === (SAME[old.kind] ?? old.kind) &&
-  (part.kind !== 'from' || old.kind === 'from') &&
-  (old.kind !== 'from' || part.own === part.from || part.kind === 'from')
-
-/** Which words of a part another one replaces. */
-function replaced(sentence: Sentence, old: Part, part: Part): Span {
-  const isLed = part.isName
-    ? isLedOnto(sentence.words[part.own]!)
-    : part.own > part.from && !old.isName
-  const whole: Span = [isLed ? old.from : old.own, old.next]
-  if (part.kind === 'people' && old.kind === 'people')
-    return sameInSum(sentence, old, part) ?? whole
-  const [day, ...more] = part.days ?? []
-  const last = old.days?.at(-1)
-  const isRange = last?.join === 'to' || last?.join === 'until'
-  // "From Monday to Wednesday, no, Thursday" begins on Monday.
-  if (!day || !isRange || more.length) return whole
-  if (day.join === 'from') return [old.from, old.days![0]!.next]
-  if (day.join && !endsSomething(day)) return whole
-  return [day.join ? last.from : last.own, last.next]
-}
-
-/** "2 adults and 1 kid, no, 2 kids" are two adults still. */
-function sameInSum(sentence: Sentence, old: Part, part: Part): Span | undefined {
-  const some = sumAt(sentence, part.own)
-  if (!some || some.isSum) return undefined
-  for (let at = old.next - 1; at > old.own; at--) {
-    const one = sumAt(sentence, at)
-    if (one?.next === old.next && numberAt(sentence.words, at))
-      return one.children > 0 === some.children > 0 ? [at, old.next] : undefined
-  }
-  return undefined
-}
 
 /** What is told behind a turn. Without anything that leads to it a name must look like one. */
 function partBehind(sentence: Telling, at: number, turn: Turn): Part | undefined {
@@ -99,41 +58,11 @@ function partBehind(sentence: Telling, at: number, turn: Turn): Part | undefined
   const isCapital = text[from] !== text[from]!.toLowerCase()
   const isFirst = at === turn.next
   const isLed = name.own > at || isLedOnto(words[at]!)
-  const isSaid = isLed || (isFirst && (isCapital || articles(words, at) || turn.isPaused))
+  // "No pizza", but "no, two pizzas".
+  const isMeant = !turn.isWithout || numberAt(words, at) !== undefined
+  const isNamed = isCapital || articles(words, at) || (isDish(words, at) && isMeant)
+  const isSaid = isLed || (isFirst && (isNamed || turn.isPaused))
   return isSaid ? name : undefined
-}
-
-const beside = oneOf('in|near|at|dans|pres|vers|في|قرب|ف|f|7da|hda')
-
-/** "In Fes, actually in the medina", "no, near the gate": it tells more of the town. */
-function isWithin({words}: Sentence, town: Part, {isName, from, own}: Part, {isSoft}: Turn) {
-  const isBeside = beside(words, from) !== undefined && articles(words, own) !== undefined
-  const isTown = towns(words, town.own) !== undefined
-  return isName === true && (isBeside ? isSoft || isTown : isSoft && isTown)
-}
-
-/** The first words of all, with nothing that leads to them. */
-const isWhole = ({isName, own}: Part) => isName === true && own === 0
-
-const one = oneOf('a|an|un|une|شي|chi|wahd')
-/**
- * What a name without anything that leads to it takes the place of: the one just before, or, with only times
- * and people between, what is like it. "To the airport at 5, no, the station", "pizza at 8, no, a burger".
- */
-function nameInstead(
-  {words}: Sentence,
-  {own}: Part,
-  before: readonly Part[],
-  {from}: Turn,
-): Part | undefined {
-  const places = before.filter(({kind}) => kind === 'place' || kind === 'from')
-  const beside = places.findLast(({next}) => next === from)
-  if (beside || !articles(words, own)) return beside
-  const old = places.findLast(place => isWhole(place) === (one(words, own) !== undefined))
-  const isTold = (at: number) =>
-    words[at]!.isMark || before.some(part => part.from <= at && at < part.next)
-  for (let at = old?.next ?? from; at < from; at++) if (!isTold(at)) return undefined
-  return old
 }
 
 /** "The 5th of March, no, the 6th" is in March, too. */
@@ -155,12 +84,7 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
   for (let part = partBehind(sentence, next, turn); part; part = partBehind(sentence, next, turn)) {
     const {words} = sentence
     const {from, own, isName, days = []} = part
-    const isLoose = isName && own === from && !isLedOnto(words[from]!)
-    // "Gare de Rabat, no, gare Agdal" is one name in place of another.
-    const all = isName ? left.find(one => one.next === turn.from && isWhole(one)) : undefined
-    const old = isLoose
-      ? (all ?? nameInstead(sentence, part, left, turn))
-      : (left.findLast(one => isSame(part!, one) && !isWhole(one)) ?? all)
+    const old = oldFor(sentence, part, left, turn)
     // Days from one to another leave no place for a number of nights.
     const length = days.length > 1 ? left.findLast(({kind}) => kind === 'length') : undefined
     if (old && isWithin(sentence, old, part, turn)) return undefined
@@ -170,7 +94,7 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
     const isOnto = isName && old?.isName && isLedOnto(words[old.own]!) && !isLedOnto(words[own]!)
     if (old) {
       const onto = isOnto ? 1 : own === from && !part.onto ? old.onto : 0
-      edits.push(edit(sentence, replaced(sentence, old, part), isOnto ? ` ${text}` : text, onto))
+      edits.push(edit(sentence, wordsOfOld(sentence, old, part), isOnto ? ` ${text}` : text, onto))
       left = left.filter(one => one.next <= old.from || one.from >= old.next)
     }
     if (length) edits.push(edit(sentence, [length.from, length.next], old ? '' : text))
@@ -234,7 +158,7 @@ function deniedAt(
 function changeIn(sentence: Telling): Edit[] | undefined {
   const {words} = sentence
   const parts = partsOf(sentence)
-  const meant = [...parts, ...namesOf(sentence)].filter(
+  const meant = [...parts, ...namesOf(sentence, parts)].filter(
     ({from}) => denialBefore(words, from) === undefined,
   )
   let turns = 0

@@ -16,7 +16,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
   ['riad', 'riad|ryad|رياض|رياضا|رياضنا'],
   [
     'guesthouse',
-    'guesthouse|guest room|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|farmhouse|farm stay|farmstay|ferme d hote|' +
+    'guesthouse|guest room|guest house|bed and breakfast|bed & breakfast|b&b|hostel|auberge|pension|maison d hote|chambre d hote|gite|dar diafa|farmhouse|lodge|ecolodge|eco lodge|farm stay|farmstay|ferme d hote|' +
       'دار ضيافه|دار الضيافه|بيت ضيافه|بيت الضيافه|نزل|دار الضيوف|بيت شباب|auberge de jeunesse|maison d hotes',
   ],
   [
@@ -190,6 +190,7 @@ const SHOPS: string[] = [
   'toy shop|magasin de jouets / toys|jouets|لعب اطفال',
   'optician|opticien|محل نظارات|بصريات / glasses|lunettes|نظارات|ndader',
   'bike shop|magasin de velos / bicycles|bikes|velos|دراجات|bchklitat|pikalat',
+  'car dealer|car dealership|concessionnaire|معرض سيارات / cars|used cars|voitures|voitures d occasion|سيارات|طوموبيلات|tomobilat|tonobilat',
   'parts shop|magasin de pieces auto / car parts|spare parts|pieces auto|pieces de rechange|قطع الغيار|piyasat',
   'antique shop|brocante|antiquaire|جوطيه|joutia / antiques|antiquites|تحف',
   'art gallery|galerie d art|رواق فني|معرض فني',
@@ -307,7 +308,7 @@ export const dishes = lexicon(
       ],
       ['bread|pain|baguettes|خبز|بطبوط|khobz|batbout', 'bakery'],
       [
-        'meals|lunches|salads|soups|pastilla|bastilla|rfissa|repas|plats|salades|soupes|وجبات|اطباق|شهيوات|بسطيله|رفيسه|bastila|pastila|rfisa|chhiwat',
+        'meals|lunches|salad|salads|soups|pastilla|bastilla|rfissa|repas|plats|salade|salades|soupes|سلطه|شلاضه|salada|chlada|وجبات|اطباق|شهيوات|بسطيله|رفيسه|bastila|pastila|rfisa|chhiwat',
         'home cook',
       ],
     ] as const

@@ -1,4 +1,5 @@
 import {denialAt} from './denied'
+import {numberAt} from './numbers'
 import type {Sentence} from './sentence'
 import {lexicon, oneOf, type Word} from './words'
 
@@ -20,10 +21,18 @@ const takesBack = lexicon<'sure' | 'soft'>([
     'soft',
   ],
 ])
-/** "Sunday rather than Monday" takes nothing back, and neither do "sorry for the delay" and "wait for me". */
-const goesOn = oneOf(
-  'than|que|qu|for the|for my|for me|for us|pour le|pour la|pour mon|pour moi|here|there|outside|ici|dehors|من',
-)
+/** "Sunday rather than Monday" takes nothing back, and neither does "wait here". */
+const goesOnWith = oneOf('than|que|qu|for me|for us|pour moi|here|there|outside|ici|dehors|من')
+/** "عفوا، من 3 إلى 5": days are said anew. */
+const goesOn = (words: readonly Word[], at: number) => {
+  const more = goesOnWith(words, at)
+  return more !== undefined && (words[at]!.text !== 'من' || !numberAt(words, more.next))
+}
+/** "Sorry for the delay", but "no, for the station". */
+const excuses = oneOf('sorry|pardon|desole|desolee|excuse moi|excusez moi|wait|attends|attendez')
+const forIt = oneOf('for the|for my|pour le|pour la|pour mon')
+const isExcuse = (words: readonly Word[], at: number, next: number) =>
+  excuses(words, at) !== undefined && forIt(words, next) !== undefined
 const hesitates = oneOf('euh|heu|uh|um|er|erm|hmm|ah|oh|ben|bah|eh|then|so|alors|اه|ايه|ah')
 /** Behind them somebody begins anew: "no, I'm an electrician". */
 const beginsAnew = oneOf(
@@ -32,7 +41,7 @@ const beginsAnew = oneOf(
 )
 /** "La" is "no" in Moroccan, and an article in French. */
 const isMoroccanNo = (words: readonly Word[], at: number) =>
-  words[at]!.text === 'la' &&
+  words[at]?.text === 'la' &&
   words[at - 1]?.isMark === true &&
   (words[at + 1]?.isMark === true || /^l(?:[^aeiouy]|$)/.test(words[at + 1]?.text ?? ' '))
 
@@ -84,7 +93,7 @@ export function turnAt({words}: Sentence, from: number): Turn | undefined {
       isTurn = true
       isSoft = false
       next = again
-    } else if (back?.pre === '' && !goesOn(words, back.next)) {
+    } else if (back?.pre === '' && !goesOn(words, back.next) && !isExcuse(words, next, back.next)) {
       isTurn = true
       isSoft &&= back.value === 'soft'
       next = back.next
@@ -104,3 +113,7 @@ export function turnAt({words}: Sentence, from: number): Turn | undefined {
 /** Whether somebody takes something back at a word. */
 export const turnsAt = (words: readonly Word[], at: number) =>
   takesBack(words, at)?.pre === '' || isMoroccanNo(words, at)
+
+/** Whether they do behind a sigh: "euh non". */
+export const turnsSoon = (words: readonly Word[], at: number) =>
+  turnsAt(words, at) || (hesitates(words, at) !== undefined && turnsAt(words, at + 1))

@@ -32,7 +32,8 @@ const events = oneOf(
 function unclearAt(words: readonly Word[], at: number): number | undefined {
   const lead = beside(words, at)
   const event = lead && events(words, the(words, lead.next)?.next ?? lead.next)
-  const next = event?.next ?? sometime(words, at)?.next
+  if (event) return event.next
+  const next = sometime(words, at)?.next
   // "Later than 8", "من بعد غدا" and "as soon as possible" tell more.
   const isMore =
     next !== undefined &&

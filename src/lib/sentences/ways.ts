@@ -1,7 +1,7 @@
 import {hearTime} from './hear'
 import {type Heard, heardText, isFree, type Sentence, says} from './sentence'
-import {isAddress} from './streets'
-import {endsName, towns} from './towns'
+import {isAddress, isHouseNumber} from './streets'
+import {endsName, townNamed, towns} from './towns'
 import {oneOf} from './words'
 
 /** From where somebody rides, and where to. */
@@ -11,7 +11,7 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
+  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|→|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
 )
 const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
@@ -19,7 +19,7 @@ const fromWords = oneOf(
 )
 /** They begin or end what is said, and belong to no place. */
 const others = oneOf(
-  'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|and|et|with|avec|for|مع|m3a|at|on|around|near me',
+  'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
 const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم')
@@ -46,8 +46,12 @@ interface Place {
   next: number
 }
 
+interface LedPlace extends Place {
+  key: keyof Way
+}
+
 /** A place with what leads to it: "from home", "à la gare", "للمطار". */
-function ledPlaceAt(sentence: Sentence, at: number): (Place & {key: keyof Way}) | undefined {
+function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const {text, words} = sentence
   const {text: word, from: start} = words[at]!
   const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
@@ -89,10 +93,35 @@ function addressAt(sentence: Sentence, at: number): Place | undefined {
   return next > at ? {name: heardText(sentence, at, next), next} : undefined
 }
 
+const inIt = oneOf('in|at|near|a|en|في|ف|f')
+
+/** "Rabat to Fes" begins in Rabat. "A taxi in Rabat to the station" does not say where. */
+function townBefore(sentence: Sentence, at: number): Heard<string> | undefined {
+  const {words} = sentence
+  const first = [at - 1, at - 2].find(index => towns(words, index)?.next === at)
+  const isStart = first !== undefined && towns(words, first)!.pre === '' && !inIt(words, first - 1)
+  return isStart && isFree(sentence, first, at) ? heardText(sentence, first, at) : undefined
+}
+
+const fetchingOthers = oneOf('chercher|recuperer|pick up|collect|fetch|نجيب|njib')
+
+/** A way and the next place that is said, which begins at a word. */
+function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: number): Way {
+  const {from, to} = way
+  if (key === 'from') return {from: from ?? name, to}
+  if (!to) return {from: from ?? townBefore(sentence, at), to: name}
+  if (from) return way
+  // "Chercher ma fille à l'école et rentrer à la maison".
+  if (says(sentence, fetchingOthers)) return {from: to, to: name}
+  // "Un taxi à Rabat pour la gare" goes to the station there.
+  const isThere = townNamed(to.value) !== undefined && townNamed(name.value) === undefined
+  return isThere ? {to: name} : way
+}
+
 /** Where a ride begins and where it ends, by what is left once the hour is taken out. */
 function wayIn(sentence: Sentence): Way {
   const {words} = sentence
-  const way: Way = {}
+  let way: Way = {}
   let address: Heard<string> | undefined
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
@@ -104,7 +133,7 @@ function wayIn(sentence: Sentence): Way {
     }
     const place = ledPlaceAt(sentence, at)
     const street = place ? undefined : addressAt(sentence, at)
-    if (place) way[place.key] ??= place.name
+    if (place) way = withPlace(sentence, way, place, at)
     else address ??= street?.name
     at = ((place ?? street)?.next ?? at + 1) - 1
   }
@@ -124,8 +153,10 @@ const fetching = oneOf(
 /** Another place begins: "from home to the station", "من البيت إلى المحطة". */
 function isTo(sentence: Sentence, at: number) {
   const {words} = sentence
-  // "La gare de Rabat" is one place.
-  const isFrom = fromWords(words, at)?.pre === '' && !/^d[eu]?$/.test(words[at]!.text)
+  const from = fromWords(words, at)
+  // "La gare de Rabat" is one place, "… du 5 avenue Hassan II" begins another.
+  const isFrom =
+    from?.pre === '' && (!/^d[eu]?$/.test(words[at]!.text) || isHouseNumber(words, from.next))
   return toAt(sentence, at) !== undefined || isFrom || /^ل(?:ل|[^لاي]..)/.test(words[at]!.text)
 }
 

@@ -96,14 +96,19 @@ const goesOn = oneOf(
 
 const isGap = ({text}: Word) => ',،!'.includes(text)
 
+const greeting = oneOf(
+  'hi|hello|hey|good morning|good evening|please|bonjour|bonsoir|salut|coucou|svp|السلام عليكم|سلام عليكم|السلام|سلام|مرحبا|اهلا|صباح الخير|مساء الخير|عافاك|من فضلك|salam|slm|salam 3alikom|ahlan|3afak',
+)
+
 /** Where the wish itself begins: behind a greeting, behind who comes and when, or behind any comma. */
 function startsAt({words, taken}: Sentence, isAnywhere: boolean) {
   const isGreeted = words.length > 2 && words[1]!.isMark && isGap(words[1]!)
+  const hello = greeting(words, 0)?.next ?? 0
   const first = words.findIndex((word, at) => !taken[at] && !word.isMark)
   const clauses = isAnywhere
     ? words.flatMap((word, at) => (word.isMark && isGap(word) ? [at + 1] : []))
     : []
-  return [0, ...(isGreeted ? [2] : []), ...(first > 0 ? [first] : []), ...clauses]
+  return [0, hello, ...(isGreeted ? [2] : []), ...(first > 0 ? [first] : []), ...clauses]
 }
 
 /** Whether a house is asked for from a word on, with at most three words that tell which. */

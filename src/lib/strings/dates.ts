@@ -67,7 +67,10 @@ export function simpleAreDatesEqual(a: Date, b: Date): boolean {
   )
 }
 
-/** "YYYY-MM-DD" of the date in UTC, as birth dates are stored; an empty text for what is no date. */
+/**
+ * "YYYY-MM-DD" of the date in UTC, as birth dates are stored; an empty text for what is no date. For forms
+ * that ask for a day in UTC; the app's own road is `localDateKey`, the day where somebody is.
+ */
 export function toSimpleDateString(date: Date | string): string {
   const moment = new Date(date)
   return Number.isNaN(moment.getTime()) ? '' : moment.toISOString().split('T')[0]

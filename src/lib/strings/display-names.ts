@@ -17,6 +17,7 @@ export function sanitizeDisplayName(name: unknown, moderation?: NameModeration):
   return name.replace(CHECK_MARKS, '').replace(UNSEEN, '').replace(BLANKS, ' ').trim()
 }
 
+/** For lines that name somebody twice; the app's own road is `createSanitizedDisplayName`. */
 export function combinedDisplayName({
   handle,
   displayName,

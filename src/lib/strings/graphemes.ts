@@ -5,7 +5,10 @@ import {shortenLinks} from '@/lib/links/rich-text'
 /** What a person takes for one character counts as one, however many code points it has. */
 export const countGraphemes = graphemeLength
 
-/** Links count with the short form in which they are shown. */
+/**
+ * Links count with the short form in which they are shown. For forms that only refuse; the app's own road
+ * is `roomLeft`, which also tells how much is left.
+ */
 export function isOverMaxGraphemeCount({
   text,
   maxCount,

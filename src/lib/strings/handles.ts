@@ -6,6 +6,10 @@ export const MAX_SERVICE_HANDLE_LENGTH = 18
 
 const DOMAIN = /^(?:[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?\.)+[a-z](?:[a-z\d-]{0,61}[a-z\d])?$/i
 
+/**
+ * For a handle made of any text; the app's own road is `toLatinName`, which lets the checks say what is
+ * wrong.
+ */
 export function makeValidHandle(text: string): string {
   return text
     .slice(0, MAX_SERVICE_HANDLE_LENGTH)
@@ -63,3 +67,6 @@ export function validateServiceHandle(name: string, domain: string): HandleCheck
   }
   return {...checks, overall: Object.values(checks).every(Boolean)}
 }
+
+/** Whoever deleted their account keeps this handle in the lists of others. */
+export const isDeletedAccount = ({handle}: {handle: string}) => handle === 'missing.invalid'

@@ -113,6 +113,7 @@ const PRESETS: Record<MemberPreset, {title: MessageDescriptor; line: MessageDesc
   custom: {title: msg`Something else`, line: msg`You choose what they do afterwards`},
 }
 
+/** For a page that explains each preset; the app has none. */
 export function presetCopy(preset: string, translate: Translate) {
   if (!Object.hasOwn(PRESETS, preset)) return undefined
   const {title, line} = PRESETS[preset as MemberPreset]

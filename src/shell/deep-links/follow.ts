@@ -5,8 +5,9 @@ import {onLink} from '@/platform/links'
 import {dropHeldRoute} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
-import {navigationRef} from '@/state/shell/navigation/ref'
+import {backTo, navigationRef} from '@/state/shell/navigation/ref'
 import {matchPath} from '@/state/shell/routes/match'
+import type {TabRoute} from '@/state/shell/routes/row'
 import {openable} from '@/state/shell/routes/v1'
 import {pathOfLink} from './address'
 import {getStartLink} from './start-link'
@@ -69,10 +70,7 @@ export function openState({routes}: LinkState) {
 
   const mounted = open?.find(route => route.name === tab)?.state
   const isRoot = inTab.length === 1
-  if (isRoot || !mounted?.key) {
-    const target = {screen: name, params, ...(isRoot ? {pop: true} : {initial: false})}
-    return navigationRef.dispatch(CommonActions.navigate(tab, target))
-  }
+  if (isRoot || !mounted?.key) return backTo(tab as TabRoute, name, params)
   navigationRef.dispatch({...toPage(page, mounted.routes.at(-1)), target: mounted.key})
   navigationRef.dispatch(CommonActions.navigate(tab))
 }

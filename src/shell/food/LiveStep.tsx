@@ -5,6 +5,7 @@ import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
+import {ComingOrder} from '@/components/orders/ComingOrder'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -20,6 +21,7 @@ import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
 import {changeFood, useFood} from '@/state/food/food-page'
 import {useFoodOrderQuery} from '@/state/food/queries/orders'
+import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Working} from '../hub/pieces'
@@ -38,6 +40,7 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
   const {t} = useLingui()
   const {depth, isTop} = useHubPage()
   const {data: order, isError, refetch} = useFoodOrderQuery(orderId, isTop)
+  const {isOneComing} = useComing()
   const again = {
     label: t`Try again`,
     hint: t`Asks for your order again`,
@@ -53,6 +56,8 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
       <View style={[a.px_lg, a.pt_sm]}>
         {order ? (
           <Order order={order} />
+        ) : isOneComing(orderId) ? (
+          <ComingOrder />
         ) : isError ? (
           <Note
             title={t`Your order could not be loaded. It has still been placed.`}

@@ -12,7 +12,10 @@ const Stack = createNativeStackNavigatorWithAuth()
 const unreadBadge = ({social, own}: {social: string; own: number}) =>
   seatCount((Number.parseInt(social, 10) || 0) + own)
 
-/** One stack for wide windows, where the tabs stand beside it. */
+/**
+ * One stack for wide windows, where the tabs stand beside it. It is for a web site of its own: in the browser,
+ * too, the editions of today are built as on a phone.
+ */
 export function FlatNavigator({layout}: Pick<NativeStackNavigatorProps, 'layout'>) {
   const count = unreadBadge(unread.useValue())
   return (

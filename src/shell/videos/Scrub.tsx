@@ -92,7 +92,7 @@ export function WatchedProgress({width, color}: ProgressProps) {
   )
 }
 
-/** The same as a line along the foot of a pill. */
+/** The same as a line along a pill's upper edge, where it can't be taken for the mark of a chosen seat. */
 export function WatchedLine({width, color}: ProgressProps) {
   const inner = width - 2 * LINE_SIDE
   return (
@@ -102,17 +102,16 @@ export function WatchedLine({width, color}: ProgressProps) {
   )
 }
 
-/** The pill is round there. */
-const LINE_SIDE = 24
+/** Further out the pill's round ends cut it off. */
+const LINE_SIDE = 14
 
 const styles = StyleSheet.create({
   progress: {position: 'absolute', top: 0, bottom: 0, left: 0, pointerEvents: 'none'},
   line: {
     position: 'absolute',
     left: LINE_SIDE,
-    bottom: 2,
+    top: 0,
     height: 2,
-    borderRadius: 1,
     overflow: 'hidden',
     backgroundColor: 'rgba(128,128,128,0.22)',
     pointerEvents: 'none',

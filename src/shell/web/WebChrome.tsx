@@ -10,7 +10,10 @@ import {TopRightBar} from './TopRightBar'
 
 const COLUMN = {maxWidth: 675}
 
-/** What stands around the one stack of a web page. */
+/**
+ * What stands around the one stack of a web page. All of this folder is for `FlatNavigator`, which no edition
+ * of today has; their own chrome is `BottomBar`.
+ */
 export function WebChrome({children}: {children: ReactNode}) {
   const {gtMobile} = useBreakpoints()
   const {rightNavVisible} = useLayoutBreakpoints()

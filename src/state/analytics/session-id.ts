@@ -33,6 +33,7 @@ function resumeId() {
 const initial = resumeId()
 const current = createStore(initial)
 
+/** For events that belong to the start; the app's own road is `getSessionId`. */
 export const getInitialSessionId = () => initial
 export const getSessionId = current.get
 

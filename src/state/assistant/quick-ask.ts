@@ -31,7 +31,10 @@ export const askWindow = createSlot<[], AskWindow | undefined>(
 
 const asking = createStore(false)
 
-/** A question of the window is being answered. */
+/**
+ * A question of the window is being answered. For a button outside the window; the window itself follows
+ * `askWindow`.
+ */
 export const isAsking = asking.get
 
 /**

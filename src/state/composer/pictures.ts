@@ -11,7 +11,7 @@ interface Pictures {
   hasVideo: boolean
 }
 
-/** What a post that is out shows. */
+/** What a post that is out shows. For a composer that takes up what is out already; the app's doesn't. */
 export function extractMediaFromEmbed(embed: Embed | undefined, did: string): Pictures {
   const media = embed?.$type === 'app.zudi.embed.recordWithMedia' ? embed.media : embed
   const images = media?.$type === 'app.zudi.embed.images' ? media.images : []

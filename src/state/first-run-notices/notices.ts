@@ -75,6 +75,7 @@ export function serializeAppNux({data, ...nux}: AppNux): StoredNux {
 
 type Moment = string | Date
 
+/** For notices that depend on an account's age; the app has none. So is `isExistingUserAsOf`. */
 export const isDaysOld = (days: number, date?: Moment) =>
   !!date && new Date(date).getTime() + days * DAY < Date.now()
 

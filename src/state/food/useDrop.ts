@@ -20,6 +20,9 @@ const NONE: SavedAddress[] = []
 /** Begins the source that is a saved place; another one is a saved address. */
 export const PLACE = 'place:'
 
+/** What the courier reads, with the floor or the gate. */
+const wordsOf = ({line1, line2, city}: SavedAddress) => placeLabel([line1, line2, city])
+
 const findOne = async (words: string, near?: Point) =>
   (await findFoodAddress(words, near, 1).catch(() => []))[0]
 
@@ -45,12 +48,13 @@ export function useDrop(near?: Point) {
       !(addressAt(place.label) || [here, picked].some(one => one && isSameDoor(one, place))),
   )
 
-  const pickSaved = async ({id, line1, line2, city, postalCode, country}: SavedAddress) => {
+  const pickSaved = async (address: SavedAddress) => {
+    const {id, line1, line2, city, postalCode, country} = address
     changeWishes({source: `saved:${id}`})
     if (lookup?.id === id && lookup.state !== 'missing') return
     const isCurrent = lookups.start()
     setLookup({id, state: 'looking'})
-    const text = placeLabel([line1, line2, city])
+    const text = wordsOf(address)
     const whole = placeLabel([line1, line2, city, postalCode, country])
     // What people add for the postman, maps often don't know.
     const hit = (await findOne(whole, near)) ?? (await findOne(placeLabel([line1, city]), near))
@@ -61,9 +65,10 @@ export function useDrop(near?: Point) {
   }
 
   /** Takes a saved address whose point is known: it need not be looked up. */
-  const takeAddress = ({id}: SavedAddress, spot: EatSpot) => {
+  const takeAddress = (address: SavedAddress, {lat, lng}: Point) => {
+    const {id} = address
     lookups.cancel()
-    setLookup({id, state: 'found', spot})
+    setLookup({id, state: 'found', spot: {text: wordsOf(address), lat, lng}})
     changeWishes({source: `saved:${id}`})
   }
 

@@ -9,7 +9,10 @@ export const useEconomyOn = () => useEconomyLive() && IS_GAMES_APP
 
 const stakesOff = createStore(false)
 
-/** Nobody plays for chips any more, until the app starts anew. */
+/**
+ * Nobody plays for chips any more, until the app starts anew. For a backend that ends all stakes while
+ * people play; nothing tells the app so.
+ */
 export const markStakesOff = () => stakesOff.set(true)
 
 export function useStakesOn(): boolean {

@@ -25,6 +25,7 @@ export function closeHomeCamera() {
   if (open.get()) open.set(false)
   else if (homeCameraAt.get() > 0) driveHomeCamera(false)
 }
+/** For what asks once; the app's own road is `useHomeCameraOpen`. */
 export const isHomeCameraOpen = open.get
 export const useHomeCameraOpen = () => open.useValue()
 

@@ -9,6 +9,7 @@ import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
+import {together} from '@/state/queries/together'
 import {useSession} from '@/state/session'
 
 /** What the chat bubble shows of a conversation when it opens for a moment. */
@@ -26,7 +27,7 @@ export interface WaitingChats {
 }
 
 const NONE: WaitingChats = {total: 0, newest: null}
-const COUNTED_EVERY = 45_000
+const COUNTED_EVERY = together(1)
 
 /** Somebody on either side has blocked the other. */
 export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {

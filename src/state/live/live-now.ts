@@ -6,7 +6,9 @@ import {createStore} from '@/base/store'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
 import {LIVE_LISTS} from '@/state/live/queries/keys'
 import {useLiveStreamsQuery} from '@/state/live/queries/streams'
-import {STALE} from '@/state/queries'
+import {together} from '@/state/queries/together'
+
+const EVERY_MINUTE = together(1)
 
 /** The running streams by their hosts. Each picture follows its own account alone. */
 const onAir = createStore<ReadonlyMap<string, LiveStreamRecord>>(new Map())
@@ -25,7 +27,7 @@ export const useIsLiveNow = ({did, viewer}: Pick<AnyProfileView, 'did' | 'viewer
 
 /** Keeps the store up to date, for as long as the app is in front. */
 export function useFollowLiveStreams(enabled: boolean) {
-  const {data} = useLiveStreamsQuery({}, {enabled, every: STALE.MINUTES.ONE})
+  const {data} = useLiveStreamsQuery({}, {enabled, every: EVERY_MINUTE})
   useEffect(() => {
     const running = data?.filter(({status}) => status === 'live') ?? []
     onAir.set(new Map(running.map(stream => [stream.broadcasterDid, stream])))

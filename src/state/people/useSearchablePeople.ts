@@ -1,6 +1,7 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {mergeConversations} from '@/lib/messages/merge'
 import {byMessageRank} from '@/lib/people/message-rank'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
@@ -14,7 +15,7 @@ const FOUND_MOST = 20
 export function once(profiles: readonly AnyProfileView[], userDid: string): AnyProfileView[] {
   const all = new Map<string, AnyProfileView>()
   for (const profile of profiles) {
-    const isSomebody = profile.did !== userDid && profile.handle !== 'missing.invalid'
+    const isSomebody = profile.did !== userDid && !isDeletedAccount(profile)
     if (isSomebody && !all.has(profile.did)) all.set(profile.did, profile)
   }
   return [...all.values()]

@@ -90,6 +90,7 @@ export function onUpdate<K extends keyof PersistedState>(
   return () => void listeners.delete(listener)
 }
 
+/** For tests, which begin with an empty phone; the app forgets one account at a time. */
 export async function clearStorage(): Promise<void> {
   try {
     await inTurn(ROOT, async () => {

@@ -10,7 +10,10 @@ interface Here {
   status: LocateStatus
 }
 
-/** Where the phone is. Once found, the point stays until another is. */
+/**
+ * Where the phone is. Once found, the point stays until another is. For pages that follow the phone; the
+ * app's own road is `locate`, asked when somebody wants it.
+ */
 export function useHere() {
   const [here, setHere] = useState<Here>({status: 'looking'})
   const [passes] = useState(createLatest)

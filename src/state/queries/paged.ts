@@ -17,7 +17,7 @@ export function usePagedQuery<Page extends {cursor?: string}>(
     enabled?: boolean
     staleTime?: number
     refetchOnWindowFocus?: boolean
-    refetchInterval?: number
+    refetchInterval?: number | (() => number)
     select?: (
       data: InfiniteData<Page, string | undefined>,
     ) => InfiniteData<Page, string | undefined>

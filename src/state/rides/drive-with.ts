@@ -11,7 +11,10 @@ export const driveWithMirvakAsk = (translate: Translate) =>
 export const DRIVE_WITH_MIRVAK_CONTEXT =
   'The user tapped "Drive with Mirvak" because drivers are few where they are. Recruit them as a Mirvak driver with the become_driver tool: call it with what they have told you so far, ask exactly the one question it returns (ask_next), short and in their language, one at a time, and call it again with each answer. When it returns the confirmation card, tell them to check their answers and tap Confirm. Explain briefly, if they ask, that drivers set their own price on each ride and are paid in cash by the rider. Never say they are approved or on the road until the tool says so: Mirvak decides.'
 
-/** Has the assistant take somebody on as a driver. An open island takes the ask from its own field only. */
+/**
+ * Has the assistant take somebody on as a driver. An open island takes the ask from its own field only. For
+ * a page outside the rides; the app's own road is the ride's page, with `driveWithMirvakAsk`.
+ */
 export const openDriveWithMirvak = (translate: Translate) =>
   openSpineInbox({
     search: true,

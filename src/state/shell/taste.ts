@@ -36,6 +36,7 @@ export function forgetTaste() {
 export const tasteTexts = () =>
   [...notes.get()].sort((a, b) => b.weight - a.weight).map(({text}) => text)
 
+/** For rows that the phone puts in order; the app leaves that to the backend. So is `useTasteSize`. */
 export const hasTaste = () => notes.get().length >= ENOUGH
 export const useTasteSize = () => notes.useValue(all => all.length)
 

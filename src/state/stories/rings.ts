@@ -52,7 +52,10 @@ export const liveDids = setsOf((streams: LiveStreamRecord[]) =>
   streams.flatMap(({broadcasterDid}) => broadcasterDid || []),
 )
 
-/** What an account picture tells beside the face. */
+/**
+ * What an account picture tells beside the face. For faces with a ring wherever they stand; the app's own
+ * have one in the tray.
+ */
 export function useAvatarRings(avatarUrl: string | null | undefined) {
   const did = didFromAvatarUrl(avatarUrl)
   const feed = useStoryFeedQuery().data

@@ -12,6 +12,7 @@ const isKind = (kind: string, stage: string | null | undefined) =>
   ['setup', 'active', 'power'].some(maturity => stage === `${kind}-${maturity}`)
 export const isSellerRole = (stage?: string | null) => isKind('seller', stage)
 export const isCreatorRole = (stage?: string | null) => isKind('creator', stage)
+/** For a studio with rooms by rank; the app's own road is `useSellerMaturity`. So is `useStudioRole`. */
 export const isActiveStudioRole = (stage?: string | null) =>
   isSellerRole(stage) || isCreatorRole(stage)
 

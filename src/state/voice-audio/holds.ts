@@ -114,7 +114,10 @@ export function holdVoiceAudio(wish: Partial<Hold> = {}): () => void {
   })
 }
 
-/** The screen stays on once the voice has ended, as it does while there is one. */
+/**
+ * The screen stays on once the voice has ended, as it does while there is one. The app's own road is
+ * `KeepAwake`.
+ */
 export function holdScreenAwake(): () => void {
   screenHolds++
   return holdOf(() => {

@@ -60,6 +60,7 @@ export const openPhoneSettings = () =>
 
 let wasAsked = false
 
+/** For tests, which begin anew within one run. */
 export function resetPushAsk() {
   wasAsked = false
 }

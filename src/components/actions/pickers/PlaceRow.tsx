@@ -7,7 +7,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Home_Stroke2_Corner2_Rounded as Home} from '@/components/icons/Home'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
-import {PlaceLine} from '@/components/places/rows'
+import {DropRow} from '@/components/places/rows'
 import type {NearPlace} from '@/lib/places/api/places'
 import {shownKm} from '@/lib/places/label'
 import {isolated} from '@/lib/strings/text'
@@ -41,7 +41,7 @@ export function PlaceRow({place, typed, saved, hint, onPress, onCall}: Props) {
     stars && ratingsCount && t`${plural(ratingsCount, {one: '# rating', other: '# ratings'})}`,
   ]
   return (
-    <PlaceLine
+    <DropRow
       testID={`place-${id}`}
       icon={Icon}
       title={name}

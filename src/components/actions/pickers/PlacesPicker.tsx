@@ -8,7 +8,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {PointMap} from '@/components/places/map/PointMap'
-import {Line, PlaceLine} from '@/components/places/rows'
+import {DropRow, Line} from '@/components/places/rows'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -135,7 +135,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
           {canPoint && (
             <>
               {rows.length > 0 && <Line />}
-              <PlaceLine
+              <DropRow
                 testID="placeOnMap"
                 icon={Globe}
                 title={t`On the map`}
@@ -180,7 +180,7 @@ function HereRow({point, onPick}: ChoiceProps & {point: Point}) {
     if (isHere()) onPick({id: 'here', name: '', ...point, ...(city && {city})})
   }
   return (
-    <PlaceLine
+    <DropRow
       testID="placeHere"
       icon={Compass}
       title={t`Here`}

@@ -4,10 +4,10 @@ import {Trans} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {useDrawn} from '@/base/useDrawn'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
-import {useDrawn} from '@/base/useDrawn'
 import {
   type ActionPlace,
   type ActionSlots,

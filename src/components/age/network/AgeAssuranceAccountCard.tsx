@@ -23,7 +23,10 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** Where an account stands with its age, and what can be done about it. */
+/**
+ * Where an account stands with its age, and what can be done about it. For account settings under the
+ * network's age rules: the main edition has rules of its own, and the games edition no such page.
+ */
 export const AgeAssuranceAccountCard = (props: Props) =>
   MIRVAK_AGE_POLICY ? null : <NetworkCard {...props} />
 

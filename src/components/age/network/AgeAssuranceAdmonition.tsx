@@ -13,7 +13,10 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** Says in a screen's own words what is missing there until an age is confirmed. */
+/**
+ * Says in a screen's own words what is missing there until an age is confirmed. For screens under the network's
+ * age rules: the app's own road is `AgeRestrictedScreen`.
+ */
 export const AgeAssuranceAdmonition = (props: Props) =>
   MIRVAK_AGE_POLICY ? null : <NetworkAdmonition {...props} />
 

@@ -4,6 +4,7 @@ import {type ReactNode, useState} from 'react'
 import {View, type ViewStyle} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
@@ -46,7 +47,7 @@ export function Voices<Review>({query, reviews, count, grade, gap, children}: Pr
   return (
     <View style={gap}>
       <View style={[row, a.align_baseline, a.gap_sm]}>
-        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>{t`Reviews`}</Text>
+        <SectionTitle>{t`Reviews`}</SectionTitle>
         {count > 0 && (
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
             {t`${average} of 5 · ${plural(count, {one: '# review', other: '# reviews'})}`}

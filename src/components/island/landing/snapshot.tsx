@@ -23,7 +23,10 @@ interface Props {
   children?: ReactNode
 }
 
-/** Around a page that islands fly to: its picture stands for it while the page itself is not there. */
+/**
+ * Around a page that islands fly to: its picture stands for it while the page itself is not there. The
+ * app's own road is `target.tsx`, piece by piece.
+ */
 export function LandingSnapshot({landingKey, children}: Props) {
   const page = useRef<HostInstance>(null)
   const window = useWindowDimensions()

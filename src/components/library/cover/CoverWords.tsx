@@ -10,6 +10,9 @@ import {useCoverFace} from './face'
 import type {CoverLayout} from './layouts'
 import {FACE, isPlain, isTooSmall, type Setting, settingOf} from './setting'
 
+/** More than a cover has room for. Files have names of any length, and laying them out would hold the shelf. */
+const MOST_LETTERS = 200
+
 interface Props {
   doc: CoveredDocument
   layout: CoverLayout
@@ -34,7 +37,10 @@ export function CoverWords({doc, layout, ...size}: Props) {
       </View>
     )
   }
-  const title = formatTitle(doc.title ?? '', isPlain(width) ? 0 : caseStyle)
+  const title = formatTitle(
+    (doc.title ?? '').slice(0, MOST_LETTERS),
+    isPlain(width) ? 0 : caseStyle,
+  )
   const isArabic = hasArabicChars(title)
   const {textStart, alignStart, paddingStart, paddingEnd} = readingOf(isArabic)
   const tracking = isArabic || isPlain(width) ? 0 : caseStyle === 1 ? 0.8 : -0.5
@@ -94,7 +100,8 @@ interface AuthorProps extends NonNullable<Setting['author']> {
 function Author({doc, color, size, height, isCompact, isArabic}: AuthorProps) {
   const {row} = readingOf(isArabic)
   const faceFor = useCoverFace()
-  const {author_name: name, author_avatar_url: face} = doc
+  const {author_avatar_url: face} = doc
+  const name = doc.author_name?.slice(0, MOST_LETTERS)
   const isInArabicToo = !isArabic && (doc.has_translation || !!doc.audio_url_ar)
   return (
     <View style={[row, styles.author, {height}]}>

@@ -310,6 +310,7 @@ export const tableTransform = ({p, tilt}: Camera) => [
   {rotateX: `${tilt}deg` as const},
 ]
 
+/** For a cloth drawn to measure; the app's own is tilted as a whole, by `tableTransform`. */
 export const clothSpan = (cam: Camera) => ({
   top: project(cam, 0, -cam.h / 2).y,
   bottom: project(cam, 0, cam.h / 2).y,

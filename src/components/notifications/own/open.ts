@@ -1,6 +1,7 @@
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {detailOf, isOf, textIn} from '@/lib/notifications/own-texts'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {backTo} from '@/state/shell/navigation/ref'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'
 
 type News = Pick<MirvakNotification, 'type' | 'payload'>
@@ -66,8 +67,8 @@ export function openNews({navigate}: Pick<ScreenNavigation, 'navigate'>, news: N
       return navigate('MessagesTab', {screen: 'GroupConversation', params, initial: false})
     }
     const params = {pushToConversation: conversation}
-    navigate('MessagesTab', {screen: 'Messages', params, initial: false, pop: true})
+    backTo('MessagesTab', 'Messages', params)
   } else if (type === 'story_reply' || type === 'story_mention') {
-    navigate('HomeTab', {screen: 'Home', initial: false, pop: true})
+    backTo('HomeTab', 'Home')
   }
 }

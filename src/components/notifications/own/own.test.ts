@@ -65,10 +65,9 @@ test('words of others never reach into the tables of texts', () => {
   expect(orderStatusLabel('preparing', translate)).toBeNull()
 })
 
-const inChats = (screen: string, params: object, how: object) => [
-  'MessagesTab',
-  {screen, params, ...how},
-]
+const {backTo} = vi.hoisted(() => ({backTo: vi.fn()}))
+vi.mock('@/state/shell/navigation/ref', () => ({backTo}))
+afterEach(() => backTo.mockClear())
 
 test.each([
   ['job.assigned', {order_id: 'a', orderId: 'b'}, ['OrderDetail', {orderId: 'a'}]],
@@ -88,18 +87,18 @@ test.each([
   [
     'group_message',
     {channelId: 'c'},
-    inChats('GroupConversation', {conversation: 'c'}, {initial: false}),
+    ['MessagesTab', {screen: 'GroupConversation', params: {conversation: 'c'}, initial: false}],
   ],
   [
     'missed_call',
     {conversationId: 'c', channelId: 'd'},
-    inChats('Messages', {pushToConversation: 'c'}, {initial: false, pop: true}),
+    ['MessagesTab', 'Messages', {pushToConversation: 'c'}],
   ],
   ['direct_message', {}, undefined],
-  ['story_mention', {}, ['HomeTab', {screen: 'Home', initial: false, pop: true}]],
+  ['story_mention', {}, ['HomeTab', 'Home']],
   ['garden.party', {orderId: 'a'}, undefined],
 ])('%s with %o opens %o', (type, payload, opened) => {
   const navigate = vi.fn()
   openNews({navigate} as never, {type, payload})
-  expect(navigate.mock.calls).toEqual(opened ? [opened] : [])
+  expect([...navigate.mock.calls, ...backTo.mock.calls]).toEqual(opened ? [opened] : [])
 })

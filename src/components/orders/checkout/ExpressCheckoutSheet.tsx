@@ -74,9 +74,10 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const {row} = useReading()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundTo(price * quantity)
-  const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
-  const {isBusy, place} = usePlace(item, address, total, control, at)
   const isFetched = handoverOf(item) === 'fetched'
+  // As in the basket: it is that of the country to which something is sent.
+  const tax = isFetched ? 0 : taxWithin(total, getTaxRate(address?.country ?? ''))
+  const {isBusy, place} = usePlace(item, address, total, control, at)
   const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
   const other = isFetched ? t`Pay by card` : t`Card or another address`
   return (

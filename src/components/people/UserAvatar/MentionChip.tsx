@@ -15,7 +15,10 @@ interface Props {
   onPress?: (event: GestureResponderEvent) => void
 }
 
-/** A mention inside a text, with the face of whom it names. */
+/**
+ * A mention inside a text, with the face of whom it names. For texts with room for faces; the app's texts
+ * link a mention in its line.
+ */
 export function MentionChip({did, text, style, ...link}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()

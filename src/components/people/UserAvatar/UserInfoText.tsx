@@ -19,7 +19,10 @@ interface Props {
   style?: StyleProp<TextStyle>
 }
 
-/** The linked name of an account of which only the DID is known. */
+/**
+ * The linked name of an account of which only the DID is known. For lists that know accounts by their DID
+ * alone; the app's lists get whole views.
+ */
 export function UserInfoText({did, attr = 'handle', failed, prefix = '', style}: Props) {
   const {t} = useLingui()
   const {data: profile, isError} = useProfileQuery({did, staleTime: STALE.INFINITY})

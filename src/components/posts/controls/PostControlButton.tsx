@@ -74,7 +74,10 @@ export function PostControlButtonIcon({
   return <Icon width={big ? 24 : 20} {...rest} style={[color, a.pointer_events_none, style]} />
 }
 
-/** A brand glyph in the room that an icon of the kit takes. */
+/**
+ * A brand glyph in the room that an icon of the kit takes. For controls with a brand glyph; the app's own
+ * take `PostControlButtonIcon`.
+ */
 export function PostControlGlyph({glyph: Glyph, color}: {glyph: GlyphComponent; color?: string}) {
   const {big, color: around} = useContext(PostControlContext)
   const size = big ? POST_CONTROL_GLYPH_SIZE_BIG : POST_CONTROL_GLYPH_SIZE

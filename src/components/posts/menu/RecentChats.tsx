@@ -11,6 +11,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useLeftConvos} from '@/state/messages/queries/left'
@@ -34,7 +35,7 @@ function useRecentChats() {
 /** The other one of a conversation, where there is somebody to send a post to. */
 function partnerIn({members, muted}: ConvoView, did: string | undefined) {
   const partner = members.find(member => member.did !== did)
-  return muted || partner?.handle === 'missing.invalid' ? undefined : partner
+  return muted || (partner && isDeletedAccount(partner)) ? undefined : partner
 }
 
 /** The people that the user writes with: one tap takes the post into their conversation. */

@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -12,9 +13,7 @@ export function ShopRowHeader({title, subtitle}: Props) {
   const {atoms} = useTheme()
   return (
     <View style={[a.px_lg, a.pb_sm, a.gap_2xs]}>
-      <Text accessibilityRole="header" style={[a.font_bold, a.leading_snug, {fontSize: 17}]}>
-        {title}
-      </Text>
+      <SectionTitle over="pictures">{title}</SectionTitle>
       {subtitle && (
         <Text style={[a.leading_snug, atoms.text_contrast_medium, {fontSize: 12}]}>{subtitle}</Text>
       )}

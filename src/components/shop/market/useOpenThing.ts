@@ -2,6 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {Dimensions} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
+import {useStable} from '@/base/useStable'
 import {fromStart} from '@/components/kit/along'
 import {useReading} from '@/components/kit/reading'
 import {useOpenPost} from '@/components/posts/open-post'
@@ -76,7 +77,8 @@ export function useOpenThing(
     navigation.push('VideoFeed', {type: 'uris', uris, posts, initialPostUri: uri})
   }
 
-  const openCard = ({thing, frame, picture}: PressedCard) => {
+  // The cards keep it, and are not drawn again as others come.
+  const openCard = useStable(({thing, frame, picture}: PressedCard) => {
     // A second tap on the way changes nothing.
     if (isPhotoFlying()) return
     const {note, aspect} = thing
@@ -105,6 +107,6 @@ export function useOpenThing(
         radius: {from: VIDEO_POST_CARD.cardRadius, to: 0},
       })
     })
-  }
+  })
   return {openCard, openPage}
 }

@@ -3,7 +3,7 @@ import {useState} from 'react'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useBackButton} from '@/state/shell/layers'
 import {useRoomSearchInBar} from '@/state/studio/rooms/chrome'
-import {useInFront} from '@/state/studio/rooms/tab-focus'
+import {useIsOpenInFront} from '@/state/studio/rooms/tab-focus'
 import {InlineHeaderSearch} from './InlineHeaderSearch'
 import {HeadButton} from './StudioHead'
 
@@ -18,8 +18,7 @@ export function useListSearch(placeholder: string) {
   }
   const search = {placeholder, onQueryChange: setQuery, onClose: close}
   const isInBar = useRoomSearchInBar({...search, query, open: isOpen})
-  const isInFront = useInFront()
-  useBackButton(close, isOpen && isInFront)
+  useBackButton(close, useIsOpenInFront(isOpen))
   return {
     isOpen,
     query,

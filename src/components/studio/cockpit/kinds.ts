@@ -34,7 +34,10 @@ const SHELLS = new Map([
 /** The frame of a kind of card. */
 export const getCardShellConfig = (kind: string): ShellConfig => SHELLS.get(kind) ?? PLAIN
 
-/** How a card's emblem is drawn; a tone that nobody knows has none. */
+/**
+ * How a card's emblem is drawn; a tone that nobody knows has none. For cards with a large emblem behind
+ * their words; the cockpit's have none.
+ */
 export function emblemStyle(tone: string, theme: Pick<Theme, 'name'>) {
   switch (tone) {
     case 'calm':

@@ -95,7 +95,10 @@ export function Engraved({text, set, lip, face}: EngravedProps) {
 const MARKS = /[;:،؛](?=\s)/g
 const BAND = [0.3, 0.7]
 
-/** A long text in two lines, broken after the clause that ends nearest to its middle. */
+/**
+ * A long text in two lines, broken after the clause that ends nearest to its middle. For whole sentences on
+ * the sand; the board writes none.
+ */
 export function clauseBreak(text: string): string | null {
   const [low, high] = BAND.map(part => part * text.length)
   let best: number | undefined

@@ -10,4 +10,5 @@ export function playNoticeHaptic(kind: HapticNotice) {
   else playNotice(kind)
 }
 
+/** For a press that only the keyboard's tick answers; the app's own road is `useHaptics`. */
 export const playPressHaptic = () => playSystemHaptic('key')

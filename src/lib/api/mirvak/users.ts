@@ -64,6 +64,7 @@ export async function registerUser(input: Registration, client = getMirvakApiCli
   return reply
 }
 
+/** For a phone that has one push address for all accounts; the app's own road is `registerPushPhone`. */
 export function updatePushToken(
   deviceToken: string,
   devicePlatform: string,
@@ -72,6 +73,7 @@ export function updatePushToken(
   return client.post('/api/v1/users/push-token', {deviceToken, devicePlatform})
 }
 
+/** For a screen that shows the backend's own record; the app asks for the account with its registration. */
 export function getCurrentUser(client = getMirvakApiClient()) {
   return client.get('/api/v1/users/me').then(replyOf(readMirvakUser))
 }
@@ -85,6 +87,7 @@ export function deleteAccount(client = getMirvakApiClient()) {
   return client.delete('/api/v1/users/account')
 }
 
+/** For a deletion that can still be taken back; the app has no page for it. */
 export function cancelAccountDeletion(client = getMirvakApiClient()) {
   return client.post('/api/v1/users/account/cancel-deletion', {})
 }

@@ -45,7 +45,10 @@ export async function searchLibraryPassages(
 
 const readInterests = having({tags: list(text)})
 
-/** Keys of the interest catalogue, as the backend keeps them. */
+/**
+ * Keys of the interest catalogue, as the backend keeps them. For a phone that knows them from the backend
+ * alone; the app's own road is the network's preferences.
+ */
 export async function getMyInterests(client = getMirvakApiClient()): Promise<string[]> {
   return promised(readInterests)((await client.get('/api/v1/interests')).data).tags ?? []
 }

@@ -84,7 +84,10 @@ export function searchIdeas({i18n, mode, now, turn, clip, taste = [], hasShop}: 
   return dedupe(seeds.length ? all : turned(all, turn), MOST_SEARCHES)
 }
 
-/** Every question that is ever suggested. */
+/**
+ * Every question that is ever suggested. For a page of all questions; the app's own road is `searchIdeas`,
+ * a few at a time.
+ */
 export function askPrompts(i18n: I18n): string[] {
   const found = new Set<string>()
   for (const hour of [23, 8, 13, 19]) {

@@ -121,6 +121,7 @@ export const getCatalog = (client = getMirvakApiClient()): Promise<ApiEnvelope<P
 
 const readHistory = rows(having({chips: need(number), why: or(text, ''), at: number}))
 
+/** For a page of all that came and went; the app has none. */
 export const getHistory = (limit = 50, client = getMirvakApiClient()) =>
   client.get(withQuery(`${PURSE}/history`, {limit})).then(replyOf(readHistory))
 
@@ -167,6 +168,7 @@ export const equipItem = (
     ? mocked(mock => mock.mockEquip(slot, item))
     : client.post(`${PURSE}/equip`, {slot, item}).then(replyOf(readPurseChange))
 
+/** For chips that are bought in the phone's store; the app has no page for it. */
 export const creditPurchase = (
   purchase: object,
   client = getMirvakApiClient(),

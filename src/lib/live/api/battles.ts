@@ -42,6 +42,10 @@ const act =
 
 export const acceptBattle = act('accept')
 export const declineBattle = act('decline')
+/**
+ * For a page that leads a battle by itself; the app's own road is `useBattle`, which asks, answers, and
+ * hears the rest. So are those below that it doesn't take.
+ */
 export const startBattle = act('start')
 export const endBattle = act('end')
 

@@ -92,6 +92,7 @@ const readRanking = having({
   rows: need(list(having({did: need(text), name: text, avatar: text, points: or(number, 0)}))),
 })
 
+/** For a page of the best; the app has none. */
 export async function readLeaderboard(
   period: 'week' | 'month' | 'all',
   client: Client = getMirvakApiClient(),

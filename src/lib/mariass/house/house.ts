@@ -26,7 +26,10 @@ const MADE_ENOUGH = 0.52
 /** The largest share of deals in which a contract may be made that is worth doubling. */
 const MADE_SELDOM = 0.35
 
-/** A generator for house players whose choices can be repeated. */
+/**
+ * A generator for house players whose choices can be repeated. For a table that plays the same match again;
+ * the app's players choose anew each time.
+ */
 export const seededRandom = (seed: number) => rng(seed)
 
 /** The card that the house plays for the view's seat, which must be on turn. */

@@ -70,6 +70,7 @@ export function getConversationFromRizazad(
     .then(replyOf(having({id: need(id), rizazadConvoId: id})))
 }
 
+/** For a phone that asks what is new; the app's own road is the socket. */
 export const getConversationLog = (
   client = getMirvakApiClient(),
   {cursor, limit}: Paging = {},

@@ -117,6 +117,7 @@ export const sendGift = (
   client = getMirvakApiClient(),
 ) => client.post(`${GIFTS}/send`, {streamId, giftId, quantity, requestKey}).then(succeeded)
 
+/** For a live that ranks its givers; the app's doesn't. */
 export const getTopGifters = (streamId: string, client = getMirvakApiClient()) =>
   client
     .get(`${GIFTS}/stream/${plainIdInPath(streamId)}/top-gifters`)

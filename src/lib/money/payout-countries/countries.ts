@@ -38,6 +38,7 @@ export const flagFor = (code?: string | null) => flagOf(code) || NO_FLAG
 export const payoutMethodForCountry = (code?: string | null): PayoutKind =>
   isPlatformManualCountry(code) ? 'platform_manual' : 'stripe_connect'
 
+/** For payouts before a shop has its currency; the app's own road is `currencyOfCountry`. */
 export const currencyForCountry = (code?: string | null) =>
   (countryCodeToCurrency[(code ?? '').trim().toLowerCase()] ?? 'usd').toUpperCase()
 

@@ -1,5 +1,5 @@
 import {currency, date, having, id, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, promised, succeeded, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
 
@@ -49,8 +49,10 @@ export const subscribeToProduct = (subscription: {productId: string}) =>
 /** Some steps need the buyer, on a page of the processor's. */
 const readStep = having({url: text})
 
-const act = (action: 'cancel' | 'pause' | 'unpause' | 'resume') => (id: string) =>
-  apiCall('POST', `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`).then(readStep)
+const act = (action: 'cancel' | 'pause' | 'unpause' | 'resume') => async (id: string) => {
+  const path = `${SUBSCRIPTIONS}/${idInPath(id)}/${action}`
+  return unwrap(succeeded(await getMirvakApiClient().post(path)), readStep)
+}
 
 export const cancelSubscription = act('cancel')
 /** Holds the deliveries back, until they go on. */

@@ -68,9 +68,6 @@ export async function getPublicMilestones(did: string, client = getMirvakApiClie
 }
 
 /** The own ones, also those that are still ahead. */
-export async function getMyMilestones(client = getMirvakApiClient()) {
-  return unwrap(await client.get(MILESTONES), readMilestones)
-}
 
 export async function celebrateMilestone(id: string, client = getMirvakApiClient()) {
   unwrap(await client.post(`${MILESTONES}/${idInPath(id)}/celebrate`))

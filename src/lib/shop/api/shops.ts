@@ -34,6 +34,7 @@ export async function getShopsOf(ownerDid: string, client = getMirvakApiClient()
   return unwrap(await client.getOpen(path), having({shops: or(list(readShop), [])})).shops
 }
 
+/** For a page that knows a shop by its id alone; the app's own road is `getShopsOf` its owner. */
 export async function getShop(id: string, client = getMirvakApiClient()) {
   return unwrap(await client.getOpen(place(id)), having({shop: readShop})).shop
 }

@@ -41,8 +41,10 @@ export async function getPlaylistsByDid(did: string, client = getMirvakApiClient
   return unwrap(await client.get(withQuery(PATH, {did})), orNone(list(readPlaylist))) ?? []
 }
 
+/** For a page of series alone; a series is a playlist, which the app lists with all others. */
 export const getDramaSeriesByDid = getPlaylistsByDid
 
+/** For a page of the playlists that the backend makes; the app has none. */
 export async function getAllAutoPlaylists(client = getMirvakApiClient()) {
   return unwrap(await client.get(PATH), orNone(list(readPlaylist))) ?? []
 }
@@ -51,6 +53,7 @@ export async function createPlaylist(body: PlaylistFields, client = getMirvakApi
   return unwrap(await client.post(PATH, body), readPlaylist)
 }
 
+/** For a form that changes a playlist; the app's makes, fills and deletes them. */
 export async function updatePlaylist(
   id: string,
   body: PlaylistFields,

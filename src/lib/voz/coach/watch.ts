@@ -118,7 +118,7 @@ interface MicCoach {
   width: number
 }
 
-/** Where the card stands that tells of the microphone. */
+/** Where the card stands that tells of the microphone. The app shows no such card. */
 export function coachBox({box, bottom, rtl, rail, mic, side, top, width}: MicCoach): Box {
   const isLeft = !rtl
   const x = (rail - mic) / 2 + side - rail

@@ -113,7 +113,7 @@ export function* choosing(
   return level === 1 ? best(outcomes)!.move : yield* lookAhead(outcomes, thought)
 }
 
-/** The move that the house would make, for a person who asks. */
+/** The move that the house would make, for a person who asks. The app's tables have no such button. */
 export const suggestSigMove = (state: SigState) => chooseSigMove(state, 2, () => 0.5)
 
 function anyMove(moves: SigMove[], random: () => number): SigMove {

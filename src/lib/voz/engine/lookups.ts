@@ -15,6 +15,7 @@ export function handsOf(seats: SigSeat[], team: Team): number[] {
   return hands
 }
 
+/** For what knows a piece by its id alone; the rules themselves hand the piece on. */
 export const pieceOf = (state: SigState, id: number): SigPiece | undefined => state.pieces[id]
 
 export const alive = (state: SigState, team: Team) =>

@@ -5,12 +5,15 @@ interface Where {
   game: boolean
 }
 
-/** Where a screen leads that nothing lies below. */
+/** Where a screen leads that nothing lies below. The app's own road is `useGoBack`. */
 export const PUSHED_FALLBACK = 'Games'
 
 export const leaveTo = ({home}: Pick<Where, 'home'>) => (home ? 'lobby' : 'close')
 
-/** What the back button does: in a match that runs it asks. */
+/**
+ * What the back button does: in a match that runs it asks. The app's own road is each page's
+ * `useBackButton`.
+ */
 export function backAt(at: 'playing' | 'game' | 'lobby', {home}: Pick<Where, 'home'>) {
   if (at === 'playing') return 'ask'
   if (at === 'game') return leaveTo({home})

@@ -17,6 +17,7 @@ export const BAND_MAX = 280
 export const BAND_OVERLAP = 44
 export const CORNER_TOP = 10
 export const CORNER_SIZE = 40
+/** For what keeps clear of the face in the corner; no page asks for it. */
 export const CORNER_CLEAR = 52
 export const CARD_PAD = 12
 
@@ -76,4 +77,5 @@ export function lobbyLayout({
   }
 }
 
+/** For a menu that is laid out by sums; the app's are sheets. */
 export const menuWidth = (width: number, gutter: number) => Math.max(0, width - 24 - 2 * gutter)

@@ -48,7 +48,10 @@ export function laneOf(stage: SigStage, seat: number) {
   return {side: isLeft ? ('right' as const) : ('left' as const), width: Math.min(LANE_W, room)}
 }
 
-/** A row of chips has room when each is as wide as the widest. Unmeasured chips count as fitting. */
+/**
+ * A row of chips has room when each is as wide as the widest. Unmeasured chips count as fitting. For a row
+ * that may break; no row of the app asks.
+ */
 export function chipsFitEvenly(
   width: number,
   chipWidths: readonly number[],

@@ -156,6 +156,7 @@ export function walkerDirOf(stage: Holes, team: Team, at: number): Point {
   return to ? {x: to.x - x, y: to.y - y} : {x: 2 * cm, y: 0}
 }
 
+/** For words about where a walker stands; the app's own road is `walkerMarkOf`, which draws it. */
 export function walkerPlaceOf(state: SigState, piece: SigPiece): 'house' | 'ridge' | null {
   if (inTheirHouse(state, piece)) return 'house'
   return onRidge(piece.at, state.rules.holes) ? 'ridge' : null

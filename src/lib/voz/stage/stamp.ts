@@ -129,7 +129,7 @@ export function stampFit(
   return {gloss: GLOSS_MIN, word: Math.min(1, Math.max(WORD_MIN / wordScale, left))}
 }
 
-/** The box of a stamp that is shown. */
+/** The box of a stamp that is shown. For what keeps clear of a stamp; nothing on the board does. */
 export function stampTold(stage: SigStage, {top, left, right, wide}: StampRoom): Box {
   const x = Math.min(left, wide?.left ?? left)
   const end = Math.min(right, wide?.right ?? right)

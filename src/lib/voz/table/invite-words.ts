@@ -50,6 +50,7 @@ export const cannotWords = (reason: CannotInvite | undefined, translate: Transla
   reason && translate({you: msg`You`, here: msg`At the table`, asked: ASKED}[reason])
 
 export const notOnSigWords = (translate: Translate) => translate(msg`Doesn’t play here yet`)
+/** For a sheet that says it in a sentence; the app's own road is `notOnSigWords`. */
 export const notOnSigSendWords = (translate: Translate) =>
   translate(msg`They don’t play here yet. Send them the table instead.`)
 export const notOnSigInvitedWords = (translate: Translate) => translate(msg`Send the table`)

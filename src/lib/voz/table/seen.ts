@@ -12,7 +12,10 @@ const peopleOf = ({seats, spectators}: SigOnlineTable): SigPerson[] => [
   ...spectators,
 ]
 
-/** The same record when nobody new came. */
+/**
+ * The same record when nobody new came. For a list of whom one met at a table; the app has none. So is
+ * `departedBefore`.
+ */
 export function seenBefore(
   seen: SeenPeople | null,
   table: SigOnlineTable | null,

@@ -23,7 +23,10 @@ export const FIRST_LOOK = {
 
 export const WAIT_LINES = {ios: {title: 24, code: 36}, android: {title: 27.5, code: 41}}
 
-/** The height that is left for the rows. */
+/**
+ * The height that is left for the rows. For a card that is laid out by sums; the app's own lays itself out.
+ * So is `firstLook`.
+ */
 export const rowsRoom = ({
   height,
   top = 0,

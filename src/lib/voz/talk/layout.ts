@@ -55,6 +55,7 @@ interface Box {
   insets?: Partial<Insets>
 }
 
+/** For a sheet that is laid out by sums; the app's own road is `emoteFit`. */
 export function talkLayout(
   {width, height, insets = {}}: Box,
   phraseWidths: readonly number[],

@@ -16,7 +16,10 @@ export const v1BusinessKinds = (_: Translate) => [
   {kind: 'shop' as const, title: _(msg`I sell products`)},
 ]
 
-/** The same as choices of the assistant's set-up. */
+/**
+ * The same as choices of the assistant's set-up. For a set-up that offers kinds to choose from; the app's
+ * own hears them in people's words.
+ */
 export const v1SetupKinds = (_: Translate) => v1BusinessKinds(_).map(({title}) => title)
 
 const everyAnswer = (_: Translate): BusinessAnswer[] => [

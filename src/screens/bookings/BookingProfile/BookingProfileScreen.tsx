@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {isNobody, type SellerProfile} from '@/lib/bookings/seller-profile'
 import {useBookingProfileQuery} from '@/state/bookings/queries/services/seller'
@@ -77,7 +77,7 @@ function Services({seller: {did}}: {seller: SellerProfile}) {
   }
   return (
     <View style={a.gap_xs}>
-      <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>{t`Services`}</Text>
+      <SectionTitle>{t`Services`}</SectionTitle>
       {data.services.map(service => (
         <ServiceRow key={service.id} service={service} />
       ))}

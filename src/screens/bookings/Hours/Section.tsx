@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {readingOf} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -16,12 +17,7 @@ export function Section({title, subtitle, isRTL, children}: Props) {
   const {textStart} = readingOf(isRTL)
   return (
     <View style={a.gap_sm}>
-      <Text
-        accessibilityRole="header"
-        style={[a.text_lg, a.font_bold, textStart, {letterSpacing: -0.3}]}
-      >
-        {title}
-      </Text>
+      <SectionTitle style={textStart}>{title}</SectionTitle>
       {subtitle && (
         <Text
           style={[

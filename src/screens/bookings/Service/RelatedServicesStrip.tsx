@@ -2,10 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
@@ -24,9 +24,7 @@ export function RelatedServicesStrip({service: {id, sellerDid}}: {service: Servi
   if (!others?.length) return null
   return (
     <View style={a.gap_md}>
-      <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-        {t`Also by this seller`}
-      </Text>
+      <SectionTitle over="pictures">{t`Also by this seller`}</SectionTitle>
       <DraggableScrollView
         style={{marginHorizontal: -SIDE}}
         contentContainerStyle={[a.gap_md, {paddingHorizontal: SIDE}]}

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {ScrollView, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {QrCodeInner} from '@/components/QrCode/QrCode'
@@ -164,9 +165,7 @@ function Open({shopName, ledger}: {shopName: string; ledger?: Ledger}) {
         </Button>
       </View>
       <View style={a.gap_md}>
-        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold, typed]}>
-          {t`Tell people about it`}
-        </Text>
+        <SectionTitle style={typed}>{t`Tell people about it`}</SectionTitle>
         {posts.map((text, at) => (
           <OpeningPostCard key={text} text={text} link={link} testID={`openingPost-${at}`} />
         ))}

@@ -8,6 +8,7 @@ import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
 import {FloppyDisk_Stroke2_Corner0_Rounded as Disk} from '@/components/icons/FloppyDisk'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -127,9 +128,7 @@ export const SectionHeaderText = ({children}: {children: ReactNode}) => (
       useTheme().atoms.border_contrast_low,
     ]}
   >
-    <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-      {children}
-    </Text>
+    <SectionTitle>{children}</SectionTitle>
   </View>
 )
 

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
@@ -11,7 +12,6 @@ import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHea
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Line, linesOf, STAGES, type Stage, stageOf} from '@/lib/food/kitchen-orders'
@@ -162,12 +162,9 @@ function Head({line}: {line: Exclude<Line, {kind: 'order'}>}) {
   const {t, i18n} = useLingui()
   const time = line.kind === 'time' && soonText(i18n, line.at)
   return (
-    <Text
-      accessibilityRole="header"
-      style={[a.px_lg, a.pt_lg, a.pb_sm, a.text_lg, a.font_bold, a.tabular]}
-    >
+    <SectionTitle style={[a.px_lg, a.pt_lg, a.pb_sm, a.tabular]}>
       {time ? t`For ${time}` : t`They have it`}
-    </Text>
+    </SectionTitle>
   )
 }
 

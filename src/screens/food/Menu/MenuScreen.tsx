@@ -5,6 +5,7 @@ import {useOnce} from '@/base/useOnce'
 import {AddRow} from '@/components/controls/AddRow'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
@@ -14,7 +15,6 @@ import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {FoodItem, FoodMenu, FoodSection} from '@/lib/food/api/records'
@@ -53,13 +53,9 @@ export function MenuScreen() {
     const {section} = line
     if (line.kind === 'section') {
       return (
-        <Text
-          emoji
-          accessibilityRole="header"
-          style={[a.px_lg, a.pt_xl, a.pb_xs, a.text_xl, a.font_bold]}
-        >
+        <SectionTitle emoji style={[a.px_lg, a.pt_xl, a.pb_xs]}>
           {section.name}
-        </Text>
+        </SectionTitle>
       )
     }
     if (line.kind === 'add') {

@@ -15,9 +15,11 @@ export interface PlaceTone {
   tint: string
 }
 
+/** For headlines with a face of their own; no room has one. */
 export const SERIF = 'serif'
 export const DOOR_SIDE = 12
 export const DOOR_PAD = 16
+/** For a row of towns over a room; no room has one. */
 export const PLACE_CHIPS_H = 46
 
 export function usePlaceTone(kind: PlaceKind): PlaceTone {

@@ -3,10 +3,10 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {CURATE_LIST} from '@/components/lists/ListCard'
 import {MyLists} from '@/components/lists/MyLists'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -60,10 +60,5 @@ export function ListsScreen() {
 }
 
 const Head = ({text}: {text: string}) => (
-  <Text
-    accessibilityRole="header"
-    style={[a.px_lg, a.pb_sm, a.text_xl, a.font_bold, a.leading_snug]}
-  >
-    {text}
-  </Text>
+  <SectionTitle style={[a.px_lg, a.pb_sm]}>{text}</SectionTitle>
 )

@@ -12,7 +12,7 @@ import {isFileThere} from '@/platform/files'
 import {useIsPicking} from '@/platform/picking'
 import type {Staged} from '@/state/messages/drafts'
 import {useMessageDraft} from '@/state/messages/MessageDrafts'
-import {useRecordingState} from '@/state/messages/voice/recording'
+import {useRecordingOf} from '@/state/messages/voice/recording'
 import {VoiceMessageInput} from '../voice/VoiceMessageInput'
 import {AttachMenu} from './AttachMenu'
 import type {ComposerApi} from './api'
@@ -75,7 +75,8 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const surplus = surplusOf(text, api.maxLength)
   const hasContent = !!text.trim() || !!staged || !!embedUri
   // The recording takes the whole row.
-  const isRecording = useRecordingState(now => now.isRecording)
+  const [voice] = useState(() => ({}))
+  const {isRecording} = useRecordingOf(voice)
   const isPicking = useIsPicking()
   const canSend = hasContent && !isPicking && !surplus && !sendDisabled
 
@@ -166,6 +167,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
               style={[reading.row, isRecording && a.flex_1]}
             >
               <VoiceMessageInput
+                field={voice}
                 onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
                 onCancel={() => {}}
               />

@@ -12,6 +12,7 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import type {Chat} from '@/lib/messages/merge'
 import {chatPreview} from '@/lib/messages/preview'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
@@ -23,9 +24,6 @@ import {ConvoMenu} from './ConvoMenu'
 import {useLateMenu} from './late-menu'
 import {SwipeableChat} from './SwipeableChat'
 import {useOpenConvo} from './useOpenConvo'
-
-/** What the service calls an account that is gone. */
-const GONE = 'missing.invalid'
 
 interface Props {
   convo: ConvoView
@@ -148,7 +146,7 @@ function PersonRow({
   const menu = useLateMenu()
   const own = ownConvo ?? chat?.own
   const moderation = moderateProfile(profile, moderationOpts)
-  const isGone = profile.handle === GONE
+  const isGone = isDeletedAccount(profile)
   const name = isGone
     ? t`Deleted account`
     : createSanitizedDisplayName(profile, true, moderation.ui('displayName'))

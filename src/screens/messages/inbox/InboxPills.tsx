@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {Count} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import type {ChatFilter} from '@/lib/messages/merge'
 import {useInboxCounts} from '@/state/messages/inbox-counts'
@@ -14,7 +15,6 @@ interface Props {
 }
 
 const ORDER: readonly ChatFilter[] = ['all', 'requests', 'groups', 'pinned', 'archived']
-const MOST = 99
 
 const GAMES = {on: '#FFFFFF', off: 'rgba(255, 255, 255, 0.65)'}
 
@@ -61,24 +61,10 @@ export function InboxPills({active, onSelect}: Props) {
             >
               {name}
             </Text>
-            {count > 0 && <Badge label={count > MOST ? `${MOST}+` : String(count)} />}
+            <Count count={count} />
           </Pressable>
         )
       })}
     </View>
   )
 }
-
-const Badge = ({label}: {label: string}) => (
-  <View
-    style={[
-      a.align_center,
-      a.justify_center,
-      a.rounded_full,
-      a.px_xs,
-      {minWidth: 18, height: 18, backgroundColor: STATUS_FILL.danger},
-    ]}
-  >
-    <Text style={[a.text_2xs, a.font_semi_bold, a.tabular, {color: '#FFFFFF'}]}>{label}</Text>
-  </View>
-)

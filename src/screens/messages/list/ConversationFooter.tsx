@@ -5,7 +5,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isMirvakConvoActive} from '@/lib/messages/view'
 import {type ConvoState, isConvoActive} from '@/state/messages/convo/state'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {ChatStatusInfo} from '../requests/ChatStatusInfo'
 import type {ChatActions} from './chat-actions'
 import {getFooterState} from './footer-state'
@@ -20,7 +20,7 @@ interface Props {
 
 /** What stands under the messages: the field, or what comes before one may write. */
 export function ConversationFooter({convoState, chatActions, hasAcceptOverride, children}: Props) {
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(({status, convo}) => ({status, convo}))
   const isOpen = (convoState && isConvoActive(convoState)) || (own && isMirvakConvoActive(own))
   if (!isOpen) return null
   const state = getFooterState(convoState, chatActions, own, hasAcceptOverride)

@@ -18,7 +18,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
 import {useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useSession} from '@/state/session'
 import {ChatComposer} from '../composer/ChatComposer'
 import {ForwardPicker} from '../forward/ForwardPicker'
@@ -78,7 +78,7 @@ export function MessagesList({
   const userDid = useSession().currentAccount?.did ?? ''
   const chatActions = useChatActions()
   const convoState = useConvoOptional()
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(({convo}) => ({convo}))
   const {headSpace = 0, renderComposer} = useConversationSurface()
   const {bottom} = useSafeAreaInsets()
   const {hasAcceptOverride} = useAcceptOverride()
@@ -248,7 +248,7 @@ export function MirvakTypingIndicator() {
 const NOBODY: Member[] = []
 
 function useMembers(groupMembers?: readonly Member[]): readonly Member[] {
-  const own = useMirvakConvoOptional()?.convo?.members
+  const own = useMirvakPart(({convo}) => convo?.members)
   const network = useConvoOptional()?.convo?.members
   // The network's records tell of blocks, too.
   return groupMembers ?? network ?? own ?? NOBODY

@@ -6,7 +6,7 @@ import type {ConvoItem} from '@/lib/messages/items'
 import {useConvoOptional} from '@/state/messages/convo/provider'
 import type {ConvoState} from '@/state/messages/convo/state'
 import type {MirvakConvoSnapshot} from '@/state/messages/mirvak-chat/agent'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 
 /** A message that is ready to go. */
 export type Outgoing =
@@ -35,7 +35,7 @@ const orFail = async (isTaken: Promise<boolean>) => {
   if (!(await isTaken)) throw new Error('The reaction was not taken')
 }
 
-function ownActions(own: MirvakConvoSnapshot): ChatActions {
+function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
   const {items, isFetchingHistory, error, fetchMessageHistory} = own
   const {sendMessage, deleteMessage, editMessage, addReaction, removeReaction} = own
   return {
@@ -88,8 +88,16 @@ const NONE: ChatActions = {
   isActive: false,
 }
 
+/** Who is there and who types is told elsewhere: the list isn't drawn for it. */
+const withoutPeople = ({
+  typingUsers: _typing,
+  presence: _presence,
+  presenceDetails: _details,
+  ...own
+}: MirvakConvoSnapshot) => own
+
 export function useChatActions(): ChatActions {
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(withoutPeople)
   const network = useConvoOptional()
   if (own) return ownActions(own)
   return network ? networkActions(network) : NONE

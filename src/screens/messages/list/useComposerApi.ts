@@ -6,7 +6,7 @@ import * as Toast from '@/components/Toast'
 import type {ResolvedLink} from '@/lib/api/resolve'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepDraft} from '@/state/messages/drafts'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useGetPost} from '@/state/posts/queries/query'
 import {RQKEY_LINK} from '@/state/queries/resolve-link'
 import {useAgent, useSession} from '@/state/session'
@@ -37,7 +37,11 @@ export function useComposerApi(
   const agent = useAgent()
   const queryClient = useQueryClient()
   const getPost = useGetPost()
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(({sendMediaMessage, sendVoiceMessage, sendTyping}) => ({
+    sendMediaMessage,
+    sendVoiceMessage,
+    sendTyping,
+  }))
   const {embedUri, setEmbed} = useMessageEmbed(convoId)
   const {backend} = chatActions
   const userDid = useSession().currentAccount?.did ?? ''

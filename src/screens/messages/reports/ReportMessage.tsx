@@ -1,7 +1,7 @@
 import {type DialogControl, useDialogControl} from '@/components/Dialog'
 import {ReportDialog} from '@/components/moderation/report/ReportDialog'
 import {useConvoOptional} from '@/state/messages/convo/provider'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {AfterReportDialog, type AfterReportParams} from './AfterReportDialog'
 import {MirvakReportDialog} from './MirvakReportDialog'
 
@@ -16,7 +16,7 @@ interface Props {
 export function ReportMessage({control, isOwn, params}: Props) {
   const after = useDialogControl()
   const convo = useConvoOptional()?.convo
-  const own = useMirvakConvoOptional()?.convo
+  const own = useMirvakPart(({convo}) => convo)
   const {convoId, message} = params
   return (
     <>

@@ -11,7 +11,7 @@ import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle, sanitizeHandle} from '@/lib/strings/handles'
 import type {ConvoState} from '@/state/messages/convo/state'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
@@ -25,7 +25,7 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
   const isDark = useIsDark()
   const reading = useReading()
   const did = useSession().currentAccount?.did
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(({convo}) => ({convo}))
   const {setAcceptOverride} = useAcceptOverride()
   const convo = convoState?.convo
   const other = (convo ?? own?.convo)?.members.find(member => member.did !== did)

@@ -12,6 +12,7 @@ import {PagedList} from '@/components/List/PagedList'
 import {ChatListLoadingPlaceholder} from '@/components/placeholders/lists'
 import {useBreakpoints} from '@/components/theme'
 import {hasUnread} from '@/lib/messages/unread-requests'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useSession} from '@/state/session'
@@ -85,9 +86,6 @@ function RequestList({listConvosQuery, conversations, hasUnreadConvos}: ListProp
   )
 }
 
-/** The handle of an account that was deleted. */
-const GONE = 'missing.invalid'
-
 function RequestListItem({convo}: {convo: ConvoView}) {
   const reading = useReading()
   const did = useSession().currentAccount?.did
@@ -96,7 +94,7 @@ function RequestListItem({convo}: {convo: ConvoView}) {
   return (
     <ChatListItem convo={convo} showMenu={false}>
       <View style={[reading.row, reading.paddingStart(16 + FACE + 12), styles.answers]}>
-        {other.handle === GONE ? (
+        {isDeletedAccount(other) ? (
           <DeleteChatButton convo={convo} size="small" />
         ) : (
           <>

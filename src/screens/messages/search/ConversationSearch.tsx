@@ -11,7 +11,7 @@ import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {
   canSearch,
   useFlattenedSearchResults,
@@ -36,7 +36,7 @@ interface Props {
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
 export function ConversationSearch({list, isSettled, members}: Props) {
-  const own = useMirvakConvoOptional()
+  const own = useMirvakPart(({convo}) => ({convo}))
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
   const wanted = useWantedMessage(convoId)

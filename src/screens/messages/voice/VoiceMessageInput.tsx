@@ -12,21 +12,22 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
 import {pauseRecording, type VoiceRecording} from '@/state/messages/voice/recording'
-import {askFirst} from '@/state/shell/ask-first'
 import {RoundButton} from '../composer/RoundButton'
 import {Levels} from './Levels'
-import {useVoiceRecording} from './useVoiceRecording'
+import {useMayDropRecording, useVoiceRecording} from './useVoiceRecording'
 
 interface Props {
+  /** Where it is spoken. */
+  field: object
   onSend: (recording: VoiceRecording) => void
   onCancel: () => void
 }
 
 /** A button that listens. While it does, it takes the whole row. */
-export function VoiceMessageInput({onSend, onCancel}: Props) {
+export function VoiceMessageInput({field, onSend, onCancel}: Props) {
   const {t} = useLingui()
   const reading = useReading()
-  const voice = useVoiceRecording()
+  const voice = useVoiceRecording(field)
   const {isRecording, duration, levels} = voice
   useRecordingWaits(isRecording)
   const stop = async () => {
@@ -61,21 +62,9 @@ export function VoiceMessageInput({onSend, onCancel}: Props) {
 
 /** What is being spoken pauses when its page is left, and goes only if its speaker says so. */
 function useRecordingWaits(isRecording: boolean) {
-  const {t} = useLingui()
-  const isInFront = useIsFocused()
-  useEffect(() => (isInFront ? undefined : pauseRecording()), [isInFront])
-  const mayDrop = async () => {
-    const goOn = pauseRecording()
-    const isSure = await askFirst({
-      title: t`Discard the recording?`,
-      message: t`You have not sent it yet.`,
-      no: t`Keep it`,
-      yes: t`Discard`,
-      isDestructive: true,
-    })
-    goOn()
-    return isSure
-  }
+  const isWaiting = !useIsFocused() && isRecording
+  useEffect(() => (isWaiting ? pauseRecording() : undefined), [isWaiting])
+  const mayDrop = useMayDropRecording()
   useHold(isRecording, async go => {
     if (await mayDrop()) go()
   })

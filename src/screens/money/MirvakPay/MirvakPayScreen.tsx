@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {PaymentMethodsSection} from './PaymentMethodsSection'
@@ -23,9 +23,7 @@ export function MirvakPayScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom}]}
       >
-        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-          {t`Ways to pay`}
-        </Text>
+        <SectionTitle>{t`Ways to pay`}</SectionTitle>
         <PaymentMethodsSection />
       </Layout.Content>
     </StudioScreen>

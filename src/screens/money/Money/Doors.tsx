@@ -10,7 +10,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {PayoutScreen} from '@/screens/money/Wallet/diamonds/kit/PayoutScreen'
 import {useWalletQuery} from '@/state/money/queries/wallet/wallet'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 
 /** The other pages about a seller's money. */
 export function Doors() {
@@ -43,12 +43,7 @@ export function Doors() {
           chevron
           onPress={() => navigation.navigate('IdentityVerification')}
         />
-        <Row
-          icon={Orders}
-          title={t`Your sales`}
-          chevron
-          onPress={() => navigation.navigate(...ORDERS_LIST)}
-        />
+        <Row icon={Orders} title={t`Your sales`} chevron onPress={openOrdersList} />
       </Surface>
     </>
   )

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {ActivityIndicator, RefreshControl, View} from 'react-native'
 import * as Layout from '@/components/Layout'
@@ -9,7 +8,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useCardMoney} from '@/state/money/queries/card-money'
 import {useMoney} from '@/state/money/queries/money'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {Doors} from './Doors'
 import {Expected} from './Expected'
 import {NextStep} from './parts'
@@ -19,14 +18,12 @@ import {Sums} from './Sums'
 export function MoneyScreen({now}: {now?: Date}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const navigation = useNavigation()
   // The week does not roll over under an open page.
   const [moment] = useState(() => now ?? new Date())
   const money = useMoney(moment)
   const card = useCardMoney()
   const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
   const paddingBottom = useBottomBarOffset(24)
-  const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const quiet = atoms.text_contrast_medium.color
 
   return (
@@ -64,7 +61,7 @@ export function MoneyScreen({now}: {now?: Date}) {
           />
         ) : (
           <>
-            <Expected now={moment} onOrders={openOrders} />
+            <Expected now={moment} onOrders={openOrdersList} />
             <Sums
               view={money.view}
               unknown={money.unknown}
@@ -73,7 +70,7 @@ export function MoneyScreen({now}: {now?: Date}) {
               cardFailed={card.failed}
               onRetry={() => void money.retry()}
               onRetryCard={() => void card.refetch()}
-              onOrders={openOrders}
+              onOrders={openOrdersList}
             />
           </>
         )}

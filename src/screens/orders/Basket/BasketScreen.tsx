@@ -54,15 +54,12 @@ function Lines() {
         renderItem={({item}) => (
           <CartRow item={item} onChange={quantity => void change(item.id, quantity)} />
         )}
-        ItemSeparatorComponent={Line}
         {...pull}
       />
       <Foot {...quantities} />
     </>
   )
 }
-
-const Line = () => <View style={[a.border_t, a.mx_lg, useTheme().atoms.border_contrast_low]} />
 
 /** What it comes to, and the way on. It stays in sight. */
 function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {

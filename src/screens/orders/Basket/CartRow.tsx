@@ -6,8 +6,9 @@ import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
-import {FadingImage} from '@/components/media/FadingImage'
+import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -18,7 +19,7 @@ import {isDigital, mostPieces} from '@/lib/orders/goods'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useRemoveFromBasketMutation} from '@/state/orders/queries/basket'
 
-export const THUMB = {width: 64, height: 64, borderRadius: 8}
+export const THUMB = {width: 56, height: 56, borderRadius: RADIUS.thumb}
 
 interface Props {
   item: BasketItem
@@ -38,14 +39,9 @@ export function CartRow({item, onChange}: Props) {
   const isSoldOut = problem === 'oversold' || product.status === 'sold_out'
   const open = () => navigation.navigate('ProductDetail', {productId: product.id})
   return (
-    <View style={[row, a.gap_md, a.px_lg, a.py_lg]}>
-      <Pressable
-        role="link"
-        accessibilityLabel={product.title}
-        onPress={open}
-        style={[THUMB, a.overflow_hidden, atoms.bg_contrast_50]}
-      >
-        <FadingImage source={cover} style={a.flex_1} />
+    <View style={[row, a.gap_md, a.px_lg, {paddingVertical: SURFACE_ROW_PAD_Y}]}>
+      <Pressable role="link" accessibilityLabel={product.title} onPress={open}>
+        <TilePicture uri={cover} mark={24} style={THUMB} />
       </Pressable>
       <View style={[a.flex_1, a.gap_xs]}>
         <View style={[row, a.gap_sm]}>

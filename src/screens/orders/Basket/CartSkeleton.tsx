@@ -1,7 +1,8 @@
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {THUMB} from './CartRow'
 
 const ROWS = ['first', 'second', 'third']
@@ -9,14 +10,10 @@ const ROWS = ['first', 'second', 'third']
 /** Has the measures of the lines that come. */
 export function CartSkeleton() {
   const {row, selfStart} = useReading()
-  const {border_contrast_low} = useTheme().atoms
   return (
     <View aria-hidden importantForAccessibility="no-hide-descendants">
-      {ROWS.map((key, index) => (
-        <View
-          key={key}
-          style={[row, a.gap_md, a.px_lg, a.py_lg, index > 0 && a.border_t, border_contrast_low]}
-        >
+      {ROWS.map(key => (
+        <View key={key} style={[row, a.gap_md, a.px_lg, {paddingVertical: SURFACE_ROW_PAD_Y}]}>
           <LoadingPlaceholder {...THUMB} style={THUMB} />
           <View style={[a.flex_1, a.gap_sm]}>
             <LoadingPlaceholder width="100%" height={12} />

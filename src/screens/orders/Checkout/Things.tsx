@@ -6,7 +6,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {lineProblem} from '@/lib/orders/checkout'
-import {isDigital} from '@/lib/orders/goods'
+import {handoverOf, isDigital} from '@/lib/orders/goods'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -39,9 +39,12 @@ function ToBasket() {
 }
 
 function Thing({item}: {item: BasketItem}) {
-  const {row, either} = useReading()
+  const {t} = useLingui()
+  const {row, either, listed} = useReading()
   const {atoms} = useTheme()
   const {product, quantity, variantLabel} = item
+  const isFetched = handoverOf(product) === 'fetched'
+  const note = listed([variantLabel, isFetched && t`Pickup`])
   return (
     <View style={a.gap_2xs}>
       <View style={[row, a.align_baseline, a.gap_md]}>
@@ -65,8 +68,8 @@ function Thing({item}: {item: BasketItem}) {
           {writePrice(Number(product.price) * quantity, product.currency)}
         </Text>
       </View>
-      {!!variantLabel && (
-        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{variantLabel}</Text>
+      {!!note && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{note}</Text>
       )}
       <Problem item={item} />
     </View>

@@ -66,6 +66,7 @@ function ProgressBar({order, labels, color}: Omit<Props, 'note'> & {color: strin
             <View style={[BAR, {backgroundColor: isReached ? color : later}]} />
             <Text
               numberOfLines={2}
+              maxFontSizeMultiplier={1.3}
               style={[
                 a.text_center,
                 SMALL,

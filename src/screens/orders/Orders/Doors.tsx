@@ -1,58 +1,75 @@
 import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useRow} from '@/components/kit/row'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {isolated} from '@/lib/strings/text'
 import {KitchenDoors, useCooks} from '@/screens/food/Kitchen/Doors'
+import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useDraftOrdersQuery} from '@/state/orders/queries/draft-orders'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useAffiliateApplicationsQuery} from '@/state/shop/queries/affiliates'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 
+/** So long they wait for what they have to tell. */
+const DOORS_MS = 1500
+
 /** The ways from the orders to what belongs to them, with what waits there. */
 export function Doors() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const row = useRow()
   const cooks = useCooks()
-  const {items: disputes} = useOpenDisputes()
-  const returns = useReturnsQuery('seller', 'pending').data
-  const drafts = useDraftOrdersQuery().data
-  const applications = useAffiliateApplicationsQuery('pending').data
-  const asked = returns?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
+  const disputes = useOpenDisputes()
+  const returns = useReturnsQuery('seller', 'pending')
+  const drafts = useDraftOrdersQuery()
+  const applications = useAffiliateApplicationsQuery('pending')
+  const isLate = [useFoodSettingsQuery(), disputes, returns, drafts, applications].some(
+    ({isLoading}) => isLoading,
+  )
+  const inTime = useInTime(!isLate, DOORS_MS)
+  const asked = returns.data?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
   return (
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
       <DoorPill label={t`Your purchases`} onPress={() => navigation.navigate('MyPurchases')} />
-      {cooks && <KitchenDoors />}
       <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
-      {disputes.map(({id, orderId, buyerName, buyerDisplayName}) => {
-        const name = isolated(buyerName || buyerDisplayName || t`Customer`)
-        return (
+      {/* What waits there would make the others move. */}
+      {inTime !== undefined && (
+        <View style={[row, a.gap_sm]}>
+          {cooks && <KitchenDoors />}
+          {disputes.items.map(({id, orderId, buyerName, buyerDisplayName}) => {
+            const name = isolated(buyerName || buyerDisplayName || t`Customer`)
+            return (
+              <DoorPill
+                key={id}
+                testID={`toDispute-${id}`}
+                label={t`Dispute: ${name}`}
+                count={1}
+                onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
+              />
+            )
+          })}
           <DoorPill
-            key={id}
-            testID={`toDispute-${id}`}
-            label={t`Dispute: ${name}`}
-            count={1}
-            onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
+            label={t`Returns`}
+            count={asked}
+            onPress={() => navigation.navigate('ReturnsManagement')}
           />
-        )
-      })}
-      <DoorPill
-        label={t`Returns`}
-        count={asked}
-        onPress={() => navigation.navigate('ReturnsManagement')}
-      />
-      <DoorPill
-        label={t`Drafts`}
-        count={drafts?.length}
-        onPress={() => navigation.navigate('DraftOrders')}
-      />
-      <DoorPill
-        label={t`Customers`}
-        count={applications?.length}
-        onPress={() => navigation.navigate('Customers')}
-      />
-      <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
+          <DoorPill
+            label={t`Drafts`}
+            count={drafts.data?.length}
+            onPress={() => navigation.navigate('DraftOrders')}
+          />
+          <DoorPill
+            label={t`Customers`}
+            count={applications.data?.length}
+            onPress={() => navigation.navigate('Customers')}
+          />
+          <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
+        </View>
+      )}
     </DraggableScrollView>
   )
 }

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View} from 'react-native'
+import {Pressable} from 'react-native'
 import {useNamed} from '@/components/kit/named'
 import {RowWords} from '@/components/kit/RowWords'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Line} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -64,9 +64,7 @@ export function MoneyLine({now}: {now: Date}) {
             {label}
           </Text>
           {value === undefined ? (
-            <View style={{height: 23, justifyContent: 'center'}}>
-              <LoadingPlaceholder width={96} height={14} />
-            </View>
+            <Line type={a.text_lg} width={96} />
           ) : (
             <Text style={[a.text_lg, a.font_semi_bold, a.tabular]}>{value}</Text>
           )}

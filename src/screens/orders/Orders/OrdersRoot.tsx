@@ -12,6 +12,7 @@ import {Empty} from '@/components/notes/Empty'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import type {Sale} from '@/lib/orders/sale'
 import {firstStage} from '@/lib/orders/sales-pages'
 import type {SaleStage} from '@/lib/orders/stages'
@@ -28,6 +29,8 @@ import {Doors} from './Doors'
 import {MoneyLine} from './MoneyLine'
 import {SaleRow} from './SaleRow'
 
+/** So long the page waits for all that is to be done. */
+const SALES_MS = 1500
 const STAGES: SaleStage[] = ['to_confirm', 'today', 'upcoming', 'done']
 
 export function OrdersRoot() {
@@ -53,7 +56,9 @@ function SellerOrders() {
   const {atoms} = useTheme()
   const now = new Date(useTickEveryMinute())
   const open = useOpenSales(now)
-  const {stages, isPending} = open
+  const {stages} = open
+  // Several lists bring them: each would push what the others have brought.
+  const isPending = useInTime(!open.isPending, SALES_MS) === undefined
   const [chosen, setChosen] = useState<SaleStage>()
   // Chosen once, when it is known what there is; a stage that is emptied stays.
   if (!chosen && !isPending) setChosen(firstStage(stages))
@@ -69,7 +74,7 @@ function SellerOrders() {
 
   const isDone = stage === 'done'
   const done = useDoneSales(isDone)
-  const sales = isDone ? done.sales : stages[stage]
+  const sales = isDone ? done.sales : isPending ? [] : stages[stage]
   const isError = isDone ? done.isError : open.isError
   const failure = isError ? new Error('Sales are missing') : null
   const queryClient = useQueryClient()
@@ -101,17 +106,20 @@ function SellerOrders() {
     <View style={a.pb_xs}>
       <Doors />
       <MoneyLine now={now} />
-      <FilterChips
-        testID="saleStages"
-        label={t`Your sales`}
-        items={STAGES.map(key => ({
-          key,
-          label: names[key],
-          count: key === 'done' ? undefined : stages[key].length,
-        }))}
-        chosen={stage}
-        onChoose={setChosen}
-      />
+      {/* Their counts make them wider, and choose the first. */}
+      <View style={isPending && {opacity: 0}} pointerEvents={isPending ? 'none' : 'auto'}>
+        <FilterChips
+          testID="saleStages"
+          label={t`Your sales`}
+          items={STAGES.map(key => ({
+            key,
+            label: names[key],
+            count: key === 'done' ? undefined : stages[key].length,
+          }))}
+          chosen={stage}
+          onChoose={setChosen}
+        />
+      </View>
       {isError && sales.length > 0 && (
         <LoadError
           variant="row"
@@ -134,7 +142,7 @@ function SellerOrders() {
         query={query}
         loading={
           <View style={a.px_lg}>
-            <Loading rows={6} subtitle />
+            <Loading rows={6} leading="picture" subtitle />
           </View>
         }
         empty={<Nothing stage={stage} />}

@@ -5,6 +5,7 @@ const LABELLED = [
   ...(['cancelled', 'refunded', 'disputed'] as const),
 ]
 
+/** For a filter by every status; the app's own road is `useSaleStatus`. */
 export function useStatusLabels(): Record<(typeof LABELLED)[number], string> {
   const {pending, paid, confirmed, shipped, delivered, completed, ...rest} = useOrderStatusLabels()
   const {cancelled, refunded, disputed} = rest

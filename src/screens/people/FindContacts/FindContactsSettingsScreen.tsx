@@ -7,6 +7,7 @@ import {QuietButton} from '@/components/forms/buttons'
 import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/icons/CircleInfo'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {useReading} from '@/components/kit/reading'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
 import {InlineLinkText} from '@/components/Link/Link'
 import * as Prompt from '@/components/Prompt'
@@ -117,9 +118,7 @@ function Kept() {
   const failed = () => Toast.show(t`That did not work. Please try again.`, {type: 'error'})
   return (
     <View style={a.gap_sm}>
-      <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-        {t`Found in your contacts`}
-      </Text>
+      <SectionTitle>{t`Found in your contacts`}</SectionTitle>
       <View style={styles.wide}>
         {data.matches.map(profile => (
           <MatchRow key={profile.did} match={{profile}} />

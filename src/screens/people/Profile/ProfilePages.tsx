@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useRef} from 'react'
+import {createRef, type RefObject, useEffect, useEffectEvent, useState} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
@@ -106,39 +106,44 @@ export function ProfilePages({
   )
 }
 
+const newHandles = (): Record<ProfileTab, RefObject<PageHandle | null>> => ({
+  posts: createRef(),
+  media: createRef(),
+  reposts: createRef(),
+  likes: createRef(),
+  shop: createRef(),
+  lists: createRef(),
+})
+
 /** A page for each tab, and the way to the top of it. */
 function usePages(did: string, isMe: boolean, isBlocked: boolean) {
   const {t} = useLingui()
   const {openComposer} = useOpenComposer()
-  const handles = useRef<Partial<Record<ProfileTab, PageHandle | null>>>({})
-  const keep = (tab: ProfileTab) => (handle: PageHandle | null) => {
-    handles.current[tab] = handle
-  }
+  const [handles] = useState(newHandles)
+  const noPosts = isMe
+    ? {
+        icon: Write,
+        sentence: t`What you post will appear here.`,
+        action: {label: t`New post`, primary: true, onPress: () => openComposer()},
+      }
+    : {icon: Write, sentence: t`No posts yet.`}
   const media = {feed: mediaFeedOf(did), ignoreFilterFor: did}
   const render: Record<ProfileTab, RenderPage> = {
     posts: page => (
       <ProfileFeedSection
         {...page}
-        ref={keep('posts')}
+        ref={handles.posts}
         did={did}
         feed={postsFeedOf(did)}
         hasPlaylists={!isBlocked}
-        empty={
-          isMe
-            ? {
-                icon: Write,
-                sentence: t`What you post will appear here.`,
-                action: {label: t`New post`, primary: true, onPress: () => openComposer()},
-              }
-            : {icon: Write, sentence: t`No posts yet.`}
-        }
+        empty={noPosts}
       />
     ),
     media: page => (
       <ProfileGridSection
         {...page}
         {...media}
-        ref={keep('media')}
+        ref={handles.media}
         excludeReposts
         emptyStateMessage={t`No photos or videos yet.`}
       />
@@ -147,7 +152,7 @@ function usePages(did: string, isMe: boolean, isBlocked: boolean) {
       <ProfileGridSection
         {...page}
         {...media}
-        ref={keep('reposts')}
+        ref={handles.reposts}
         repostsOnly
         emptyStateMessage={t`No reposts with photos or videos yet.`}
       />
@@ -155,16 +160,16 @@ function usePages(did: string, isMe: boolean, isBlocked: boolean) {
     likes: page => (
       <ProfileFeedSection
         {...page}
-        ref={keep('likes')}
+        ref={handles.likes}
         did={did}
         feed={likesFeedOf(did)}
         empty={{icon: Heart, sentence: t`What you like will appear here.`}}
       />
     ),
-    shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,
-    lists: page => <ProfileListsSection {...page} ref={keep('lists')} did={did} />,
+    shop: page => <ProfileShopSection {...page} ref={handles.shop} did={did} />,
+    lists: page => <ProfileListsSection {...page} ref={handles.lists} did={did} />,
   }
-  return {render, toTop: (tab: ProfileTab) => handles.current[tab]?.scrollToTop()}
+  return {render, toTop: (tab: ProfileTab) => handles[tab].current?.scrollToTop()}
 }
 
 /** Counts once for each opening, and never one's own. */

@@ -15,7 +15,7 @@ import {useStoreCurrency} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {onTheirWay} from '@/state/studio/today'
 import type {Fact} from './sections'
 
@@ -74,7 +74,6 @@ export function useWorkFacts(): Facts {
 
 function useToConfirm(): Facts {
   const {t} = useLingui()
-  const navigation = useNavigationDeduped()
   const lineOf = useSaleLine()
   const needs = useNeedsYou()
   const {sales} = toConfirmOf(needs)
@@ -83,8 +82,10 @@ function useToConfirm(): Facts {
   if (!first) return {facts: [], isWhole}
   const title = t`${plural(sales.length, {one: '# sale to confirm', other: '# sales to confirm'})}`
   const hint = t`Shows what is waiting for you`
-  const open = () => navigation.navigate(...ORDERS_LIST)
-  return {facts: [{key: 'confirm', title, what: lineOf(first).title, hint, open}], isWhole}
+  return {
+    facts: [{key: 'confirm', title, what: lineOf(first).title, hint, open: openOrdersList}],
+    isWhole,
+  }
 }
 
 function useMoneyFacts(sells: boolean): Facts {

@@ -34,7 +34,7 @@ export function InvalidStarterPack({rkey}: {rkey: string}) {
             testID="deleteStarterPackBtn"
             label={t`Delete starter pack`}
             size="large"
-            color="negative"
+            color="negative_subtle"
             disabled={isDeleting}
             onPress={deletePack}
           >

@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {getBriefing} from '@/lib/studio/briefing'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBriefingFigures} from '@/state/studio/briefing'
 import {useSellerMaturity} from '@/state/studio/maturity'
@@ -64,7 +64,7 @@ export function BackRoomContent() {
             title={title}
             subtitle={detail ?? undefined}
             chevron
-            onPress={() => navigation.navigate(...ORDERS_LIST)}
+            onPress={openOrdersList}
           />
         )}
         <Row

@@ -6,12 +6,17 @@ import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
+import {useWaiting} from '@/state/business/doors/waiting'
 import {
   openBusinessChoiceFromPill,
   openBusinessFromPill,
   useBusinessPill,
 } from '@/state/business/pill/pill'
 import {useHaptics} from '@/state/preferences/useHaptics'
+
+/** So long it waits for its count. */
+const COUNT_MS = 1500
 
 /** The way to the business that one most likely wants now, and how much waits there. */
 export function BusinessPill() {
@@ -20,7 +25,9 @@ export function BusinessPill() {
   const haptic = useHaptics()
   const row = useRow()
   const pill = useBusinessPill()
-  if (!pill) return null
+  // Its count would move the name.
+  const inTime = useInTime(!useWaiting().isPending, COUNT_MS)
+  if (!pill || inTime === undefined) return null
   const {label} = pill
   const {count, several} = 'count' in pill ? pill : {count: 0, several: false}
   const shown = i18n.number(count)

@@ -10,7 +10,7 @@ import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {stayWhen} from '@/state/business/doors/stay'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import type {Figure, TodayState} from '@/state/studio/today'
 import {useSaleLine} from './lines'
@@ -32,7 +32,6 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
   const {toConfirm, takings, week, coming, stay} = today
   const disputes = useOpenDisputes()
   const mayWait = useDelayedLoading(COMPLAINTS_MS)
-  const openOrders = () => navigation.navigate(...ORDERS_LIST)
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
     navigation.navigate('SaleDetail', saleDetailParams(sale))
@@ -78,7 +77,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
       lines={sales.map(lineOf)}
       isRTL={isRTL}
       onOpen={openSale(sales)}
-      onMore={openOrders}
+      onMore={openOrdersList}
     />
   )
   const isComingKnown = coming !== undefined
@@ -94,7 +93,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
             label: t`To confirm`,
             value: i18n.number(toConfirm.length),
             hint: t`Opens your orders`,
-            onPress: openOrders,
+            onPress: openOrdersList,
           },
           ...money('takings', takings, t`Sold today`),
           ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),

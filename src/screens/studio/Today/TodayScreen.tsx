@@ -8,6 +8,7 @@ import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
@@ -27,6 +28,9 @@ const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 /** The first date that a phone writes takes it longer than all the rest of this page's head. */
 const KEPT_FREE = '\u00a0'
 
+/** So long the day waits to know of a meal under way. */
+const MEAL_MS = 1500
+
 /** What the day holds. `now` is the moment that the page is about: by itself, the current minute. */
 export function TodayScreen({now: given}: {now?: Date}) {
   const {i18n} = useLingui()
@@ -40,6 +44,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const now = given ?? new Date(minute)
   const today = useToday(now)
   const [refreshing, refresh] = usePull(today.retry)
+  const [isMealKnown, setMealKnown] = useState(false)
+  const isMealInTime = useInTime(isMealKnown, MEAL_MS)
 
   const page = useRef<Animated.ScrollView>(null)
   const startOver = useEffectEvent(() => {
@@ -80,13 +86,21 @@ export function TodayScreen({now: given}: {now?: Date}) {
               </View>
             </View>
           </View>
-          {/* What is under way stands here, then the doors, then the day. */}
           <View style={a.gap_sm}>
-            <RideLine />
-            <Suspense fallback={null}>{isDrawn && <MealLine isInFront={focused} />}</Suspense>
             <Doors waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>} />
+            <RideLine />
+            <Suspense fallback={null}>
+              {isDrawn && <MealLine isInFront={focused} onKnown={() => setMealKnown(true)} />}
+            </Suspense>
           </View>
-          <Body today={today} isRTL={isRTL} locale={i18n.locale} handle={handle} now={now} />
+          <Body
+            // A meal that is found later would push the day down.
+            today={isMealInTime === undefined ? {kind: 'loading'} : today}
+            isRTL={isRTL}
+            locale={i18n.locale}
+            handle={handle}
+            now={now}
+          />
         </View>
       </Layout.Content>
     </Layout.Screen>

@@ -5,9 +5,9 @@ import {useNamed} from '@/components/kit/named'
 import {PAGE_TITLE} from '@/components/kit/PageTitle'
 import {readingOf} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import type {KitIcon} from '@/components/studio-kit/Icon'
+import {Line} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {TodayState} from '@/state/studio/today'
@@ -55,8 +55,9 @@ export interface TodayNumber {
   onPress?: () => void
 }
 
-/** A larger type needs more. */
-const VALUE = {minHeight: 30}
+const VALUE = {...a.text_2xl, lineHeight: 30}
+/** Lower than the value's line, which would grow by it. */
+const UNIT = {...a.text_2xs, lineHeight: 12}
 const HALF = {flexGrow: 1, flexBasis: '40%'} as const
 
 /** The day's figures in equal boxes. */
@@ -88,18 +89,12 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           ]}
         >
           {value === undefined ? (
-            <View style={[a.justify_center, VALUE]}>
-              <LoadingPlaceholder width={48} height={18} />
-            </View>
+            <Line type={VALUE} width={48} />
           ) : (
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              style={[a.text_2xl, a.font_bold, a.tabular, VALUE, {lineHeight: 30}]}
-            >
+            <Text numberOfLines={1} adjustsFontSizeToFit style={[VALUE, a.font_bold, a.tabular]}>
               {value}
               {!!unit && (
-                <Text style={[a.text_2xs, a.font_medium, atoms.text_contrast_medium]}>
+                <Text style={[UNIT, a.font_medium, atoms.text_contrast_medium]}>
                   {`\u00a0${unit}`}
                 </Text>
               )}
@@ -149,7 +144,7 @@ export function Section({testID, title, lines, isRTL, onOpen, onMore}: SectionPr
         {title}
       </Text>
       {lines.slice(0, MOST).map(line => (
-        <Line key={line.id} line={line} isRTL={isRTL} onOpen={onOpen} />
+        <DayLine key={line.id} line={line} isRTL={isRTL} onOpen={onOpen} />
       ))}
       {onMore && others > 0 && (
         <Pressable
@@ -166,7 +161,11 @@ export function Section({testID, title, lines, isRTL, onOpen, onMore}: SectionPr
   )
 }
 
-function Line({line, isRTL, onOpen}: {line: TodayLine} & Pick<SectionProps, 'isRTL' | 'onOpen'>) {
+function DayLine({
+  line,
+  isRTL,
+  onOpen,
+}: {line: TodayLine} & Pick<SectionProps, 'isRTL' | 'onOpen'>) {
   const {atoms} = useTheme()
   return (
     <Pressable

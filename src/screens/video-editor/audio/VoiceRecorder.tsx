@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
@@ -16,8 +16,9 @@ const BARS = 30
 export function VoiceRecorder({onRecording}: {onRecording: (isRecording: boolean) => void}) {
   const {t} = useLingui()
   const haptics = useHaptics()
+  const [field] = useState(() => ({}))
   const {isRecording, duration, levels, startRecording, stopRecording, cancelRecording} =
-    useVoiceRecording()
+    useVoiceRecording(field)
   useEffect(() => {
     onRecording(isRecording)
     return () => onRecording(false)

@@ -4,6 +4,7 @@ import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
 import {Foot} from '@/components/orders/checkout/Foot'
@@ -83,11 +84,7 @@ export function Setup({hasFailed, onBuild}: Props) {
   )
 }
 
-const Title = ({text}: {text: string}) => (
-  <Text accessibilityRole="header" style={[a.text_lg, a.font_bold]}>
-    {text}
-  </Text>
-)
+const Title = ({text}: {text: string}) => <SectionTitle>{text}</SectionTitle>
 
 function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen: boolean}) {
   const {t} = useLingui()

@@ -12,7 +12,7 @@ import {BUSINESS} from '@/state/home/explore/tabs'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {ORDERS_LIST} from '@/state/shell/navigation/orders-list'
+import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {navigate} from '@/state/shell/navigation/ref'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
@@ -41,7 +41,7 @@ export function WaitingRows() {
             label={t`Sales to confirm`}
             value={i18n.number(sales)}
             hint={t`Opens your sales`}
-            onPress={leave(() => navigate(...ORDERS_LIST))}
+            onPress={leave(openOrdersList)}
           />
         )}
         {disputes.map(({id, orderId, buyerName, buyerDisplayName}) => {

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {CommonActions} from '@react-navigation/native'
 import {type ReactNode, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {StageHead} from '@/components/island/StageHead'
@@ -15,7 +14,7 @@ import {islandStage} from '@/state/messages/inbox-island/stage'
 import {useSession} from '@/state/session'
 import {openIslandSignIn} from '@/state/shell/islands/requests'
 import {useBackButton} from '@/state/shell/layers'
-import {navigationRef} from '@/state/shell/navigation/ref'
+import {backTo} from '@/state/shell/navigation/ref'
 import {RoomsList, useIslandRooms} from './rooms/RoomsList'
 
 const back = () => islandStage.set(null)
@@ -51,9 +50,7 @@ function Rooms() {
       onBack={back}
       onOpen={room => {
         closeSpineInbox()
-        navigationRef.dispatch(
-          CommonActions.navigate('HomeTab', {screen: 'Home', params: {room}, pop: true}),
-        )
+        backTo('HomeTab', 'Home', {room})
       }}
     />
   )

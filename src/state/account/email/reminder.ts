@@ -29,7 +29,10 @@ export const mayRemind = ({account, isGamesApp, isMainApp, isOnboarding}: Case) 
 export const isDue = (snoozedAt: string | undefined, today: Date) =>
   !snoozedAt || !simpleAreDatesEqual(new Date(snoozedAt), today)
 
-/** Whether it is time to remind somebody that their address is not confirmed. */
+/**
+ * Whether it is time to remind somebody that their address is not confirmed. Nothing in the app reminds by
+ * itself: the settings tell.
+ */
 export function shouldRequestEmailConfirmation(account?: persisted.SessionAccount): boolean {
   const isMainApp = IS_MIRVAK_V1 && !V1_EMAIL_REMINDER
   const isOnboarding = isOnboardingActive()

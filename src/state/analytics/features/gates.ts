@@ -62,7 +62,10 @@ const isOn = GROWTHBOOK_CLIENT_KEY !== '' && GROWTHBOOK_API_HOST !== ''
 const loadWithin = (limit: number) =>
   isOn ? settleWithin(limit, load(), undefined) : Promise.resolve()
 
-/** Settles when the first load has ended, or has taken long enough. */
+/**
+ * Settles when the first load has ended, or has taken long enough. Nobody waits for it: the app begins with
+ * those of the last time.
+ */
 export const init = loadWithin(FIRST_LOAD_LIMIT)
 
 export const refresh = (strategy: GateStrategy) => loadWithin(LIMITS[strategy])

@@ -29,7 +29,10 @@ export const modelsDir = () => absolutePath(FOLDER)
 export const relativePathFor = ({id, version}: Pick<ModelSpec, 'id' | 'version'>) =>
   `${FOLDER}${id}-v${version}.gguf`
 
-/** The folder of the app's documents moves with an update: only what lies below it is kept. */
+/**
+ * The folder of the app's documents moves with an update: only what lies below it is kept. For a folder
+ * that is kept whole; the app's own road is `relativePathFor`.
+ */
 export function toRelative(path: string) {
   const at = path.lastIndexOf(`/${FOLDER}`)
   return at < 0 ? path : path.slice(at + 1)
@@ -40,6 +43,7 @@ export const isFreeNetwork = ({type, isConnected, isExpensive}: Network) =>
 
 export const onWifi = () => readNetwork().then(isFreeNetwork, () => false)
 
+/** For a page that waits for a network; the app's own road is `fetching.ts`. */
 export const online = () =>
   readNetwork().then(
     ({isConnected}) => !!isConnected,

@@ -76,6 +76,7 @@ const change = (name: string, next: (room: AssistantRoom) => Partial<AssistantRo
 export const setRoomMessages = (name: string, messages: RoomMessage[]) =>
   void change(name, () => ({messages}))
 
+/** For a room that takes up a conversation by itself; no room does. */
 export const setRoomConvo = (name: string, conversation: string | null) =>
   void change(name, () => ({conversation, kept: undefined}))
 

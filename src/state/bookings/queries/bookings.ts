@@ -98,6 +98,10 @@ export function invalidateBookingsScope(queryClient: QueryClient) {
   void refresh(queryClient, BOOKINGS_SCOPE)
 }
 
+/**
+ * For forms that only book; the app's own road is `lib/bookings/made.ts`, which finds a booking whose
+ * answer was lost.
+ */
 export const useCreateBookingMutation = () =>
   useCommerceMutation((input: BookingInput) => createBooking(input), BOOKINGS_SCOPE)
 
@@ -148,6 +152,10 @@ export const useCancelBookingMutation = () =>
     ({id}) => [...withDetail(id), STAY_SEARCHES],
   )
 
+/**
+ * For a page of bookings alone; the app's own road is `state/orders/queries/sales/actions.ts`, for every
+ * kind of sale. So is `useMarkNoShowMutation`.
+ */
 export const useCompleteBookingMutation = () =>
   useCommerceMutation((id: string) => completeBooking(id), withDetail)
 

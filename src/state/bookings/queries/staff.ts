@@ -49,6 +49,7 @@ const invite = createKeyed(inviteStaff, keepIntent('staff'), ({staffDid}) => sta
 export const useInviteStaffMutation = () =>
   useCommerceMutation((given: StaffInvite) => invite(given), STAFF_AND_RESOURCES)
 
+/** For a list of staff alone; the app's own road is the team's. */
 export const useRemoveStaffMutation = () =>
   useCommerceMutation((id: string) => removeStaff(id), STAFF_AND_RESOURCES)
 

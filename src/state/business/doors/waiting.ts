@@ -12,11 +12,12 @@ export interface WaitingDoor {
 }
 
 /** What waits, as the seat of the orders counts it, with the disputes. What is sold out is known, and not counted. */
-export function useWaiting(): {count: number; doors: WaitingDoor[]} {
+export function useWaiting() {
   const isSeller = useIsSeller()
-  const {orders, bookings} = toConfirmOf(useNeedsYou())
-  const {data: disputes = []} = useDisputesQuery('seller', isSeller)
-  const {data: stock} = useInventoryDashboardQuery(isSeller)
+  const needs = useNeedsYou()
+  const {orders, bookings} = toConfirmOf(needs)
+  const {data: disputes = [], isLoading: isDisputeLate} = useDisputesQuery('seller', isSeller)
+  const {data: stock, isLoading: isStockLate} = useInventoryDashboardQuery(isSeller)
   const counts: [WaitingKey, number][] = [
     ['bookings', bookings.length],
     ['orders', orders.length],
@@ -24,6 +25,7 @@ export function useWaiting(): {count: number; doors: WaitingDoor[]} {
     // Some things stay sold out for good: however many they are, they are one thing to look at.
     ['stock', stock?.outOfStock ? 1 : 0],
   ]
-  const doors = counts.flatMap(([key, count]) => (count > 0 ? {key, count} : []))
-  return {count: countWaiting(doors), doors}
+  const doors: WaitingDoor[] = counts.flatMap(([key, count]) => (count > 0 ? {key, count} : []))
+  const isPending = needs.isPending || isDisputeLate || isStockLate
+  return {count: countWaiting(doors), doors, isPending}
 }

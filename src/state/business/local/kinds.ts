@@ -1,6 +1,5 @@
-import {listPlaybooks, type Playbook, suggestPlaybooks} from '@/lib/business/api/playbooks'
-import {STALE} from '@/state/queries'
-import {useCommerceQuery} from '@/state/trade/queries/hooks'
+import type {Playbook} from '@/lib/business/api/playbooks'
+import {usePlaybookSuggestQuery, usePlaybooksQuery} from '../queries/playbooks'
 
 const SHORTEST = 3
 
@@ -16,15 +15,8 @@ export function orderedKinds(playbooks: readonly Playbook[], suggested: readonly
 /** The ready-made businesses, those first that fit the words. */
 export function useProjectKinds(typed: string) {
   const words = typed.trim().toLowerCase()
-  const list = useCommerceQuery(['plus', 'playbooks'], () => listPlaybooks(), {
-    staleTime: STALE.HOURS.ONE,
-    isOwn: true,
-  })
-  const fitting = useCommerceQuery(
-    ['plus', 'playbooks', 'suggest', words],
-    () => suggestPlaybooks(words),
-    {staleTime: STALE.MINUTES.FIVE, enabled: words.length >= SHORTEST, isOwn: true},
-  )
+  const list = usePlaybooksQuery()
+  const fitting = usePlaybookSuggestQuery(words, words.length >= SHORTEST)
   const suggested = (fitting.data ?? []).flatMap(({key}) => key ?? [])
   return {
     kinds: orderedKinds(list.data ?? [], suggested),

@@ -67,6 +67,10 @@ export const useToggleCapability = (projectId: string) =>
 export const useSaveProjectStore = (projectId: string) =>
   useChange(projectId, (changes: ProjectStoreChanges) => saveProjectStore(projectId, changes))
 
+/**
+ * For a business that opens its shop later; the app's own road is `state/business/make/`, which does it in
+ * one go.
+ */
 export const useMakeProjectStore = (projectId: string) =>
   useChange(projectId, (name?: string) =>
     opensShop(getMirvakApiClient(), () => makeProjectStore(projectId, name)),

@@ -17,8 +17,8 @@ export const playbookKeys = {
 
 const WHEN = {staleTime: STALE.MINUTES.FIVE, isOwn: true}
 
-export const usePlaybooksQuery = (vertical?: string) =>
-  useCommerceQuery(playbookKeys.list(vertical), () => listPlaybooks(vertical), WHEN)
+export const usePlaybooksQuery = (vertical?: string, enabled = true) =>
+  useCommerceQuery(playbookKeys.list(vertical), () => listPlaybooks(vertical), {...WHEN, enabled})
 
 export const usePlaybookSuggestQuery = (q: string, enabled = true) =>
   useCommerceQuery(playbookKeys.suggest(q), () => suggestPlaybooks(q), {
@@ -27,6 +27,9 @@ export const usePlaybookSuggestQuery = (q: string, enabled = true) =>
     isOwn: true,
   })
 
+/**
+ * For a page about one playbook; the app's own road is `state/business/make/setup.ts`, which needs it once.
+ */
 export const usePlaybookDetailQuery = (key = '') =>
   useCommerceQuery(playbookKeys.detail(key), () => getPlaybook(key), {...WHEN, enabled: key})
 

@@ -74,7 +74,10 @@ export function useProjectStoreQuery(id = '', {enabled = true} = {}) {
   })
 }
 
-/** What the current project is, in the backend's words. */
+/**
+ * What the current project is, in the backend's words. The studio's own road is `useKnownVertical`, which
+ * asks for nothing.
+ */
 export const useVertical = () => useMyProjectQuery().data?.vertical ?? null
 
 const changeCurrent = (
@@ -91,6 +94,7 @@ function keep(queryClient: QueryClient, project: Project) {
   )
 }
 
+/** For a business that becomes another one; the app has no page for it. */
 export function useSetVerticalMutation() {
   const queryClient = useQueryClient()
   return useMutation({
@@ -102,6 +106,7 @@ export function useSetVerticalMutation() {
   })
 }
 
+/** For the current project; the app's own road is `useToggleCapability`, for any of them. */
 export function useToggleCapabilityMutation() {
   const queryClient = useQueryClient()
   return useMutation({
@@ -116,6 +121,7 @@ export function useToggleCapabilityMutation() {
   })
 }
 
+/** For a backend that learns from each press; the app tells it nothing of that kind. */
 export function useRecordSignalMutation() {
   const queryClient = useQueryClient()
   return useMutation({
@@ -127,6 +133,7 @@ export function useRecordSignalMutation() {
   })
 }
 
+/** For single changes; the app's own road is `useSaveProject`, which saves a whole form. */
 export function useUpdateProjectMutation() {
   const queryClient = useQueryClient()
   return useMutation({

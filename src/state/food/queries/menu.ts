@@ -30,6 +30,7 @@ export const useFoodMenuTreeQuery = (enabled = true) =>
 /** The seller's menus, and every menu as buyers read it. */
 const MENUS = [KEYS.menus, KEYS.menu]
 
+/** For what changes menus from outside; the app's own changes refresh them by themselves. */
 export function useInvalidateMenus() {
   const queryClient = useQueryClient()
   return () => refresh(queryClient, MENUS)

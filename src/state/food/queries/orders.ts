@@ -42,7 +42,10 @@ export function useFoodOrderQuery(orderId: string, enabled = true) {
   })
 }
 
-/** What the kitchen alone tells of it. */
+/**
+ * What the kitchen alone tells of it. The app's own road is `useSteps`, which looks once after a lost
+ * answer.
+ */
 export const useFoodOrderRowQuery = (orderId: string, enabled = true) =>
   useCommerceQuery([KEYS.orderRow, orderId], () => readFoodOrderRow(orderId), {
     enabled: enabled && orderId,
@@ -79,6 +82,7 @@ const placesOf = ({orderId}: {orderId: string}) => [
   ...keysOfOrder({orderId}),
 ]
 
+/** For what changes an order from outside; the app's own changes refresh it by themselves. */
 export function useInvalidateOrder() {
   const queryClient = useQueryClient()
   return (orderId: string) => refresh(queryClient, placesOf({orderId}))

@@ -35,7 +35,7 @@ export const keepRoomMatch = (code: string, data: unknown) => write(MATCHES, cod
 
 export const roomMatch = (code: string): unknown => read(MATCHES)[code]?.data ?? null
 
-/** Newest first. */
+/** Newest first. For a list of them; the app's own road is `roomMatch`. */
 export const keptRoomMatches = () =>
   Object.entries(read(MATCHES))
     .map(([code, {savedAt}]) => ({code, savedAt}))

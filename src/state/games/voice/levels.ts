@@ -35,6 +35,7 @@ export function clearVoice() {
   for (const voice of voices.values()) voice.set(SILENT)
 }
 
+/** For what reads it once; the app's own follow it. */
 export const getVoiceLevel = (did: string) => voiceOf(did).get().ring
 export const useVoiceLevel = (did: string) => voiceOf(did).useValue(ringIn)
 

@@ -68,7 +68,9 @@ export function keepPeerPref(did: string, change: Partial<PeerPref>) {
 
 export const subscribePeerPrefs = (listener: () => void) => version.subscribe(listener)
 
-/** Another one after each change. */
+/**
+ * Another one after each change. For what compares two moments; the app's own road is `subscribePeerPrefs`.
+ */
 export const peerPrefsVersion = version.get
 
 /** Whether the own microphone was ever opened at a table: before that, one may want to be told of it. */

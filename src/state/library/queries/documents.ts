@@ -109,6 +109,7 @@ const ofText = (root: string, slug: string) => ({
 export const useDocumentEntitiesQuery = (slug: string) =>
   useQuery({...ofText(KEYS.entities, slug), queryFn: () => getDocumentEntities(slug)})
 
+/** For a page that leads from a passage to its time; the app has none. */
 export const useDocumentTimestampsQuery = (slug: string) =>
   useQuery({...ofText(KEYS.timestamps, slug), queryFn: () => getDocumentTimestamps(slug)})
 

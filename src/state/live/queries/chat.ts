@@ -40,6 +40,10 @@ export const useChatMessagesQuery = (streamId: string | undefined, enabled = tru
     enabled,
   })
 
+/**
+ * The app's own road is `useRoomLines`, which keeps the order and tries again. That of
+ * `useSendReactionMutation` is `hearts.ts`.
+ */
 export const useSendChatMutation = (streamId: string) =>
   useLiveMutation((line: {message: string; clientId?: string}) => sendChatMessage(streamId, line))
 
@@ -108,6 +112,7 @@ const useViewerMutation = (change: Listing, key: (streamId: string) => unknown[]
 export const useMuteViewerMutation = () => useViewerMutation(muteViewer, MODERATION_RQKEY)
 export const useUnmuteViewerMutation = () => useViewerMutation(unmuteViewer, MODERATION_RQKEY)
 export const useBlockViewerMutation = () => useViewerMutation(blockViewer, MODERATION_RQKEY)
+/** For a list of whom a live has shut out; the app has none. */
 export const useUnblockViewerMutation = () => useViewerMutation(unblockViewer, MODERATION_RQKEY)
 export const useAddModeratorMutation = () => useViewerMutation(addModerator, MODERATORS_RQKEY)
 export const useRemoveModeratorMutation = () => useViewerMutation(removeModerator, MODERATORS_RQKEY)

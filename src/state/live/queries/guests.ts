@@ -56,11 +56,13 @@ export const useRejectGuestMutation = () => useDecisionMutation(rejectGuest)
 export const useKickGuestMutation = () => useDecisionMutation(kickGuest)
 export const useLeaveAsGuestMutation = () => useDecisionMutation(leaveAsGuest)
 
+/** For a host who arranges the stage; the app's arranges itself. */
 export const useUpdateLayoutMutation = () =>
   useGuestsMutation(({streamId, layout}: OfStream & {layout: string}) =>
     updateLayout(streamId, layout),
   )
 
+/** For a host who closes the stage to guests; the app has no switch for it. */
 export const useUpdateGuestSettingsMutation = () =>
   useLiveMutation(
     ({streamId, settings}: OfStream & {settings: Partial<GuestSettings>}) =>

@@ -4,7 +4,7 @@ import {useSession} from '@/state/session'
 
 interface Options {
   staleTime: number
-  every?: number
+  every?: number | (() => number)
   enabled?: boolean
   refetchOnMount?: 'always'
 }

@@ -38,6 +38,7 @@ export const useUnpinProductMutation = () =>
 export const useStartFlashSaleMutation = () =>
   useCommerceMutation(startFlashSale, ({streamId}) => [[liveShoppingPins, streamId]])
 
+/** For a page that tells a live of its sales; the app has none. */
 export const useRecordLivePurchaseEventMutation = () =>
   useCommerceMutation(recordLivePurchaseEvent, ({streamId}) => [
     [livePurchaseEvents, streamId],

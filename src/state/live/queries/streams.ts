@@ -62,7 +62,7 @@ export const useViewerCountQuery = (streamId: string | undefined, enabled = true
     enabled,
   })
 
-/** The last one that somebody ended. */
+/** The last one that somebody ended. For a page that looks back on it; the app has none. */
 export const useMyLastEndedStreamQuery = (enabled = true) =>
   useLiveQuery(MY_LAST_ENDED_RQKEY, async () => (await getMyStreams('ended'))[0] ?? null, {
     staleTime: STALE.MINUTES.FIVE,
@@ -76,6 +76,10 @@ const everywhere = (_: unknown, stream?: Partial<LiveStreamRecord>) => [
   ACTIVE_STREAM_RQKEY,
 ]
 
+/**
+ * For pages that go live by themselves; the app's own road is `state/live/session/`, which has no view. So
+ * are `useStartStreamMutation` and `useDeleteStreamMutation`.
+ */
 export const useCreateStreamMutation = () =>
   useLiveMutation((input: NewStream) => createStream(input))
 

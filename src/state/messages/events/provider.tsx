@@ -34,6 +34,7 @@ export function MessagesEventBusProvider({children}: PropsWithChildren) {
 /** Nothing where no bus is offered. */
 export const useMaybeMessagesEventBus = () => useContext(BusContext)
 
+/** For views that can't be without it; the app's own road is `useMaybeMessagesEventBus`. */
 export function useMessagesEventBus(): MessagesEventBus {
   const bus = useMaybeMessagesEventBus()
   if (bus) return bus

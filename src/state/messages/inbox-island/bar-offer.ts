@@ -59,6 +59,7 @@ export function setAskBarOffer(offer: AskBarOffer | null, where: AskBarPlace = '
   }
 }
 
+/** For what asks once; the home's bar follows `useHomeBarOffer`. */
 export const getAskBarOffer = () => current.get()?.offer ?? null
 
 function useOfferAt(where: AskBarPlace) {
@@ -66,6 +67,7 @@ function useOfferAt(where: AskBarPlace) {
   const place = useSpineInboxOpen() ? 'island' : 'home'
   return placed && placed.where === where && place === where ? placed.offer : null
 }
+/** For an island with a bar of its own; the app's has none. */
 export const useAskBarOffer = () => useOfferAt('island')
 export const useHomeBarOffer = () => useOfferAt('home')
 

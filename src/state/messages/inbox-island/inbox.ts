@@ -64,6 +64,10 @@ export function closeSpineInbox() {
 
 export const isSpineInboxOpen = () => store.get().open
 export const useSpineInboxOpen = () => store.useValue(({open}) => open)
+/**
+ * For what asks once; the island itself follows the store. So are `spineInboxAtMyProfile` and
+ * `spineInboxWasWhole`.
+ */
 export const spineInboxSummons = () => store.get().summons
 export const useSpineInboxSummons = () => store.useValue(({summons}) => summons)
 export const spineInboxAtMyProfile = () => store.get().summons.atMyProfile

@@ -40,9 +40,11 @@ function read(language: Language, text: string) {
   const handover = sentence && readSentence(sentence, NOW)
   if (!handover) return undefined
   const {action, rest, places, things} = handover
-  const {at, nights} = parseAction(action, rest, {}, NOW) ?? {}
+  const slots = parseAction(action, rest, {}, NOW) ?? {}
+  const {at, nights} = slots
+  const isOpen = 'at' in slots && !at
   const names = [...things, ...places.map(({text: name}) => name)]
-  const when = at?.value.iso ? clock(at.value.iso) : at && 'now'
+  const when = at?.value.iso ? clock(at.value.iso) : (at && 'now') || (isOpen ? 'open' : undefined)
   const days = nights && `${nights.value.from.slice(5)} ${nights.value.to.slice(5)}`
   return [names, when ?? days]
 }
@@ -109,6 +111,9 @@ test.each<[Language, text: string, names: string[], when?: string]>([
   ['ar', 'تناول سلطة في الثامنة مساء', ['سلطة'], '12-30 20:00'],
   ['ar', 'تناول كسكس في المكتب على الساعة الواحدة', ['كسكس', 'المكتب'], '12-30 13:00'],
   ['ar', 'تناول العشاء في التاسعة', ['meal:dinner'], '12-30 21:00'],
+  // What nobody else knows is asked for.
+  ['fr', 'Une course de chez moi au travail plus tard', ['chez moi', 'travail'], 'open'],
+  ['en', 'A ride from home to the station after work', ['home', 'the station'], 'open'],
   // Stays
   ['en', 'Sleep in a riad in Essaouira friday', ['Essaouira'], '01-01 01-02'],
   ['en', 'Sleep in a house near Bab Sbaa in Essaouira', ['Essaouira']],
@@ -122,6 +127,12 @@ test.each<[Language, text: string, names: string[], when?: string]>([
   ['ar', 'المبيت في رياض في الصويرة الجمعة', ['الصويرة'], '01-01 01-02'],
   ['ar', 'المبيت في فاس غدا', ['فاس'], '12-31 01-01'],
   // What was taken back
+  [
+    'fr',
+    'Une course de chez moi à la gare à 17h, non, l’aéroport',
+    ['chez moi', 'l’aéroport'],
+    '12-30 17:00',
+  ],
   ['en', 'Sleep in Marrakech, no, Essaouira friday', ['Essaouira'], '01-01 01-02'],
   ['en', 'Sleep in Essaouira saturday, no, sunday', ['Essaouira'], '01-03 01-04'],
   ['en', 'A ride from home to work at 7, no, 8 am', ['home', 'work'], '12-31 08:00'],

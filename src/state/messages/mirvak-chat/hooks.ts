@@ -1,16 +1,16 @@
 import type {ConvoItem} from '@/lib/messages/items'
 import {getMirvakExtensions, isMirvakConvoActive} from '@/lib/messages/view'
-import {useMirvakConvoOptional, useMirvakTypingUsers} from './provider'
+import type {MirvakConvoSnapshot} from './agent'
+import {useMirvakPart} from './provider'
 
 /** For what is drawn on either chat service: outside an own conversation these say no. */
 
-export function useHasMirvakChat(): boolean {
-  const convo = useMirvakConvoOptional()
-  return !!convo && isMirvakConvoActive(convo)
-}
+export const useHasMirvakChat = () => !!useMirvakPart(isMirvakConvoActive)
 
 /** One of the others is. */
-export const useMirvakTyping = () => ({isAnyoneTyping: useMirvakTypingUsers().length > 0})
+export const useMirvakTyping = () => ({
+  isAnyoneTyping: !!useMirvakPart(({typingUsers}) => typingUsers.length > 0),
+})
 
 /** Messages that somebody else has read, by the rows that tell it. */
 const readIn = new WeakMap<ConvoItem[], Set<string>>()
@@ -30,19 +30,26 @@ function findRead(items: ConvoItem[]): Set<string> {
 }
 
 export function useMirvakReadReceipts(messageId: string): {isRead: boolean} {
-  const items = useMirvakConvoOptional()?.items
-  return {isRead: !!items && findRead(items).has(messageId)}
+  return {isRead: !!useMirvakPart(({items}) => findRead(items).has(messageId))}
 }
+
+const reactionsOf = ({addReaction, removeReaction}: MirvakConvoSnapshot) => ({
+  addReaction,
+  removeReaction,
+})
 
 type React = (messageId: string, emoji: string) => Promise<void>
 
-/** The two operations fail when the reaction was not taken. */
+/**
+ * The two operations fail when the reaction was not taken. For a button outside the list; the app's own
+ * road is the list's `chat-actions.ts`.
+ */
 export function useMirvakReactions(): {
   isEnabled: boolean
   addReaction?: React
   removeReaction?: React
 } {
-  const {addReaction, removeReaction} = useMirvakConvoOptional() ?? {}
+  const {addReaction, removeReaction} = useMirvakPart(reactionsOf) ?? {}
   return {
     isEnabled: !!addReaction,
     addReaction: addReaction && orFail(addReaction),

@@ -9,6 +9,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
+import {isSame} from '@/base/same'
 import type {ConvoItem} from '@/lib/messages/items'
 import {isMirvakConvoActive} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
@@ -36,8 +37,8 @@ const NO_EXTRAS: Extras = {
   otherUserLastActive: null,
 }
 
-const ConvoContext = createContext<MirvakConvoSnapshot | undefined>(undefined)
-const ExtrasContext = createContext(NO_EXTRAS)
+const AgentContext = createContext<MirvakConvoAgent | undefined>(undefined)
+AgentContext.displayName = 'MirvakConvoContext'
 
 interface Props {
   convoId: string
@@ -83,7 +84,6 @@ function keepForNextTime(queryClient: QueryClient, agent: MirvakConvoAgent) {
 }
 
 function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}>) {
-  const snapshot = useSyncExternalStore(agent.subscribe, agent.getSnapshot, agent.getSnapshot)
   const isFocused = useIsFocused()
   const isInFront = useAppState() === 'active'
   useEffect(() => {
@@ -92,11 +92,11 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
     else agent.background()
   }, [agent, isFocused, isInFront])
   useOnScreen(agent.convoId, isFocused)
-  useBlockState(snapshot, agent)
   return (
-    <ConvoContext value={snapshot}>
-      <ExtrasContext value={extrasOf(snapshot, agent)}>{children}</ExtrasContext>
-    </ConvoContext>
+    <AgentContext value={agent}>
+      <BlockWatch agent={agent} />
+      {children}
+    </AgentContext>
   )
 }
 
@@ -110,15 +110,18 @@ function useOnScreen(convoId: string, isFocused: boolean) {
 }
 
 /** What can't be sent may mean that the other has blocked the user: their profile tells. */
-function useBlockState({items}: MirvakConvoSnapshot, {memberDids, userDid}: MirvakConvoAgent) {
+function BlockWatch({agent: {memberDids, userDid}}: {agent: MirvakConvoAgent}) {
   const queryClient = useQueryClient()
-  const last = items.at(-1)
-  const failed = last?.type === 'pending-message' && last.failed ? last.key : undefined
+  const failed = useMirvakPart(({items}) => {
+    const last = items.at(-1)
+    return last?.type === 'pending-message' && last.failed ? last.key : undefined
+  })
   const others = memberDids.filter(did => did !== userDid)
   const other = others.length === 1 ? others[0] : undefined
   useEffect(() => {
     if (failed && other) void queryClient.invalidateQueries({queryKey: profileKey(other)})
   }, [queryClient, failed, other])
+  return null
 }
 
 function extrasOf(
@@ -135,8 +138,39 @@ function extrasOf(
   }
 }
 
+const nobody = () => () => {}
+
+/**
+ * What `select` takes from the open own conversation: a view that reads a part of it is drawn for that part alone.
+ * Nothing outside of one.
+ */
+export function useMirvakPart<Part>(select: (convo: MirvakConvoSnapshot) => Part) {
+  const agent = useContext(AgentContext)
+  const [kept] = useState(() => keeper<Part | undefined>())
+  const part = () => kept(agent && select(agent.getSnapshot()))
+  return useSyncExternalStore(agent?.subscribe ?? nobody, part, part)
+}
+
+/** Gives the last record again for a new one with the same in it. */
+function keeper<Value>() {
+  let last: Value
+  return (next: Value) => {
+    if (!isSame(last, next, 1)) last = next
+    return last
+  }
+}
+
+const whole = (convo: MirvakConvoSnapshot) => convo
+
+/** Nothing outside an own conversation. */
+export const useMirvakConvoOptional = () => useMirvakPart(whole)
+
+/**
+ * For views that only the own chat has; the app's own serve both, by `useMirvakConvoOptional`. So is
+ * `useMirvakConvoActive`.
+ */
 export function useMirvakConvo(): MirvakConvoSnapshot {
-  const convo = useContext(ConvoContext)
+  const convo = useMirvakConvoOptional()
   if (!convo) throw new Error('useMirvakConvo must be used within a MirvakConvoProvider')
   return convo
 }
@@ -145,17 +179,18 @@ const isActive = (convo: MirvakConvoSnapshot): convo is ActiveMirvakConvo =>
   isMirvakConvoActive(convo)
 
 export function useMirvakConvoActive(): ActiveMirvakConvo {
-  const convo = useContext(ConvoContext)
+  const convo = useMirvakConvoOptional()
   if (!convo) throw new Error('useMirvakConvoActive must be used within a MirvakConvoProvider')
   if (isActive(convo)) return convo
   throw new Error('useMirvakConvoActive must only be rendered when the Mirvak convo is ready.')
 }
 
-/** Nothing outside an own conversation. */
-export const useMirvakConvoOptional = () => useContext(ConvoContext)
+export function useMirvakExtras(): Extras {
+  const agent = useContext(AgentContext)
+  return useMirvakPart(convo => extrasOf(convo, agent!)) ?? NO_EXTRAS
+}
 
-export const useMirvakExtras = () => useContext(ExtrasContext)
+export const useMirvakTypingUsers = () =>
+  useMirvakPart(({typingUsers}) => typingUsers) ?? NO_EXTRAS.typingUsers
 
-export const useMirvakTypingUsers = () => useMirvakExtras().typingUsers
-
-export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakConvoOptional()?.items
+export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakPart(({items}) => items)

@@ -52,6 +52,7 @@ export function useUpdateActorDeclaration({onSuccess, onError}: Options = {}) {
   })
 }
 
+/** For a rule that can be taken back; the app's own road is `useUpdateActorDeclaration`. */
 export function useDeleteActorDeclaration() {
   const agent = useAgent()
   return useMutation({

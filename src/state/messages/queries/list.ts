@@ -27,7 +27,7 @@ interface Options {
   status?: Status
   readState?: ReadState
   /** How often it is read again while it is on screen, in milliseconds. */
-  refetchInterval?: number
+  refetchInterval?: number | (() => number)
 }
 
 /** The conversations of the network's chat, page by page. Those that were just left are still in it. */

@@ -8,7 +8,10 @@ import {precacheConvoQuery} from './convo'
 
 export const RQKEY = (did: string) => ['convo-availability', did]
 
-/** Whether the user can write to somebody. */
+/**
+ * Whether the user can write to somebody. For a button that is there only where it works; the app's own
+ * road is `useGetConvoForMembers`, which tells.
+ */
 export function useGetConvoAvailabilityQuery(did: string) {
   const agent = useAgent()
   return useQuery({

@@ -62,7 +62,10 @@ export const useGlobalMessageSearch = (query: string, enabled = true, limit = 20
     staleTime: STALE.SECONDS.THIRTY,
   })
 
-/** The first few of a conversation. */
+/**
+ * The first few of a conversation. For a preview beside the field; the app's own road is
+ * `useMessageSearch`, page by page.
+ */
 export const useQuickSearch = (conversationId: string, query: string, limit = 5) =>
   useQuery({
     queryKey: [...MIRVAK_SEARCH_QUERY_KEYS.conversation(conversationId, query), 'quick'],

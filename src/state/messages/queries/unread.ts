@@ -2,6 +2,7 @@ import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useCurrentConvoId} from '@/state/messages/current-convo'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
@@ -18,7 +19,7 @@ export function calculateCount(
   const counts = ({id, members, muted, unreadCount}: ConvoView) => {
     const other = members.find(({did}) => did !== accountDid)
     if (id === currentConvoId || !other || muted || unreadCount <= 0) return false
-    if (other.handle === 'missing.invalid') return false
+    if (isDeletedAccount(other)) return false
     return !moderateProfile(other as AnyProfileView, moderationOpts).blocked
   }
   return convos.filter(counts).length

@@ -25,6 +25,8 @@ const MOST_LEVELS = 72
 
 interface State {
   isRecording: boolean
+  /** The field that it is spoken into. */
+  field?: object
   /** In seconds. */
   duration: number
   /** One every tenth of a second, the newest last. */
@@ -35,9 +37,17 @@ const SILENCE: State = {isRecording: false, duration: 0, levels: []}
 
 /** The phone has one microphone, so there is one recording at a time. */
 const state = createStore(SILENCE)
-export const useRecordingState = state.useValue
+
+/** Of what is spoken into this field. No other one shows it, and can send it to somebody else. */
+export const useRecordingOf = (field: object) =>
+  state.useValue(now => (now.field === field ? now : SILENCE))
+
+export const isRecordingElsewhere = (field: object) =>
+  state.get().isRecording && state.get().field !== field
 
 let running: {recorder: Recorder; end(): void; handBack(): void} | undefined
+/** The field of the last one, also before the microphone is ready. */
+let speaker: object | undefined
 /** Whoever lets go before the microphone is ready wants no recording. */
 const wish = createLatest()
 
@@ -66,7 +76,9 @@ function follow(recorder: Recorder) {
     }
     if (isPaused) return
     const levels = [...state.get().levels, levelOf(decibels)]
-    state.set({isRecording: true, duration: Math.min(duration, LONGEST_VOICE_SECONDS), levels})
+    const {field} = state.get()
+    const length = Math.min(duration, LONGEST_VOICE_SECONDS)
+    state.set({isRecording: true, field, duration: length, levels})
   }
   const timer = setInterval(read, LEVEL_MS)
   // Its timers may sleep before the next level.
@@ -77,8 +89,9 @@ function follow(recorder: Recorder) {
   }
 }
 
-export const startRecording = createOnce(async () => {
+export const startRecording = createOnce(async (field?: object) => {
   if (running) return
+  speaker = field
   const isWanted = wish.start()
   // First of all: a table's voices change the phone's sound when they end.
   const freeMicrophone = takeMicrophone()
@@ -94,7 +107,7 @@ export const startRecording = createOnce(async () => {
       await recorder.stop()
       return await AudioSessionManager.configureForPlayback()
     }
-    state.set({...SILENCE, isRecording: true})
+    state.set({...SILENCE, isRecording: true, field})
     running = {recorder, end: follow(recorder), handBack}
   } finally {
     if (!running) handBack()
@@ -125,8 +138,9 @@ export async function stopRecording(): Promise<VoiceRecording | undefined> {
   return recording && recording.duration >= SHORTEST_VOICE_SECONDS ? recording : undefined
 }
 
-/** Whatever it has of a file is the system's to clear away. */
-export async function cancelRecording(): Promise<void> {
+/** Whatever it has of a file is the system's to clear away. That of another field goes on. */
+export async function cancelRecording(field = speaker): Promise<void> {
+  if (field !== speaker) return
   try {
     await end()
   } catch (error) {

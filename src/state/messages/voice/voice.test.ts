@@ -62,7 +62,7 @@ vi.mock('@/platform/audio-player', () => ({
 
 const {preview} = await import('@/platform/preview')
 preview.permissions.microphone = 'granted'
-const {cancelRecording, startRecording, stopRecording} = await import('./recording')
+const {cancelRecording, startRecording, stopRecording, useRecordingOf} = await import('./recording')
 const {voicesInUse} = await import('./cache')
 const {stopVoice, toggleVoice, useVoice} = await import('./player')
 const {renderHook, act} = await import('@testing-library/react')
@@ -110,6 +110,16 @@ test('nothing is recorded while the app is away, nor after five minutes', async 
   const {duration, waveform} = (await stopRecording()) ?? {}
   expect(duration).toBeCloseTo(300, 0)
   expect(waveform).toHaveLength(72)
+})
+
+test('what is spoken into one field stands in no other, and does not go with it', async () => {
+  const [here, there] = [{}, {}]
+  await startRecording(here)
+  await pass(2)
+  const fields = renderHook(() => [here, there].map(field => useRecordingOf(field).isRecording))
+  expect(fields.result.current).toEqual([true, false])
+  await cancelRecording(there)
+  expect((await stopRecording())?.duration).toBeCloseTo(2, 0)
 })
 
 test('a recording that is dropped as it begins never runs', async () => {

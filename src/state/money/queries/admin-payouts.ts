@@ -16,6 +16,7 @@ export const useAdminPendingPayoutsQuery = (enabled = true) =>
     enabled,
   })
 
+/** For a page of what was paid by hand; the app's own shows what waits. */
 export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
   useCommerceQuery([KEYS.adminPayoutHistory, limit], () => getAdminPayoutHistory(limit), {
     staleTime: 30_000,

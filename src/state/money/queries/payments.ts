@@ -33,6 +33,7 @@ const own = {staleTime: 60_000, isOwn: true}
 export const useEmailVerificationQuery = () =>
   useCommerceQuery([emailVerification], getEmailVerification, {staleTime: 300_000, isOwn: true})
 
+/** For a checkout that asks for a code; the app has none. */
 export const useVerifyEmailCodeMutation = () =>
   useCommerceMutation(verifyEmailCode, [emailVerification])
 
@@ -51,6 +52,7 @@ export const useSetDefaultPaymentMethodMutation = () =>
 export const useDeletePaymentMethodMutation = () =>
   useCommerceMutation(deletePaymentMethod, [savedPaymentMethods])
 
+/** For a seller who charges a saved card; the app has no page for it. */
 export const useChargeMirvakPayMutation = () =>
   useCommerceMutation(chargeMirvakPay, [sellerOrders, buyerOrders, savedPaymentMethods])
 
@@ -64,6 +66,10 @@ export const useKycStatusQuery = (refetchInterval?: When<KycRecord>['refetchInte
 
 export const useStartKycMutation = () => useCommerceMutation(startKyc, [kycStatus])
 
+/**
+ * For a seller's links that ask for a sum; the app has no page for them. So are `usePaymentLinkQuery`,
+ * `useCreatePaymentLinkMutation` and `useDeletePaymentLinkMutation`.
+ */
 export const useSellerPaymentLinksQuery = () =>
   useCommerceQuery([paymentLinks], getSellerPaymentLinks, own)
 

@@ -10,6 +10,7 @@ let isUnderWay = false
 
 export const wasOffered = (did: string) => offered.get(did) === 'true'
 
+/** For tests, which begin anew within one run. */
 export function resetPushPrePrompt() {
   offered.removeAll()
   isUnderWay = false

@@ -85,6 +85,30 @@ test('as many are counted as rows are unread in the list', async () => {
   await app.find(({social}) => social === String(rows.length))
 })
 
+test('the list is read for its count only when something came, or was seen', async () => {
+  const app = await openCounts()
+  await app.find(({social}) => social !== '')
+  const before = unread.get().social
+  const limits = async () => {
+    sandbox.requests.length = 0
+    await act(() => queryClient.refetchQueries({queryKey: ['unread-notifications']}))
+    const asked = sandbox.requests.filter(({path}) => path.endsWith('listNotifications'))
+    return asked.map(({query}) => new URLSearchParams(query).get('limit'))
+  }
+  // What is moderated is known by now, too.
+  await limits()
+  expect(await limits()).toEqual(['1'])
+  expect(unread.get().social).toBe(before)
+
+  const {xrpc, signIn} = callsTo(sandbox)
+  const {accessJwt: token, did} = await signIn('lea')
+  const record = {subject: youssef.did, createdAt: new Date().toISOString()}
+  const follow = {repo: did, collection: 'app.zudi.graph.follow', record}
+  await xrpc('com.atproto.repo.createRecord', {token, body: follow})
+  expect((await limits()).slice(0, 2)).toEqual(['1', '30'])
+  expect(unread.get().social).toBe(String(Number(before) + 1))
+})
+
 test('counts fall at once, and come back when the server did not hear of it', async () => {
   const app = await openCounts()
   await app.find(({social, own}) => social !== '' && own > 0)

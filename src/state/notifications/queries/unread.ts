@@ -3,7 +3,6 @@ import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {registerAccountReset} from '@/base/account-scope'
-import {MINUTE} from '@/base/time'
 import {IS_GAMES_APP} from '@/env'
 import {
   listMirvakNotifications,
@@ -17,6 +16,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {unread} from '@/state/notifications/unread'
 import {isOfSales, refreshSales} from '@/state/orders/queries/sales/refresh'
 import {queryClient} from '@/state/queries/client'
+import {together} from '@/state/queries/together'
 import {useAgent} from '@/state/session'
 import {fetchPage} from './feed'
 import {MIRVAK_CHAT_MIRROR_TYPES, OWN_NOTIFICATIONS_KEY} from './own'
@@ -53,6 +53,29 @@ async function countSocial(agent: Agent, moderationOpts: ModerationOpts | undefi
   return count
 }
 
+interface Counted {
+  /** The newest piece of news, and until when all was seen. */
+  at: string
+  moderationOpts: ModerationOpts | undefined
+  count: number
+}
+let counted: Counted | undefined
+registerAccountReset('count of news', () => {
+  counted = undefined
+})
+
+/** The list is long, and mostly the same: its first piece tells whether it is worth reading. */
+async function countMoved(agent: Agent, moderationOpts: ModerationOpts | undefined) {
+  const isCurrent = whileSignedIn()
+  const {data} = await agent.call('app.zudi.notification.listNotifications', {limit: 1})
+  const [newest] = data.notifications
+  const at = [newest?.uri, newest?.reason, newest?.isRead, data.seenAt].join(' ')
+  if (counted?.at === at && counted.moderationOpts === moderationOpts) return counted.count
+  const count = newest && !newest.isRead ? await countSocial(agent, moderationOpts) : 0
+  if (isCurrent()) counted = {at, moderationOpts, count}
+  return count
+}
+
 const textOf = (count: number) => (count < MOST_SOCIAL ? String(count || '') : `${MOST_SOCIAL}+`)
 
 /** The next count asks the server again, which is at once while the app is in front. */
@@ -71,20 +94,21 @@ function followSales(news: MirvakNotification[]) {
   told = new Set(ids)
 }
 
+const WHEN = {refetchInterval: together(1), refetchOnWindowFocus: 'always'} as const
+
 /** Counts what waits to be read: at the start, on return to the app, and every minute in front. */
 export function useNotificationCounts() {
   const agent = useAgent()
   const moderationOpts = useModerationOpts()
-  const options = {refetchInterval: MINUTE, refetchOnWindowFocus: 'always'} as const
   const isHere = Boolean(agent.did) && !IS_GAMES_APP
   const {data: social = 0} = useQuery({
-    ...options,
+    ...WHEN,
     queryKey: SOCIAL,
     enabled: isHere && Boolean(moderationOpts),
-    queryFn: () => countSocial(agent, moderationOpts),
+    queryFn: () => countMoved(agent, moderationOpts),
   })
   const {data: own = 0} = useQuery({
-    ...options,
+    ...WHEN,
     queryKey: OWN,
     enabled: isHere,
     queryFn: async () => {

@@ -103,11 +103,11 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     change({is: 'begins', order})
     return order
   }
-  const forget = (order: Order) => {
+  const forget = (order: Order, isHeard = false) => {
     const key = keyOf(order)
     change({is: 'ends', key})
     endIntent(order.did, key)
-    endComing(order.did, key)
+    endComing(order.did, key, isHeard)
   }
   const once = createOnceEach<OrderPayment>()
 
@@ -119,8 +119,9 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     }
     const news = await hearOfPayment(ask, isTaken)
     const isKnown = !isInDoubt(now(order))
-    if (isOver(news.is, isTaken)) forget(order)
+    if (isOver(news.is, isTaken)) forget(order, news.is === 'heard')
     else change({is: 'news', key: keyOf(order), news: news.is})
+    if (news.is === 'coming' && news.told) noteComing(order.did, keyOf(order), news.told)
     return {...news, isKnown}
   }
 

@@ -4,7 +4,7 @@ import type {CheckoutSession} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
 
-/** Orders that a card has paid and the shop has not heard of yet. Their buyer was thanked, and looks for them. */
+/** Orders that a card has paid before the shop heard of it. Their buyer looks for them. */
 interface Coming {
   /** Of the payment. */
   key: string
@@ -21,9 +21,16 @@ const COMES_WITHIN = HOUR
 const pathOf = (did: string) => [did, 'comingOrders']
 const isOpen = ({at}: Coming) => Date.now() - at < COMES_WITHIN
 
-function change(did: string, key: string, added: Coming[]) {
-  const others = (account.get(pathOf(did), readComing) ?? NONE).filter(one => one.key !== key)
-  const kept = [...others.filter(isOpen), ...added]
+/** `next` makes what is noted of this payment from what was. */
+function change(
+  did: string,
+  key: string,
+  next: (before: Coming | undefined) => Coming | undefined,
+) {
+  const noted = account.get(pathOf(did), readComing) ?? NONE
+  const mine = next(noted.find(one => one.key === key))
+  const others = noted.filter(one => one.key !== key && isOpen(one))
+  const kept = mine ? [...others, mine] : others
   account.set(pathOf(did), kept.length ? kept : undefined)
 }
 
@@ -34,9 +41,11 @@ export const orderIdsOf = ({orderIds, orders, orderId, id}: CheckoutSession): st
 }
 
 export const noteComing = (did: string, key: string, session: CheckoutSession) =>
-  change(did, key, [{key, ids: orderIdsOf(session), at: Date.now()}])
+  change(did, key, before => ({key, ids: orderIdsOf(session), at: before?.at ?? Date.now()}))
 
-export const endComing = (did: string, key: string) => change(did, key, [])
+/** Orders that the shop has heard of (`isHeard`) are waited for until they are seen, if anybody knows which they are. */
+export const endComing = (did: string, key: string, isHeard: boolean) =>
+  change(did, key, before => (isHeard && before?.ids.length ? before : undefined))
 
 /** Whether orders are still to come beside the `known` ones, and whether a certain one is. */
 export function useComing(known: readonly string[] = []) {

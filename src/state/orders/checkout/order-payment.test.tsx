@@ -22,6 +22,7 @@ const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderBasket, useOrderProduct} = await import('./ordering')
 const {keepOrder} = await import('./keep-order')
 const {finishUnseen} = await import('./finish-unseen')
+const {useComing} = await import('./coming')
 const {listenUnheard} = await import('@/state/money/cards/news')
 const {account} = await import('@/storage')
 const {resetAccountData} = await import('@/base/account-scope')
@@ -66,6 +67,7 @@ async function open() {
       cash: useOrderProduct(),
       cashBasket: useOrderBasket(),
       add: useAddToBasketMutation().mutateAsync,
+      ...useComing(),
     }
   })
   await app.find(({orders}) => orders)
@@ -208,11 +210,18 @@ test('a payment that nobody saw end is asked about without another press', async
   const stop = listenUnheard(() => void finishUnseen())
   const amlou = {productId: 'amlou', quantity: 1, shippingAddress, source: 'app'} as const
   preview.cardSheet = GOOD_CARD
+  sandbox.cards.newsMs = 3600_000
   await payUnseen(() => app.now.product.checkout(amlou, SEEN))
   const titles = () => showNotice.mock.calls.map(([{title}]) => title)
-  await vi.waitFor(() => expect(titles()).toEqual(['Your payment has arrived']))
+  expect([await finishUnseen(), titles()]).toEqual([true, []])
+  // Who looks for it among the purchases reads that it is on its way.
+  await app.find(({isComing}) => isComing)
+  sandbox.cards.newsMs = 0
+  sandbox.cards.tellNow()
+  await finishUnseen()
+  expect(titles()).toEqual(['Your payment has arrived'])
   stop()
-})
+}, 40_000)
 
 test('whoever wants a second one after a lost answer hears that the first one stands, and then gets it', async () => {
   const app = await open()
@@ -361,6 +370,8 @@ test('whoever has paid is thanked, however late the backend hears of it, and pay
   sandbox.cards.tellNow()
   expect(await finishUnseen()).toBe(false)
   expect(showNotice).not.toHaveBeenCalled()
+  // Its page goes on asking until it has seen it.
+  expect(app.now.isOneComing(onSuccess.mock.calls[0][0].orderId)).toBe(true)
   await app.find(({orders}) => orders![1].id === newest)
   await app.now.product.checkout(honey, SEEN)
   expect(charges()).toBe(2)

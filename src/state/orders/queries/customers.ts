@@ -41,6 +41,7 @@ export async function allCustomers(query: CustomersQuery): Promise<Customer[]> {
   return [...found.values()]
 }
 
+/** For a list that fits on one page; the app's own road is `useCustomerPages`. */
 export const useCustomersQuery = (query?: CustomersQuery) =>
   useCommerceQuery([customers, query], () => getCustomers(query), {staleTime: 60_000, isOwn: true})
 
@@ -51,8 +52,10 @@ export const useCustomerDetailQuery = (id: string) =>
     enabled: id,
   })
 
+/** For a page that changes what a shop keeps of a customer; the app has none. */
 export const useUpdateCustomerMutation = () =>
   useCommerceMutation(updateCustomer, ({id}) => [customers, [customerDetail, id]])
 
+/** For a page of groups of customers; the app has none. */
 export const useCustomerSegmentSummaryQuery = () =>
   useCommerceQuery([customerSegments], getCustomerSegments, {staleTime: 300_000, isOwn: true})

@@ -28,7 +28,7 @@ export const useSellerOrdersQuery = (
   status?: string,
   enabled = true,
   projectId?: string,
-  refetchInterval?: number,
+  refetchInterval?: number | (() => number),
 ) =>
   useCommercePages(
     [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
@@ -40,7 +40,7 @@ export function useSellerOrdersFlat(
   status?: string,
   enabled?: boolean,
   projectId?: string,
-  refetchInterval?: number,
+  refetchInterval?: number | (() => number),
 ) {
   const query = useSellerOrdersQuery(status, enabled, projectId, refetchInterval)
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
@@ -110,12 +110,14 @@ const refund = createKeyed(refundSurely, keepIntent('refund'), ({orderId}) => or
 
 export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
 
+/** For a list of all that happened to an order; the app has none. */
 export const useOrderTimelineQuery = (orderId: string) =>
   useCommerceQuery([KEYS.orderTimeline, orderId], () => getOrderTimeline(orderId), {
     staleTime: 30_000,
     enabled: orderId,
   })
 
+/** For notes that only the seller sees; the app has no page for them. */
 export const useAddOrderNoteMutation = () =>
   useCommerceMutation(
     ({orderId, text}: {orderId: string; text: string}) => addOrderNote(orderId, text),

@@ -42,6 +42,7 @@ export const useReturnsQuery = (
     enabled,
   })
 
+/** The app's own road is the list of returns; after a lost answer `useReturnActions` looks once. */
 export const useReturnQuery = (id: string) =>
   useCommerceQuery([returnDetail, id], () => getReturn(id), {enabled: id})
 
@@ -83,6 +84,7 @@ export const useSureShipReturnMutation = () =>
     [returns],
   )
 
+/** For a seller who notes that the thing is back; the app's own road is the refund. */
 export const useReceiveReturnMutation = () => useCommerceMutation(receiveReturn, changed)
 
 type ReturnRefund = Parameters<typeof refundReturn>[0]

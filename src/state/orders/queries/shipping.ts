@@ -45,6 +45,10 @@ export const useUpdateShippingZoneMutation = () =>
 export const useDeleteShippingZoneMutation = () =>
   useCommerceMutation(deleteShippingZone, [shippingZones])
 
+/**
+ * For a backend that prints labels; the app's own road is `ShippingDialog`, with the carrier's number. So
+ * are `useGenerateShippingLabelMutation` and `useShippingTrackingQuery`.
+ */
 export const useShippingLabelQuery = (orderId: string) =>
   useCommerceQuery([shippingLabel, orderId], () => getShippingLabel(orderId), {
     enabled: orderId,

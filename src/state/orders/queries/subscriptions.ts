@@ -18,6 +18,7 @@ export const useMySubscriptionsQuery = (status?: string) =>
     staleTime: 30_000,
   })
 
+/** For products that come again and again; no page of the app begins such a thing. */
 export const useSubscribeToProductMutation = () =>
   useCommerceMutation(subscribeToProduct, [mySubscriptions])
 
@@ -48,5 +49,6 @@ export const useSurePauseSubscriptionMutation = () =>
 export const useSureUnpauseSubscriptionMutation = () =>
   useSureMutation(useUnpauseSubscriptionMutation(), isNow('active'), [mySubscriptions])
 
+/** For a change of what comes; the app's own road is to end it. */
 export const useUpdateSubscriptionMutation = () =>
   useCommerceMutation(updateSubscription, [mySubscriptions, sellerSubscriptions])

@@ -17,6 +17,10 @@ const {verificationBadge, badgeBatch, verificationStatus, adminVerificationReque
   CREATOR_QUERY_KEYS
 const TEN_MINUTES = 600_000
 
+/**
+ * For accounts whose badge has to be asked for; the app's own come with their views. So is
+ * `useBadgeBatchQuery`.
+ */
 export const useVerificationBadgeQuery = (did: string | undefined) =>
   useCommerceQuery([verificationBadge, did], () => getVerificationBadge(did!), {
     enabled: !!did,

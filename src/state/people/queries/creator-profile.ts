@@ -1,6 +1,5 @@
 import {
   celebrateMilestone,
-  getMyMilestones,
   getPinnedPosts,
   getPublicMilestones,
   pinPost,
@@ -14,6 +13,10 @@ import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks
 
 const {pinnedPosts, publicMilestones, myMilestones} = CREATOR_QUERY_KEYS
 
+/**
+ * For profiles with several pinned posts and with milestones; the app's own road is `pinned-post.ts`, with
+ * one. So are all of this module.
+ */
 export const usePinnedPostsQuery = (did: string | undefined) =>
   useCommerceQuery([pinnedPosts, did], async () => (await getPinnedPosts(did!))?.posts ?? [], {
     enabled: !!did,
@@ -26,11 +29,6 @@ export const usePublicMilestonesQuery = (did: string | undefined) =>
     async () => (await getPublicMilestones(did!))?.milestones ?? [],
     {enabled: !!did, staleTime: STALE.MINUTES.FIVE},
   )
-
-export const useMyMilestonesQuery = () =>
-  useCommerceQuery([myMilestones], async () => (await getMyMilestones())?.milestones ?? [], {
-    isOwn: true,
-  })
 
 export const usePinPostMutation = () =>
   useCommerceMutation((uri: string) => pinPost(uri), [pinnedPosts])

@@ -19,7 +19,10 @@ export function withdrawLanding(postUri: string) {
   offered.set(held => (held?.postUri === postUri ? null : held))
 }
 
-/** The view that is offered for this key; null when none comes in time. */
+/**
+ * The view that is offered for this key; null when none comes in time. For a flight that ends on such a
+ * view; none does.
+ */
 export function awaitLanding(postUri: string, timeoutMs: number): Promise<ViewHandle | null> {
   const held = offered.get()
   if (held?.postUri === postUri) return Promise.resolve(held.ref)

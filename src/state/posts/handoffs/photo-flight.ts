@@ -29,7 +29,10 @@ export interface PhotoFlight {
 }
 
 export const PHOTO_FLIGHT_MS = 280
-/** After so long a caller opens the page; with 0 it opens when the flight lands. */
+/**
+ * After so long a caller opens the page; with 0 it opens when the flight lands. No caller of the app opens
+ * it sooner.
+ */
 export const PHOTO_LEAD_MS = 0
 const LANDS_AT_LATEST_MS = 580
 const NARROWEST = 0.25

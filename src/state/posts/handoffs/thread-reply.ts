@@ -38,7 +38,10 @@ const isSame = (one: ThreadReply, other: ThreadReply) =>
   AUTHOR.every(key => one.author[key] === other.author[key]) &&
   POST.every(key => one.post?.[key] === other.post?.[key])
 
-/** Replaces what the bar's buttons do, and nothing that it shows. */
+/**
+ * Replaces what the bar's buttons do, and nothing that it shows. For a bar whose buttons change by
+ * themselves; the app's own road is `setThreadReply`.
+ */
 export function setThreadReplyActions(next: ThreadReplyActions) {
   actions = next
 }
@@ -59,6 +62,7 @@ export function threadReplyAction(name: string) {
 }
 
 export const useThreadReply = () => reply.useValue()
+/** For what asks once; the app's own road is `useThreadReply`. */
 export const getThreadReply = () => reply.get()
 
 registerAccountReset('thread reply', () => {

@@ -49,6 +49,7 @@ export function usePreferenceMutation<Input = void>(
   })
 }
 
+/** For tools that try a new account; the app keeps what people chose. */
 export const useClearPreferencesMutation = () => usePreferenceMutation(() => () => [])
 
 export function usePreferencesSetContentLabelMutation() {
@@ -58,6 +59,7 @@ export function usePreferencesSetContentLabelMutation() {
   )
 }
 
+/** For one change of any label; the app's own road is `usePreferencesSetContentLabelMutation`. */
 export const useSetContentLabelMutation = () => usePreferenceMutation(setContentLabel)
 
 export const usePreferencesSetAdultContentMutation = () =>
@@ -104,15 +106,18 @@ export const useReplaceForYouWithDiscoverFeedMutation = () =>
 export const useUpsertMutedWordsMutation = () =>
   usePreferenceMutation((words: MutedWord[]) => upsertMutedWords(words))
 
+/** For a word whose terms change; the app's own road is `useUpsertMutedWordsMutation`. */
 export const useUpdateMutedWordMutation = () =>
   usePreferenceMutation((word: MutedWord) => updateMutedWord(word))
 
 export const useRemoveMutedWordMutation = () =>
   usePreferenceMutation((word: MutedWord) => removeMutedWords([word]))
 
+/** For several words that go at once; the app takes them away one by one. */
 export const useRemoveMutedWordsMutation = () =>
   usePreferenceMutation((words: MutedWord[]) => removeMutedWords(words))
 
+/** For hints that the network keeps; the app keeps its own on the phone. So is `useDismissNudgesMutation`. */
 export const useQueueNudgesMutation = () =>
   usePreferenceMutation((names: string | string[]) => queueNudges(names))
 

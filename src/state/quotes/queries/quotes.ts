@@ -35,6 +35,7 @@ export const useQuoteRequestsQuery = ({role, enabled}: {role: QuoteRole; enabled
     enabled,
   })
 
+/** The app's own road is the list of them; after a lost answer `useAccept` looks once. */
 export const useQuoteRequestQuery = (id = '') =>
   useCommerceQuery(quoteKeys.detail(id), () => getQuoteRequest(id), {...WHEN, enabled: id})
 

@@ -55,6 +55,10 @@ export const useMirvakSearchHashtags = (q: string, enabled = true) =>
   useOnePage('hashtags', q, enabled, 50, STALE.MINUTES.FIVE)
 
 // Videos and photos are looked for in the same answer.
+/**
+ * The app's own road is `useMirvakSearchTop` itself. So are `useMirvakSearchPhotos` and
+ * `useMirvakFeedSearch`.
+ */
 export const useMirvakSearchVideos = useMirvakSearchTop
 export const useMirvakSearchPhotos = useMirvakSearchTop
 export const useMirvakFeedSearch = useMirvakSearchTop
@@ -63,6 +67,11 @@ type Pages = Pick<InfiniteData<FeedSearchPage>, 'pages'> | undefined
 
 export const selectPostUriPages = (data: Pages) =>
   data?.pages.map(({posts}) => posts.map(({post}) => post)) ?? []
+/**
+ * For a page that takes the answer apart by itself; the app's own road is `selectPostUriPages`, and a query
+ * for each other kind. So are `selectContentMode`, `selectLiveStreams`, `selectSounds` and
+ * `selectHashtags`.
+ */
 export const selectPostUris = (data: Pages) => selectPostUriPages(data).flat()
 
 // What stands beside the posts comes with the first page alone.

@@ -1,5 +1,6 @@
 import type {InfiniteData} from '@tanstack/react-query'
 import type {Output} from '@/atproto/lexicon/methods'
+import {augmentSearchQuery} from '@/lib/strings/text'
 import {cachedData, findInPosts} from '@/state/cache/finders'
 import {STALE} from '@/state/queries'
 import {usePagedQuery} from '@/state/queries/paged'
@@ -20,7 +21,10 @@ interface Search {
 export const useSearchPostsQuery = ({query, sort, enabled = true}: Search) =>
   usePagedQuery<Page>(
     RQKEY(query, sort),
-    (agent, cursor) => agent.call('app.zudi.feed.searchPosts', {q: query, sort, limit: 25, cursor}),
+    (agent, cursor) => {
+      const q = augmentSearchQuery(query, agent)
+      return agent.call('app.zudi.feed.searchPosts', {q, sort, limit: 25, cursor})
+    },
     {enabled: enabled && query.trim() !== '', staleTime: STALE.MINUTES.FIVE},
   )
 

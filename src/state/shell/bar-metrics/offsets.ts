@@ -40,7 +40,7 @@ export function useBottomBarOffset(extra = 0): number {
 export const rowsThatFit = (space: number, rowHeight: number) =>
   Math.max(1, Math.floor(space / rowHeight))
 
-/** How many rows a list draws at first. */
+/** How many rows a list draws at first. The app's lists count their rows by themselves. */
 export function useInitialNumToRender({minItemHeight = 100, screenHeightOffset = 0} = {}): number {
   const {height} = useWindowDimensions()
   const {top} = useSafeAreaInsets()

@@ -28,5 +28,6 @@ export interface HubSurface {
 }
 
 const Surface = createContext<HubSurface>({home: false, report: () => {}})
+/** For a hub on the home itself; the app's own stands in the inbox island. */
 export const HubSurfaceProvider = Surface.Provider
 export const useHubSurface = () => useContext(Surface)

@@ -2,7 +2,10 @@ import {registerAccountReset} from '@/base/account-scope'
 import {closeLayers, closeTopLayer} from '../layers'
 import {closeAllModals} from '../modals'
 
-/** Closes the topmost of what floats over the screens. A drawer is closed, too, but doesn't count. */
+/**
+ * Closes the topmost of what floats over the screens. A drawer is closed, too, but doesn't count. The app's
+ * own road is Back, which asks the topmost layer.
+ */
 export const useCloseAnyActiveElement = () => closeTopLayer
 
 /** Closes everything that floats over the screens, before another screen opens. */

@@ -3,6 +3,7 @@ import {IS_GAMES_APP} from '@/env'
 import {catchSecondTap} from '../layers'
 import {TAB_ROOTS} from '../routes/v1'
 import type {ScreenNavigation} from './params'
+import {backTo} from './ref'
 
 /** Goes back, or to the app's first screen where there is nothing to go back to. */
 export function useGoBack(before?: () => void) {
@@ -22,6 +23,6 @@ export function goHome(navigation: ScreenNavigation) {
   if (navigation.getState().routeNames.includes(first)) {
     navigation.dispatch(StackActions.popTo(first))
   } else {
-    navigation.navigate('HomeTab', {screen: first, pop: true})
+    backTo('HomeTab', first)
   }
 }

@@ -33,8 +33,11 @@ export function useIsInFront(): boolean {
   return isInFront
 }
 
-/** Whether the screen around is the one in front; what stands outside of screens always is. */
-export function useIsScreenInFront(): boolean {
+/**
+ * Whether the screen around is the one in front; what stands outside of screens always is. Only while it `matters`:
+ * nothing is drawn for it otherwise.
+ */
+export function useIsScreenInFront(matters = true): boolean {
   const navigation = useContext(NavigationContext)
   return useSyncExternalStore(
     changed => {
@@ -46,7 +49,7 @@ export function useIsScreenInFront(): boolean {
         for (const stop of stops) stop?.()
       }
     },
-    () => navigation?.isFocused() ?? true,
+    () => matters && (navigation?.isFocused() ?? true),
   )
 }
 

@@ -1,5 +1,5 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
-import {NavigationContainer} from '@react-navigation/native'
+import {NavigationContainer, StackActions, usePreventRemove} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {act, cleanup, render} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
@@ -24,11 +24,17 @@ const Screen = () => {
   if (screen.deduped.getState().index >= 0) here = screen
   return null
 }
+const asked = vi.fn()
+const Form = () => {
+  usePreventRemove(true, ({data}) => asked(data.action))
+  return null
+}
 const stackOf = (root: string) => () => (
   <Stack.Navigator initialRouteName={root} screenOptions={{headerShown: false}}>
     {[root, 'Profile', 'Search'].map(name => (
       <Stack.Screen key={name} name={name} component={Screen} />
     ))}
+    <Stack.Screen name="Form" component={Form} />
   </Stack.Navigator>
 )
 const HomeTab = stackOf('Today')
@@ -85,6 +91,19 @@ test('the first screen of another tab opens in its own tab', () => {
   render(<App />)
   act(() => here.deduped.push('ShopHome'))
   expect([shown(), homeStack()]).toEqual(['ShopHome', ['Today']])
+})
+
+test('a page that asks first is asked also from another tab', () => {
+  render(<App />)
+  act(() => navigationRef.dispatch(StackActions.push('Form')))
+  const form = navigationRef.getCurrentRoute()
+  act(() => navigate('MarketTab'))
+  act(() => resetToTab('HomeTab'))
+  expect([asked.mock.calls.length, homeStack()]).toEqual([1, ['Today', 'Form']])
+  // Whoever is asked sees what about.
+  expect(navigationRef.getCurrentRoute()).toEqual(form)
+  act(() => navigationRef.dispatch(asked.mock.calls[0]![0]))
+  expect([shown(), homeStack()]).toEqual(['Today', ['Today']])
 })
 
 test('a reset settles when it has been applied, at once without navigators, and at the latest after a second', async () => {

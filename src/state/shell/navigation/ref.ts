@@ -31,18 +31,32 @@ export function push<Name extends keyof AppParams>(name: Name, params?: AppParam
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params))
 }
 
+/**
+ * Opens a page of a tab in place of what lies above it there. A form that would be lost asks first, as on any other
+ * way out: of `pop` in the parameters of a tab it would hear nothing.
+ */
+export function backTo(tab: TabRoute, name: string, params?: object) {
+  whenReady(() => {
+    const target = navigationRef.getRootState()?.routes.find(route => route.name === tab)?.state?.key
+    if (!target) {
+      const page = {screen: name, params, initial: false}
+      return navigationRef.dispatch(CommonActions.navigate(tab, page))
+    }
+    navigationRef.dispatch(CommonActions.navigate(tab))
+    navigationRef.dispatch({...CommonActions.navigate(name, params, {pop: true}), target})
+  })
+}
+
 /** For what no open stack has: a tab's first screen is reached through its tab, from wherever it is asked for. */
 export function openInItsTab({type, payload}: {type: string; payload?: object}) {
   const {name, params}: {name?: string; params?: object} = payload ?? {}
   const tab = (Object.keys(TAB_ROOTS) as TabRoute[]).find(key => TAB_ROOTS[key] === name)
-  if (tab) navigationRef.dispatch(CommonActions.navigate(tab, {screen: name, params, pop: true}))
+  if (tab) backTo(tab, TAB_ROOTS[tab], params)
   else logger.warn('navigation: nothing to open', {type, name})
 }
 
 /** Brings the app back to a tab, at its first screen. */
-export function resetToTab(tab: TabRoute) {
-  navigate(tab, {screen: TAB_ROOTS[tab], pop: true})
-}
+export const resetToTab = (tab: TabRoute) => backTo(tab, TAB_ROOTS[tab])
 
 const START = IS_GAMES_APP ? 'Games' : IS_NATIVE ? 'HomeTab' : 'Home'
 const LONGEST_RESET_MS = 1000

@@ -88,6 +88,7 @@ export function replacePlusPage(route: PlusRoute) {
   merge({entries: [...entries.slice(0, -1), entry(route)]})
 }
 
+/** For what leads the open sheet back to its first page; the app's own road is `openPlusSheet`. */
 export function resetPlusStack() {
   if (plusEntries().length !== 1) merge({entries: [ROOT]})
 }
@@ -135,7 +136,10 @@ export function closePlusSheet() {
 
 export const usePlusRows = () => store.useValue(({rows}) => rows)
 
-/** One row a key, the newest last. The answer removes whatever row has the key by then. */
+/**
+ * One row a key, the newest last. The answer removes whatever row has the key by then. For features that
+ * add a line of their own; none does by now.
+ */
 export function addPlusRow(row: PlusRow) {
   const others = () => store.get().rows.filter(({key}) => key !== row.key)
   merge({rows: [...others(), row]})

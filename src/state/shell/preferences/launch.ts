@@ -3,7 +3,10 @@ import {get, write} from '@/state/persisted'
 
 export const isSellerRole = () => get('sellerOnboarding')?.role === 'seller'
 
-/** Where the home opens: for sellers on the studio, unless the user chose otherwise. */
+/**
+ * Where the home opens: for sellers on the studio, unless the user chose otherwise. For editions with two
+ * homes; the app's has one.
+ */
 export function resolveHomeDefault(): 'studio' | 'feed' {
   const openOn = get('launchPrefs')?.openOn
   if (openOn === 'feed') return 'feed'

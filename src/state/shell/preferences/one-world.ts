@@ -22,6 +22,7 @@ function flags() {
 export const getOneWorld = () => flags().get()
 export const useOneWorld = () => flags().useValue()
 
+/** For tests, which try both ways. */
 export function setOneWorldFlag(name: keyof OneWorld, value: boolean) {
   const now = getOneWorld()
   if (now[name] === value) return

@@ -37,6 +37,7 @@ export function getTabState(state: AnyState | undefined, tab: string): TabState 
 
 const ROOTS = ['Home', 'Search', 'Messages', 'Notifications', 'MyProfile', 'Explore', 'Market']
 
+/** For a bar that asks of any tab; the app's own road is `getTabState`. */
 export function isStateAtTabRoot(state: AnyState | undefined): boolean {
   if (!state) return true
   const {name} = getCurrentRoute(state)
@@ -47,6 +48,7 @@ interface Nested<Navigation> {
   getParent(): Navigation | undefined
 }
 
+/** For what has a screen's own navigation in hand; the app's own road is `navigationRef`. */
 export function getRootNavigation<Navigation extends Nested<Navigation>>(
   navigation: Navigation,
 ): Navigation {

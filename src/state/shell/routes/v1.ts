@@ -91,7 +91,10 @@ const V1_ROOM_TABS: {[room: string]: string[] | undefined} = {
 export const canOpenTab = (room: string, tab: string) =>
   !IS_MIRVAK_V1 || (Object.hasOwn(V1_ROOM_TABS, room) && V1_ROOM_TABS[room]!.includes(tab))
 
-/** As `getTabState`, for tabs that begin at a screen of another name. */
+/**
+ * As `getTabState`, for tabs that begin at a screen of another name. For what asks by a tab's name; the
+ * app's own road is `press.ts`.
+ */
 export function v1TabState(state: AnyState | undefined, tab: string): TabState {
   const root = V1_TABS[`${tab}Tab` as TabRoute]
   const atRoot =
@@ -102,7 +105,10 @@ export function v1TabState(state: AnyState | undefined, tab: string): TabState {
   return atRoot ? TabState.InsideAtRoot : getTabState(state, tab)
 }
 
-/** Whether a row must be reversed to run in the wanted direction on this phone. */
+/**
+ * Whether a row must be reversed to run in the wanted direction on this phone. The app's own road is
+ * `useReading`.
+ */
 export const flipRow = (wantedRTL: boolean, currentRTL: boolean) => wantedRTL !== currentRTL
 
 /** The text on a badge: nothing for none. */

@@ -24,6 +24,7 @@ export const useSpineSearchContext = () => search.useValue()
 export function setSpineToTopContext(scroll: (() => void) | null) {
   toTop = scroll
 }
+/** For a bar with a way to the top; the app's own road is the seat of the open tab, `emitSoftReset`. */
 export const scrollSpineToTop = () => toTop?.()
 
 registerAccountReset('spine context', () => setSpineSearchContext(null))

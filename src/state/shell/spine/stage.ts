@@ -155,6 +155,7 @@ function without(chrome: Stage['chrome'], depth: number) {
   return rest
 }
 
+/** For rooms with pages of their own within the spine; the app's open as screens. So is `popRoom`. */
 export function pushRoom(page: RoomPage) {
   const {room, chrome} = getStage()
   if (!room) return

@@ -4,7 +4,10 @@ import {IS_GAMES_APP} from '@/env'
 import {useThemePrefs} from '@/state/preferences'
 import {pushStatusBarStyle} from './style-entries'
 
-/** While it is enabled, the screen has a status bar of its own: light icons, dark ones in the light theme. */
+/**
+ * While it is enabled, the screen has a status bar of its own: light icons, dark ones in the light theme.
+ * For screens whose head is dark; the app's own road is `pushStatusBarStyle`.
+ */
 export function useSetLightStatusBar(enabled: boolean) {
   const {colorMode} = useThemePrefs()
   const system = useColorScheme()

@@ -26,6 +26,7 @@ const {
 export const useAffiliateLinksQuery = () =>
   useCommercePages([affiliateLinks], cursor => getAffiliateLinks({cursor, limit: 20}))
 
+/** For a partner who makes a link by hand; the app has no page for it. */
 export const useCreateAffiliateLinkMutation = () =>
   useCommerceMutation(createAffiliateLink, [affiliateLinks])
 
@@ -82,5 +83,6 @@ export const useSureUpdateAffiliateApplicationMutation = () =>
     [affiliateApplications],
   )
 
+/** For a shop that sets its terms for partners; the app has no page for it. */
 export const useUpdateAffiliateConfigMutation = () =>
   useCommerceMutation(updateAffiliateConfig, [sellerProducts])

@@ -18,6 +18,7 @@ export const useMyDiscountsQuery = (active = true, enabled = true) =>
     isOwn: true,
   })
 
+/** For a shop's page that lists its codes; the app has none. */
 export const useStoreDiscountsQuery = (sellerDid: string) =>
   useCommerceQuery([KEYS.storeDiscounts, sellerDid], () => getStoreDiscounts(sellerDid), {
     staleTime: 60_000,

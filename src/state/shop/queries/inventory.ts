@@ -91,11 +91,13 @@ export const useTransferInventoryMutation = () =>
     inventoryAdjustments,
   ])
 
+/** For a list of every change; the app's own road is `useInventoryLevelsQuery`, what is there now. */
 export const useInventoryAdjustmentsQuery = (query?: AdjustmentsQuery) =>
   useCommerceQuery([inventoryAdjustments, query], () => getInventoryAdjustments(query), {
     staleTime: 30_000,
   })
 
+/** For a page of what runs out; the app's own road is `useInventoryDashboardQuery`. */
 export const useLowStockProductsQuery = (threshold?: number, enabled = true) =>
   useCommerceQuery([lowStockProducts, threshold], () => getLowStockProducts(threshold), {
     staleTime: 60_000,

@@ -13,6 +13,10 @@ import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 const {productLabels, labelSuggestions, sellerProducts, lowStockProducts} = COMMERCE_QUERY_KEYS
 
+/**
+ * For a shop that labels its things, and changes many at once; the app has no page for it. So are all of
+ * this module.
+ */
 export const useProductLabelsQuery = (productId: string) =>
   useCommerceQuery([productLabels, productId], () => getProductLabels(productId), {
     enabled: productId,

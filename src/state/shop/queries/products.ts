@@ -70,11 +70,13 @@ export const useFeaturedProductsQuery = (limit = 10) =>
     staleTime: 300_000,
   })
 
+/** For a row of what many buy; the app has none. */
 export const useTrendingProductsQuery = (limit = 12, days = 7) =>
   useCommerceQuery([KEYS.trendingProducts, limit, days], () => getTrendingProducts({limit, days}), {
     staleTime: 300_000,
   })
 
+/** For a row of what one looked at; the app has none. */
 export function useRecentlyViewedProductsQuery(limit = 20) {
   const did = useSession().currentAccount?.did
   return useCommerceQuery(
@@ -182,7 +184,7 @@ export async function deleteWithPost(
   return reply
 }
 
-/** Takes the product's id. */
+/** Takes the product's id. For a page that deletes one alone; the app's own road is the list's changes. */
 export function useDeleteProductMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -197,6 +199,7 @@ export function useDeleteProductMutation() {
   )
 }
 
+/** For a form with a button for each picture; the app's own road is `lib/media/picker.ts`. */
 export const useUploadProductImageMutation = () =>
   useCommerceMutation(({uri, mimeType}: {uri: string; mimeType?: string}) =>
     uploadProductImage(uri, {mimeType}),
@@ -214,7 +217,10 @@ export const useSaveVariantsMutation = () =>
     ({productId}) => keysOfVariants(productId),
   )
 
-/** Takes the product's id. */
+/**
+ * Takes the product's id. For a product that loses all of them; the app's own road is
+ * `useSaveVariantsMutation`.
+ */
 export const useDeleteVariantsMutation = () =>
   useCommerceMutation((productId: string) => deleteProductVariants(productId), keysOfVariants)
 
@@ -224,6 +230,7 @@ export const useProductTagsQuery = (postUri: string) =>
     enabled: postUri,
   })
 
+/** For marks on pictures that are out; the app has no page for them. So is `useDeleteProductTagMutation`. */
 export const useCreateProductTagMutation = () =>
   useCommerceMutation(
     (tag: ProductTagInput) => createProductTag(tag),

@@ -66,6 +66,6 @@ export const useReplyToReviewMutation = () =>
     [KEYS.sellerReviews, KEYS.productReviews],
   )
 
-/** Takes the review's id. */
+/** Takes the review's id. For readers who judge a review; the app has no button for it. */
 export const useVoteReviewMutation = () =>
   useCommerceMutation((reviewId: string) => voteReview(reviewId), [KEYS.productReviews])

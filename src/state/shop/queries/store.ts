@@ -58,6 +58,7 @@ export const useStripeAccountStatusQuery = (enabled = true, refetchInterval?: nu
     refetchOnWindowFocus: 'always',
   })
 
+/** For a shop's plan by the month; the app has no page for it. */
 export const useMySubscriptionQuery = (enabled = true) =>
   useCommerceQuery([KEYS.subscription], getMySubscription, {staleTime: 60_000, enabled})
 

@@ -57,6 +57,7 @@ export const useSoundStatusQuery = (id = '', enabled = false) =>
       data && data.status !== 'processing' ? false : ASKS_AGAIN_MS,
   })
 
+/** For rows that ask for many at once; the app's own road is `useSoundByPostQuery`. */
 export const useSoundsForPostsQuery = (postUris: string[]) =>
   useMemberQuery(
     SOUNDS_FOR_POSTS_RQKEY(postUris),

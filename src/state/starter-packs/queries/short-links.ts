@@ -40,7 +40,10 @@ async function shorten(url: string): Promise<{url: string}> {
   })
 }
 
-/** Makes short links; gives the link itself where the service refuses. */
+/**
+ * Makes short links; gives the link itself where the service refuses. For links that are made at a press;
+ * the app's own road is `useShortLink`, which has one ready.
+ */
 export const useShortenLink = () => shorten
 
 /** The link itself until there is a short one, and where there is none. */

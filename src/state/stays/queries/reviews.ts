@@ -20,7 +20,10 @@ const voiceOf = (review: ServiceReview): StayVoice => ({
   at: review.createdAt,
 })
 
-/** What guests said last. `count` has those, too, who left stars and no words. */
+/**
+ * What guests said last. `count` has those, too, who left stars and no words. For a stay's page with its
+ * reviews; the app's has none by now.
+ */
 export function useStayReviews(serviceId?: string) {
   const {data, isLoading, isError, refetch} = useServiceReviewsQuery(serviceId)
   const reviews = data?.reviews ?? []

@@ -64,6 +64,7 @@ export const useStoryFeedQuery = () =>
 export const flattenStoryFeed = (data: InfiniteData<StoryFeedPage> | undefined) =>
   data?.pages.flatMap(({authors}) => authors) ?? []
 
+/** For a mark at one face, as `useHostsWithStories` is for many; the app's own road is the tray. */
 export function useHasActiveStory(did: string | undefined): boolean {
   const {data} = useStoryFeedQuery()
   return !!did && flattenStoryFeed(data).some(({authorDid}) => authorDid === did)

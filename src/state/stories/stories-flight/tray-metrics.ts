@@ -55,7 +55,7 @@ export function storyTrayMetrics(width: number): TrayMetrics {
   return once(byWidth, w, () => measure(slot, w))
 }
 
-/** The tray for faces of a given height. */
+/** The tray for faces of a given height. The app's own road is `storyTrayMetrics`. */
 export function storyTrayMetricsFit(width: number, height: number): TrayMetrics {
   const w = Math.floor(width)
   const h = Math.floor(height)
@@ -101,6 +101,7 @@ export const TOP_EDGE = 12
 export const TOP_DOOR = 44
 export const TOP_DOOR_Y = 1
 export const TOP_ICON_GAP = 8
+/** For faces that keep clear of three buttons; the app's top row lays itself out. */
 export const TOP_ICONS_W = 3 * TOP_DOOR + 2 * TOP_ICON_GAP
 export const OPENING_GAP = 14
 

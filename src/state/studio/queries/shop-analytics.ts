@@ -17,6 +17,7 @@ const {analyticsFunnel, topProducts, storefrontAnalytics, sellerHealthScore, att
 /** Reports change slowly. */
 const staleTime = 300_000
 
+/** For a page of the way from a look to a sale; the app has none. So is `useTopProductsQuery`. */
 export const useAnalyticsFunnelQuery = (days = 30) =>
   useCommerceQuery([analyticsFunnel, days], () => getAnalyticsFunnel(days), {staleTime})
 
@@ -37,9 +38,14 @@ export const useAttributionOverviewQuery = (days = 30) =>
     keepsLast: true,
   })
 
+/** For visits that the app tells of by itself; it tells of none. */
 export const useTrackAttributionMutation = () =>
   useCommerceMutation(trackAttribution, [attributionOverview])
 
+/**
+ * For a mark that the backend gives a shop; the app has no page for it. So is
+ * `useComputeHealthScoreMutation`.
+ */
 export const useSellerHealthScoreQuery = (enabled = true) =>
   useCommerceQuery([sellerHealthScore], getSellerHealthScore, {staleTime, isOwn: true, enabled})
 

@@ -7,7 +7,7 @@ import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useOneWorld} from '@/state/shell/preferences/one-world'
 import {setSpineSearchContext} from '@/state/shell/spine/context'
-import {useInFront} from './tab-focus'
+import {useInFront, useIsOpenInFront} from './tab-focus'
 
 /** What a screen of the studio leaves to the bar. */
 export interface RoomChrome {
@@ -69,12 +69,15 @@ export function useStandaloneRoomChrome(actions: ReactNode, onBack?: () => void)
   return isOn
 }
 
-/** The same for a page that decides by itself. */
+/** The same for a page that decides by itself. The app's own road is `useStandaloneRoomChrome`. */
 export function usePageChrome(enabled: boolean, actions: ReactNode) {
   useChrome(newPage, enabled, actions)
 }
 
-/** What a screen's content leaves free at its foot for the bar. */
+/**
+ * What a screen's content leaves free at its foot for the bar. The app's own road is `useBottomBarOffset`,
+ * which knows the bar's height.
+ */
 export function useRoomsBarInset(): number {
   const isOn = useRoomsBarEnabled()
   const {footerHeight} = useShellLayout()
@@ -99,11 +102,11 @@ interface RoomSearch {
 /** Puts a screen's own search into the bar while it is open. */
 export function useRoomSearchInBar({open, placeholder, ...search}: RoomSearch): boolean {
   const isOn = useRoomsBarEnabled()
-  const isInFront = useInFront()
+  const isShown = useIsOpenInFront(isOn && open)
   const onQueryChange = useEffectEvent((query: string) => search.onQueryChange(query))
   const onClose = useEffectEvent(() => search.onClose())
   useEffect(() => {
-    if (!isOn || !isInFront || !open) return
+    if (!isShown) return
     setSpineSearchContext({
       kind: 'room',
       placeholder,
@@ -114,6 +117,6 @@ export function useRoomSearchInBar({open, placeholder, ...search}: RoomSearch): 
       onClose: () => onClose(),
     })
     return () => setSpineSearchContext(null)
-  }, [isOn, isInFront, open, placeholder])
+  }, [isShown, placeholder])
   return isOn
 }

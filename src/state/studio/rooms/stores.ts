@@ -30,6 +30,7 @@ registerAccountReset('studio store', () => elsewhere.set(undefined))
 
 export const setStoreDid = (did: string) => elsewhere.set(did)
 export const setOwnStore = () => elsewhere.set(undefined)
+/** For views that get it from a hook; the app's own road is `setStoreDid` itself. */
 export const useSetActiveStudioStore = () => ({setStoreDid})
 
 /** Of somebody who takes jobs or bookings, and sees nothing else of the store. */
@@ -78,7 +79,7 @@ const useStoreNames = (dids: string[]) =>
 const NONE: StaffMembership[] = []
 
 /** What the user's own business is: some rooms are there for it alone. */
-function useVertical() {
+function useRoomsVertical() {
   const own = useSession().currentAccount?.did
   const current = useMyProjectQuery({enabled: false}).data
   const candidate = (own && current?.vertical) || null
@@ -91,7 +92,7 @@ export function useVisibleRooms(): readonly StudioRoom[] {
   const {isOwn} = useActiveStudioStore()
   const {data: memberships = NONE} = useMyStaffMembershipsQuery()
   const hasAnyMembership = memberships.some(({isActive}) => isActive)
-  const vertical = useVertical()
+  const vertical = useRoomsVertical()
   return visibleStudioNav({isStaffAtOtherStore: !isOwn, hasAnyMembership, vertical})
 }
 
@@ -102,7 +103,7 @@ export function useStudioStores() {
   const active = useActiveStudioStore()
   const {data: memberships = NONE} = useMyStaffMembershipsQuery()
 
-  const vertical = useVertical()
+  const vertical = useRoomsVertical()
 
   // One a store, whatever the backend tells twice.
   const jobs = new Map<string, StaffMembership>()

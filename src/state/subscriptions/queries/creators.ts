@@ -51,6 +51,7 @@ export function useCheckSubscriptionQuery(creatorDid = '') {
   )
 }
 
+/** For a list of creators alone; the app's own road is that of all subscriptions. */
 export const useMySubscriptionsQuery = () =>
   useCommerceQuery(
     MY_SUBS_RQKEY,
@@ -58,6 +59,10 @@ export const useMySubscriptionsQuery = () =>
     {...own, staleTime: STALE.MINUTES.ONE},
   )
 
+/**
+ * For a creator's page of supporters and what they pay; the app has none. So is
+ * `useSubscriptionRevenueQuery`.
+ */
 export const useSubscribersQuery = () =>
   useCommerceQuery(SUBSCRIBERS_RQKEY, async () => unwrap(await getSubscribers()) ?? null, {
     ...own,
@@ -113,6 +118,7 @@ function useRefreshOwnTiers() {
   }
 }
 
+/** For creators who set their own tiers; the app has no page for it. So is `useUpdateTierMutation`. */
 export function useSetupTiersMutation() {
   const onSuccess = useRefreshOwnTiers()
   return useMutation({

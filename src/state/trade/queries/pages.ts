@@ -17,7 +17,7 @@ interface Page {
 }
 
 interface WhenPaged extends Omit<When, 'refetchInterval' | 'select'> {
-  refetchInterval?: number
+  refetchInterval?: number | (() => number)
   /** The pages of the key before stay on show while those of a new one load. */
   keepsLast?: boolean
 }

@@ -34,6 +34,7 @@ export async function readVideo(picked: Picked): Promise<VideoAsset> {
   }
 }
 
+/** For a film of which only the address is known; the app's own road is `readVideo`. */
 export async function getVideoMetadata(uri: unknown): Promise<VideoAsset> {
   if (typeof uri !== 'string') {
     throw new Error('getVideoMetadata was passed a File, when on native it should be a uri')

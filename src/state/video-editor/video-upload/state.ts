@@ -85,6 +85,7 @@ export type VideoStep = Without<VideoAction, 'signal'>
 const ended = new AbortController()
 ended.abort()
 
+/** For what always has a film's state; the composer has none without a film. */
 export const NO_VIDEO: VideoState = Object.freeze({
   status: 'idle',
   progress: 0,

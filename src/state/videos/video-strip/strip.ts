@@ -32,6 +32,7 @@ let slot: {owner: unknown; value: VideoStripOffer} | null = null
 let actions: Record<string, () => void> = {}
 const strip = createStore<VideoStrip | null>(null, 'always')
 
+/** For what asks once; the app's own road is `useVideoStrip`. */
 export const getVideoStrip = strip.get
 export const useVideoStrip = () => strip.useValue()
 /** One of the controls, while there is a clip. Another clip alone draws nobody anew who reads it. */

@@ -17,4 +17,5 @@ export function takeAsk(now = Date.now()): OnlineAsk | null {
   return kept && now - kept.at <= ASK_FRESH_MS ? kept.ask : null
 }
 
+/** For somebody who gives it up; the app's own road is `takeAsk`. */
 export const dropAsk = () => held.set(null)

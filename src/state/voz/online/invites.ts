@@ -15,6 +15,7 @@ const NONE: readonly SigInvite[] = []
 
 /** What this phone has answered; the list may still tell of it. */
 const answered = createStore<readonly string[]>([])
+/** For what asks once; the app's own road is `useSigInvites`. */
 export const answeredHere = answered.get
 
 interface Input {

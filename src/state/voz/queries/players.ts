@@ -18,7 +18,7 @@ interface MyRecordInput {
   strict?: boolean
 }
 
-/** What the player has won at the online tables. */
+/** What the player has won at the online tables. The app's own road is `useSigPlayerCard`. */
 export function useMySigRecord({period = 'all', enabled, strict = false}: MyRecordInput) {
   return useQuery({
     queryKey: ['sig-online-record', period, ...(strict ? ['strict'] : [])],

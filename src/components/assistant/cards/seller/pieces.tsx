@@ -18,6 +18,7 @@ export function Sep() {
   return <View style={{height: StyleSheet.hairlineWidth, backgroundColor: borderColor}} />
 }
 
+/** For a seller's card that lists facts; the app's own road is the `KV` of the cards that one fills in. */
 export function KV({label, value, bold = false}: {label: string; value: string; bold?: boolean}) {
   const {row, textEnd} = useReading()
   const {text_contrast_medium} = useTheme().atoms

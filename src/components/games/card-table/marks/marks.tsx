@@ -21,6 +21,7 @@ interface MicProps {
   denied: boolean
 }
 
+/** For a table that draws its own microphone; the app's own road is `MicButton`. */
 export function MicMark({on, busy, denied}: MicProps) {
   const stroke = denied ? T.gold : on ? T.us : T.text
   return (

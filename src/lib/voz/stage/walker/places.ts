@@ -26,6 +26,7 @@ interface Rect {
 
 type Kinds = readonly [SigPieces, SigPieces]
 
+/** For what draws a walker again only where it has moved; the board's marks are drawn from the state. */
 export const samePlace = (a: WalkerPlace, b: WalkerPlace) =>
   a.cx === b.cx &&
   a.cy === b.cy &&

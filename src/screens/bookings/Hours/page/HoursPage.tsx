@@ -6,7 +6,7 @@ import {ReadOnlyProvider} from '@/components/bookings/hours/read-only'
 import {StoreTimeOffEditor, useStoreClosures} from '@/components/bookings/hours/time-off-editors'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useRow} from '@/components/kit/row'
-import {Text} from '@/components/Text/Text'
+import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {daysOff} from '@/lib/bookings/time-off'
@@ -46,7 +46,7 @@ export function HoursPage({footSpace = 0}: {footSpace?: number}) {
         )}
         <Week key={store} storeDid={store} canEdit={isOwn} />
         <View style={a.gap_md}>
-          <Text accessibilityRole="header" style={[a.text_lg, a.font_bold]}>{t`Days off`}</Text>
+          <SectionTitle>{t`Days off`}</SectionTitle>
           <ReadOnlyProvider value={!isOwn}>
             <StoreTimeOffEditor sellerDid={store} onlyList />
           </ReadOnlyProvider>

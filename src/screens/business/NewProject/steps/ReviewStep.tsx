@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {type ProjectDraft, stepsFor, type WizardStep} from '@/lib/business/draft/draft'
 import {writePrice} from '@/lib/currency/currency'
-import {useAllPlaybooks} from '@/state/business/queries/useAllPlaybooks'
+import {usePlaybooksQuery} from '@/state/business/queries/playbooks'
 import {Ask} from '../Ask'
 import {PreviewCard} from '../pieces/PreviewCard'
 import {useClockWords} from '../useClockWords'
@@ -53,7 +53,7 @@ function useAnswers(draft: ProjectDraft): {
   const places = usePlaceKindWords()
   const doings = useDoingWords()
   const clock = useClockWords()
-  const playbooks = useAllPlaybooks(draft.kind !== 'stay')
+  const playbooks = usePlaybooksQuery(undefined, draft.kind !== 'stay')
   const type = playbooks.data?.find(({key}) => key === draft.playbook)
   const {kind, placeKind, place, rooms, offers, checkIn, checkOut} = draft
   const currency = draft.priceCurrency

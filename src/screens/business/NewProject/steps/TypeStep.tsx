@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
 import {KIND_PLAYBOOKS} from '@/lib/business/draft/draft'
 import type {ProjectKind} from '@/lib/business/kind'
-import {useAllPlaybooks} from '@/state/business/queries/useAllPlaybooks'
+import {usePlaybooksQuery} from '@/state/business/queries/playbooks'
 import {Ask} from '../Ask'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {StepLoader} from '../pieces/StepLoader'
@@ -16,7 +16,7 @@ interface Props {
 
 export function TypeStep({kind, chosen, onPick}: Props) {
   const {t} = useLingui()
-  const {data, isFetching, refetch} = useAllPlaybooks()
+  const {data, isFetching, refetch} = usePlaybooksQuery()
   const rows = (kind ? KIND_PLAYBOOKS[kind] : []).flatMap(
     key => data?.find(playbook => playbook.key === key) ?? [],
   )

@@ -7,7 +7,7 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useStoryMediaUrlQuery} from '@/state/stories/queries/stories'
 import {ISLAND_ROW} from './row'
 
-/** Somebody's picture, from their profile. */
+/** Somebody's picture, from their profile. The inbox island's own come with their conversations. */
 export function AccountFace({did, faded = false}: {did: string; faded?: boolean}) {
   const {data} = useProfileQuery({did})
   const name = data?.displayName || data?.handle

@@ -163,6 +163,7 @@ export function closeAskGreeting({keepHold = false} = {}) {
 
 const markLanded = () => askGreeting.set(before => ({...before, flying: false}))
 
+/** For a mark that flies from page to page; the app's stays where it is. */
 export function flyAskMark({from, to}: {from: number; to: number}) {
   if (Math.abs(to - from) < 1) return
   askGreeting.set(before => ({...before, flying: true}))

@@ -19,6 +19,7 @@ import {QK, RESOURCE_LISTS} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE}
 
+/** For a page of everything that can be booked; the app's own road is the team, one member at a time. */
 export const useResourcesQuery = ({
   enabled,
   ...filters
@@ -63,6 +64,7 @@ export const useUpdateResourceMutation = () =>
     ({id}) => [RESOURCE_LISTS, QK.resources.detail(id)],
   )
 
+/** For rooms and people that are put aside; the app has no page for it. */
 export const useArchiveResourceMutation = () =>
   useCommerceMutation((id: string) => archiveResource(id), [RESOURCE_LISTS], {waits: true})
 

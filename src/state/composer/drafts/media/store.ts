@@ -48,6 +48,7 @@ export function mediaExists(localRefPath: string): boolean {
   return false
 }
 
+/** For tests, which begin with an empty phone. */
 export function clearMediaCache() {
   index.clear()
   isLoaded = false

@@ -19,7 +19,10 @@ interface FeedPreview {
   posts: FeedViewPost[]
 }
 
-/** The first posts of each of these feeds, one feed a page. A feed that fails is empty, not an error. */
+/**
+ * The first posts of each of these feeds, one feed a page. A feed that fails is empty, not an error. For a
+ * page that shows many feeds at once; the app has none.
+ */
 export function useFeedPreviews(feeds: readonly string[]) {
   const agent = useAgent()
   const moderationOpts = useModerationOpts()

@@ -18,7 +18,10 @@ interface Options {
   overrideInterests?: readonly string[]
 }
 
-/** Starter packs that the network suggests for the reader's interests. */
+/**
+ * Starter packs that the network suggests for the reader's interests. For a row of packs to join; the app
+ * has none.
+ */
 export function useSuggestedStarterPacksQuery({enabled = true, overrideInterests}: Options = {}) {
   const agent = useAgent()
   const {data: preferences} = usePreferencesQuery()

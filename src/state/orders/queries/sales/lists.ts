@@ -3,12 +3,13 @@ import {listBookings} from '@/lib/bookings/api/bookings'
 import {listAllBookings} from '@/state/bookings/queries/window'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {STALE} from '@/state/queries'
+import {together} from '@/state/queries/together'
 import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {useToLastPage} from '@/state/trade/queries/pages'
 
-/** Somebody else, or another phone, can have answered what waits. */
-const COUNTED_EVERY = STALE.MINUTES.ONE
+/** News of sales bring them up to date at once. What waits can also have been answered from another phone. */
+const COUNTED_EVERY = together(5)
 
 /** A seller's orders in some states, to the last page: what waits longest stands on it. */
 export function useAllSellerOrders(status: string, enabled = true) {

@@ -44,6 +44,7 @@ export function unfollow(dids: string[]) {
   history.follows = drop(history.follows, dids)
 }
 
+/** For suggestions that are followed by themselves; the app's own road is `follow`. */
 export function followSuggestion(dids: string[]) {
   history.followSuggestions = add(history.followSuggestions, dids)
 }
@@ -60,7 +61,10 @@ registerAccountReset('action history', reset)
 
 export const getActionHistory = () => history
 
-/** The record itself: it goes on changing, and redraws nobody. */
+/**
+ * The record itself: it goes on changing, and redraws nobody. For suggestions that the phone puts in order;
+ * the app leaves that to the network.
+ */
 export function useActionHistorySnapshot(): ActionHistory {
   return useState(getActionHistory)[0]
 }

@@ -55,6 +55,7 @@ export const useMirvakUserQuery = (did: string | undefined) =>
 export const useIsMirvakUser = (did: string | undefined): boolean =>
   useMirvakUserQuery(did).data?.isMirvakUser ?? false
 
+/** For what changes who uses the own backend; nothing in the app does. */
 export function useInvalidateMirvakUserCache() {
   const queryClient = useQueryClient()
   return () =>

@@ -48,6 +48,7 @@ export function useConversationPlatform(memberDids: string[]): ConversationPlatf
   }
 }
 
+/** For a button that only one chat has; the app's own road is `useConversationPlatform`. */
 export function useCanUseMirvakChat(memberDids: string[]): boolean {
   const {isLoading, platform} = useConversationPlatform(memberDids)
   return !isLoading && platform === 'mirvak-enhanced'

@@ -85,6 +85,7 @@ async function readProfiles(agent: Agent, actors: string[]) {
   return {profiles: await inParts(actors, ask)}
 }
 
+/** For links under a mouse; a finger gives no time for it, and the app's own road is `precacheProfile`. */
 export function usePrefetchProfileQuery() {
   const agent = useAgent()
   const queryClient = useQueryClient()

@@ -79,7 +79,10 @@ interface QuotesChange {
   action: 'disable' | 'enable'
 }
 
-/** Says whether others may quote the user's post. What is shown is the caller's to refresh. */
+/**
+ * Says whether others may quote the user's post. What is shown is the caller's to refresh. The app's own
+ * road is the dialog of all such rules, `PostInteractionSettingsDialog`.
+ */
 export function useToggleQuotepostEnabledMutation() {
   const agent = useAgent()
   return useMutation({

@@ -98,6 +98,7 @@ export function getRootPostAtUri(post: PostView): AtUri | undefined {
   return parseAtUri(reply ? reply.root?.uri : post.uri)
 }
 
+/** For what gets a post of any kind; the app reads `record` itself. */
 export const getPostRecord = (post: PostView) => post.record
 
 export function getThreadgateRecord(view: ThreadgateView | undefined): Threadgate | undefined {

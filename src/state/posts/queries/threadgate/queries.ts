@@ -17,7 +17,10 @@ export const createThreadgateViewQueryKey = (postUri: string) => [
   postUri,
 ]
 
-/** The gate as it stands in its author's repository. */
+/**
+ * The gate as it stands in its author's repository. For a gate whose post isn't there; the app's own road
+ * is the post's view, which brings it along.
+ */
 export function useThreadgateRecordQuery({
   postUri = '',
   initialData,

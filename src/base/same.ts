@@ -1,0 +1,30 @@
+import {isValidElement, type ReactElement} from 'react'
+
+/** What is handed to a view lies no deeper. */
+const DEEPEST = 8
+
+/**
+ * Whether both say the same: what was only put together anew does. Records, lists and elements are compared by what
+ * is in them, so many levels down, and everything else by itself.
+ */
+export function isSame(one: unknown, other: unknown, levels = DEEPEST): boolean {
+  if (Object.is(one, other)) return true
+  if (!levels || !isRecord(one) || !isRecord(other)) return false
+  if (isValidElement(one) || isValidElement(other)) {
+    const [{type, key, props}, next] = [one, other] as unknown as ReactElement[]
+    return type === next.type && key === next.key && isSame(props, next.props, levels - 1)
+  }
+  const names = Object.keys(one)
+  return (
+    Array.isArray(one) === Array.isArray(other) &&
+    names.length === Object.keys(other).length &&
+    names.every(name => name in other && isSame(one[name], other[name], levels - 1))
+  )
+}
+
+/** A ref holds something else each time: it is only itself. */
+function isRecord(value: unknown): value is Record<string, unknown> {
+  if (typeof value !== 'object' || value === null || 'current' in value) return false
+  const kind = Object.getPrototypeOf(value)
+  return kind === Object.prototype || kind === Array.prototype
+}

@@ -1,0 +1,61 @@
+import {expect, test} from 'vitest'
+import {localDateKey} from '@/lib/days'
+import {hearStay} from './hear'
+import {hearRide} from './ways'
+
+/** A Wednesday, ten in the morning. */
+const NOW = new Date(2026, 11, 30, 10)
+
+function timeOf(text: string) {
+  const {at, isWhenOpen, way} = hearRide(text, NOW)
+  const time = at?.value.iso && new Date(at.value.iso)
+  const two = (value: number) => String(value).padStart(2, '0')
+  const clock =
+    time && `${localDateKey(time).slice(5)} ${two(time.getHours())}:${two(time.getMinutes())}`
+  return [way.to?.value, clock ?? (isWhenOpen ? 'open' : at && 'now')]
+}
+
+test.each([
+  // so long from now
+  ['taxi to Agdal 20 minutes from now', '12-30 10:20'],
+  ['taxi to Agdal in a couple of hours', '12-30 12:00'],
+  ['taxi to Agdal in two and a half hours', '12-30 12:30'],
+  ['un taxi pour Agdal dans une heure trente', '12-30 11:30'],
+  ['taxi l Agdal mn daba sa3a', '12-30 11:00'],
+  // an hour, as people say it
+  ['taxi to Agdal from 8 to 9 tomorrow', '12-31 08:00'],
+  ['un taxi pour Agdal de 8h à 9h demain', '12-31 08:00'],
+  ['un taxi pour Agdal à 6h du mat', '12-31 06:00'],
+  ['taxi l Agdal f 7 w nss d sbah ghedda', '12-31 07:30'],
+  ['taxi to Agdal for 3 tonight at 9', '12-30 21:00'],
+  // a guess
+  ['taxi to Agdal first thing tomorrow', '12-31 09:00'],
+  ['un taxi pour Agdal en fin d’après-midi', '12-30 15:00'],
+  // a time that nobody else knows
+  ['taxi to Agdal later', 'open'],
+  ['taxi to Agdal after work', 'open'],
+  ['taxi to Agdal tomorrow after school', 'open'],
+  ['un taxi pour Agdal plus tard', 'open'],
+  ['un taxi pour Agdal tout à l’heure', 'open'],
+  ['un taxi pour Agdal après la réunion', 'open'],
+  ['taxi l Agdal mora lkhedma', 'open'],
+  ['taxi l Agdal m3a lmoghrib', 'open'],
+  // which tells of one all the same
+  ['taxi to Agdal after work at 6 pm', '12-30 18:00'],
+  ['taxi to Agdal as soon as possible', 'now'],
+  ['taxi to Agdal no later than 6 pm', '12-30 18:00'],
+])('“%s” is at %s', (text, time) => {
+  expect(timeOf(text)).toEqual(['Agdal', time])
+})
+
+test.each([
+  ['hotel in Fes for 2 adults, I need parking', 2],
+  ['un hôtel à Fès pour 2 adultes et je préfère le centre', 2],
+  ['hotel in Fes for my wife and I on saturday', 2],
+  ['hotel in Fes tonight, we are 5 tonight', 5],
+  ['un hôtel à Fès pour 2 adultes et 2 enfants de 5 et 8 ans', 4],
+  ['فندق في فاس يوم 2 لشخصين', 2],
+  ['un hôtel à Fès le 1er de l’an', undefined],
+])('“%s” is for %s', (text, guests) => {
+  expect(hearStay(text, NOW).people?.value.guests).toBe(guests)
+})
