@@ -102,6 +102,24 @@ test('a lamp of the market becomes its page, and is bought without a keyboard', 
   await close()
 })
 
+test('who sells it can be asked before anything is bought, but by themselves', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/tea-bowl'})
+  await page.getByTestId('writeToSeller').click()
+  await seen(page, 'convo').getByText('Amina Haddad').first().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('writeToSeller').waitFor()
+  await follow(page, `/store/${sandbox.accounts.amina.handle}`)
+  await page.getByTestId('storeWrite').click()
+  await seen(page, 'convo').getByText('Amina Haddad').first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+
+  const own = await openPhone(sandbox, {as: 'amina', path: '/product/tea-bowl'})
+  await own.page.getByRole('button', {name: 'Bowls by Amina'}).waitFor()
+  expect(await own.page.getByTestId('writeToSeller').count()).toBe(0)
+  await own.close()
+})
+
 test('the chosen size goes along, and a lost answer makes no second order', async () => {
   const {page, problems, close} = await openPhone(sandbox, {
     as: 'amina',

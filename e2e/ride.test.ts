@@ -79,6 +79,26 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   await close()
 })
 
+test('back from a page that Today opened leads to Today, and the inbox begins with its chats', async () => {
+  const {page, problems, close} = await openPage()
+  const island = page.getByTestId('inboxIsland')
+  const isClosed = () => island.waitFor({state: 'detached'})
+  await step(page, 'from')
+  await island.getByRole('button', {name: 'Back', exact: true}).click()
+  await isClosed()
+  await page.getByTestId('todayEatDoor').click()
+  await island.getByRole('button', {name: 'Back', exact: true}).waitFor()
+  await page.keyboard.press('Escape')
+  await isClosed()
+
+  await page.getByTestId('todayHomeDoor').click()
+  await page.getByTestId('homeHeaderChats').click()
+  await page.getByRole('tab', {name: /^Chats/}).waitFor()
+  expect(await page.getByTestId('hubRide-from').count()).toBe(0)
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('who cancels at once is not driven, and who is on a ride is asked first', async () => {
   const {page, problems, close} = await openPage({width: 360, height: 640})
   await sayPlaces(page)

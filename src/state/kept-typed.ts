@@ -17,6 +17,7 @@ const FORMS = [
   'listings',
   'variants',
   'words',
+  'complaints',
 ] as const
 type Form = (typeof FORMS)[number]
 

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
@@ -23,7 +24,7 @@ export function PickupPlace({sellerDid}: {sellerDid: string}) {
   // A shop that nobody has named is known by its owner.
   const {data: owner} = useProfileQuery({did: isLoading || shop ? undefined : sellerDid})
   const name = shop ?? (owner?.displayName || owner?.handle)
-  const known = store?.address?.trim() || store?.city?.trim() || t`The shop tells you where`
+  const known = (store && wayToShop(store)) || t`The shop tells you where`
   return (
     <Row
       testID="pickupPlace"

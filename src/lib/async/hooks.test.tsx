@@ -1,6 +1,6 @@
 import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {useDelayedLoading, useThrottledValue} from './slow-values'
+import {useDelayedLoading, useInTime, useThrottledValue} from './slow-values'
 import {useToggleMutationQueue} from './toggle-queue'
 
 beforeEach(() => {
@@ -19,6 +19,22 @@ test('loading ends when its delay has passed', () => {
   expect(view.result.current).toBe(true)
   pass(1)
   expect(view.result.current).toBe(false)
+})
+
+test('what is known too late changes a page only while nobody sees it', () => {
+  const first = {isKnown: false, isSeen: true}
+  const open = () =>
+    renderHook(({isKnown, isSeen}) => useInTime(isKnown, 500, isSeen), {initialProps: first})
+  const [soon, late] = [open(), open()]
+  pass(499)
+  soon.rerender({isKnown: true, isSeen: true})
+  expect([soon.result.current, late.result.current]).toEqual([true, undefined])
+  pass(1)
+  late.rerender({isKnown: true, isSeen: true})
+  soon.rerender({isKnown: false, isSeen: true})
+  expect([soon.result.current, late.result.current]).toEqual([true, false])
+  late.rerender({isKnown: true, isSeen: false})
+  expect(late.result.current).toBe(true)
 })
 
 test('a throttled value changes once per interval, to the latest', () => {

@@ -13,11 +13,11 @@ export function useDelayedLoading(delay: number, initial = true): boolean {
 
 /**
  * Whether something was known within the time that a page waits for it; nothing while it waits. The answer
- * stays, so that what was drawn by it keeps its place.
+ * stays for as long as the page is seen, so that what was drawn by it keeps its place.
  */
-export function useInTime(isKnown: boolean, limit: number): boolean | undefined {
+export function useInTime(isKnown: boolean, limit: number, isSeen = true): boolean | undefined {
   const [inTime, decide] = useState<boolean | undefined>(isKnown || undefined)
-  if (isKnown && inTime === undefined) decide(true)
+  if (isKnown && !inTime && (inTime === undefined || !isSeen)) decide(true)
   useEffect(() => {
     if (inTime !== undefined) return
     const timer = setTimeout(() => decide(before => before ?? false), limit)

@@ -59,6 +59,14 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['un taxi demain à 20h30 au 12 rue Atlas', undefined, '12 rue Atlas', '12-31 20:30'],
   ['un taxi à 18 h 30 rue Atlas', undefined, 'rue Atlas', '12-30 18:30'],
   ['taxi de la gare au stade à Casablanca à 18h', 'la gare', 'stade à Casablanca', '12-30 18:00'],
+  ['Rabat to Fes tomorrow at 8', 'Rabat', 'Fes', '12-31 08:00'],
+  ['un taxi à Rabat pour la gare à 18h', undefined, 'la gare', '12-30 18:00'],
+  [
+    'chercher ma fille à l’école à 18h et rentrer à la maison',
+    'l’école',
+    'la maison',
+    '12-30 18:00',
+  ],
   ['taxi to gate 3 tonight at half past eight', undefined, 'gate 3', '12-30 20:30'],
   // Arabic
   ['تاكسي إلى 25 شارع الزرقطوني على الساعة 6 مساء', undefined, '25 شارع الزرقطوني', '12-30 18:00'],

@@ -112,6 +112,12 @@ test.each([
   ['un hôtel à Fès samedi pour 2 enfants de 5 et 8 ans', '01-02 01-03'],
   ['otel f fes mn ghedda l nhar l7ed', '12-31 01-03'],
   ['otel f fes mora ghedda', '01-01 01-02'],
+  ['hotel in Fes friday for the night', '01-01 01-02'],
+  ['hotel in Fes before friday', 'open'],
+  ['un hôtel à Fès après le 10', 'open'],
+  ['hotel in Fes not before friday', '01-01 01-02'],
+  ['أوطيل ففاس نهار 3 لجوج', '01-03 01-04'],
+  ['أوطيل ففاس نهار 3 ل 5', '01-03 01-05'],
   ['apartment in Rabat for a year', 'open'],
 ])('the nights of “%s” are %s', (text, nights) => {
   expect(nightsOf(text)).toBe(nights)

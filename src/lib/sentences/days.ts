@@ -145,6 +145,18 @@ interface Unnamed {
   isEnd?: boolean
 }
 
+const sides = oneOf('before|after|avant|apres|قبل|بعد|من بعد|9bel|qbel|mor|mora|moura')
+
+/** "Before Friday" is another day, and "not before Friday" is that one. */
+function sideOfDay(sentence: Sentence, at: number): number | undefined {
+  const {words} = sentence
+  const side = without(words, at - 1) ? undefined : sides(words, at)
+  if (side?.pre !== '') return undefined
+  const day =
+    mentionAt(sentence, side.next) ?? mentionAt(sentence, the(words, side.next)?.next ?? side.next)
+  return day && !day.isBare ? day.next : undefined
+}
+
 /** What speaks of a time, and names no day. */
 function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   const {words} = sentence
@@ -152,6 +164,8 @@ function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   if (denied) return {next: denied, isBeside: 'denied'}
   const year = nextYear(words, at)
   if (year) return {next: year.next, isBeside: 'year'}
+  const side = sideOfDay(sentence, at)
+  if (side) return {next: side, isBeside: 'denied'}
   const unknown = unknownDayAt(sentence, at)
   if (unknown) return {next: unknown, isEnd: isLed(words, at)}
   const lead = inMonth(words, at)

@@ -32,6 +32,8 @@ export interface Mention {
   day: Named | null
   /** A number that could be anything: it is a day beside another one, or behind what leads to one. */
   isBare?: boolean
+  /** In Arabic "to the 2nd" and "for two" are the same: "نهار 3 لجوج". */
+  isForSome?: boolean
   /** All of its week. */
   isWeek?: boolean
   from: number
@@ -102,7 +104,8 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     const {value, next, pre, isBare} = direct
     if (isThing(words, value, next)) return undefined
     const join = pre.endsWith('ل') ? 'to' : pre === 'و' ? 'and' : undefined
-    return {day: value, from: at, own: at, next, ...(isBare && {isBare}), ...(join && {join})}
+    const isForSome = isBare && join === 'to'
+    return {day: value, from: at, own: at, next, isBare, isForSome, ...(join && {join})}
   }
   const ofWeek = weekOf(words, at)
   const first = ofWeek && dayFrom(ofWeek.next)
@@ -125,7 +128,8 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
     const isFrench = inFrench(words, at + 1) ?? inFrench(words, day.next - 1)
     const meant = words[at]!.text === 'ou' && isFrench ? 'or' : join
     const {value, next} = day
-    best = {join: meant, day: value, from: at, own: lead.next, next, ...(isBare && {isBare})}
+    const isForSome = isBare && words[at]!.text === 'l'
+    best = {join: meant, day: value, from: at, own: lead.next, next, isBare, isForSome}
   }
   return best
 }
@@ -135,12 +139,16 @@ export const isOther = (mention?: Mention) => mention?.join === 'or'
 export const endsSomething = (mention?: Mention) =>
   mention?.join === 'to' || mention?.join === 'until' || mention?.join === 'and' || isOther(mention)
 
+const dayOf = (mention?: Mention) => (mention?.day && 'day' in mention.day ? mention.day.day : 0)
+
 /** A number is a day only beside another one: "20 to 23 January", "du 20 au 23". */
 export function isSure(mention: Mention, before: Mention | undefined, after: Mention | undefined) {
   if (!mention.isBare) return true
   const isBeside = before?.next === mention.from && isDated(before)
   // "Du 27 au 29 à 2": one end is enough.
   const isEnd = isBeside && endsSomething(mention) && !endsSomething(before)
+  const isSome = mention.isForSome && before?.join !== 'from' && dayOf(mention) <= dayOf(before)
+  if (isSome) return false
   if (isEnd) return !before.isBare || before.join === 'from'
   const isFollowed = after?.from === mention.next && endsSomething(after)
   return isFollowed && (!after.isBare || mention.join === 'from')

@@ -275,5 +275,7 @@ function looseAt(
   const isEnd = isCut || !isFree(sentence, count.next) || goesOn(words, count.next) !== undefined
   if (!we && !forSome(words, from) && !isWritten && !isEnd) return undefined
   const isMany = count.value > 0 && count.value < 100
-  return isMany && !things(words, count.next) ? {guests: count.value, next: count.next} : undefined
+  // "L 3 nhar sebt" are three, on Saturday.
+  const isOfThings = isFree(sentence, count.next) && things(words, count.next) !== undefined
+  return isMany && !isOfThings ? {guests: count.value, next: count.next} : undefined
 }

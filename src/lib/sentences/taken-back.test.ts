@@ -137,6 +137,7 @@ test.each([
   ['طاكسي للمحطة، لا، المطار، مع 8 د العشية', undefined, 'المطار', '12-30 20:0'],
   ['a ride home, no, to the office, at 8pm', undefined, 'the office', '12-30 20:0'],
   ['un taxi pour 20h, non, 21h à Agdal', undefined, 'Agdal', '12-30 21:0'],
+  ['un taxi pour Agdal maintenant, non, dans 10 minutes', undefined, 'Agdal', '12-30 10:10'],
   ['taxi to Agdal at 8pm, no, a bit later', undefined, 'Agdal', '12-30 20:0'],
   ['taxi to Agdal at 8pm, no thanks', undefined, 'Agdal', '12-30 20:0'],
   ['taxi to Agdal at 8pm, wait for me at the gate', undefined, 'Agdal', '12-30 20:0'],

@@ -215,9 +215,9 @@ interface Wish {
  * to type it again.
  */
 export function stayWish(text: string, now: Date): Wish {
-  const {nights, people, sentence} = hearStay(text, now)
+  const {nights, people, isWhenOpen, sentence} = hearStay(text, now)
   const {words} = sentence
-  const isDated = nights !== undefined || people !== undefined
+  const isDated = nights !== undefined || people !== undefined || isWhenOpen
   const place = townIn(sentence, isDated)
   if (words.some(isNotSought) || says(sentence, notSought)) return {isStay: false, place}
   if (!nights && says(sentence, rents)) return {isStay: false, place}

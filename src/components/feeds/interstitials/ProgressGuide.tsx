@@ -9,17 +9,15 @@ const FollowDialog = late(
 )
 
 /** Offers people to follow to a new account, in its first feed. */
-export function ProgressGuide() {
-  const isGreeted = useGreeting()
+export const ProgressGuide = () => useGreeting() && <ProgressGuideList />
+
+/** Opens by itself. */
+function ProgressGuideList() {
   const control = Dialog.useDialogControl({loadsLater: true})
-  useEffect(() => {
-    if (isGreeted) control.open()
-  }, [isGreeted, control])
+  useEffect(() => control.open(), [control])
   return (
-    isGreeted && (
-      <Suspense>
-        <FollowDialog control={control} />
-      </Suspense>
-    )
+    <Suspense>
+      <FollowDialog control={control} />
+    </Suspense>
   )
 }

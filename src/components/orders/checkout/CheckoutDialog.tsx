@@ -206,9 +206,11 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       return Alert.alert(isOpen ? t`Missing Info` : t`Checkout Failed`, block)
     }
     if (!delivery.isComplete) {
-      const problems = Object.entries(delivery.problems)
-      onWrong(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
-      return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
+      const problems = Object.entries(delivery.problems).map(([field, words]) => [field, t(words)])
+      onWrong(Object.fromEntries(problems))
+      // Nothing is sent to whoever comes for it.
+      const missing = delivery.details === 'contact' ? problems[0]?.[1] : undefined
+      return Alert.alert(t`Missing Info`, missing ?? t`Please fill in all required shipping fields`)
     }
     if (!(await delivery.save())) return
     const purchase = {

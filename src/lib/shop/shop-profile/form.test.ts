@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {formOf, hasRoom, monogram, profileChanges} from './form'
-import {joinPlace, splitPlace} from './place'
+import {joinPlace, splitPlace, wayToShop} from './place'
 
 test.each([
   ['Médina, près de la porte', 'Bab Doukkala', 'fr', 'Médina, près de la porte — Bab Doukkala'],
@@ -23,6 +23,16 @@ test.each([
   [' ', '', null],
 ])('%j and %j make %j', (neighbourhood, landmark, line) => {
   expect(joinPlace(neighbourhood, landmark, 'en')).toBe(line)
+})
+
+test.each([
+  ['Agdal, facing the post office', 'Rabat', 'Agdal, facing the post office, Rabat'],
+  ['12 rue Longue, MEKNES', 'Meknès', '12 rue Longue, MEKNES'],
+  [undefined, 'Tanger', 'Tanger'],
+  ['Derb Touil 22', undefined, 'Derb Touil 22'],
+  [undefined, undefined, ''],
+])('the way to %j in %j is told as %j', (address, city, line) => {
+  expect(wayToShop({address, city})).toBe(line)
 })
 
 const store: StoreProfile = {

@@ -1,3 +1,7 @@
+import {plainText} from '@/lib/strings/plain'
+import {addressLine} from '@/lib/strings/text'
+import type {StoreProfile} from '@/lib/trade/api/types'
+
 /** A neighbourhood and a landmark in one line, as the shop's address keeps them. */
 interface ShopPlace {
   neighbourhood: string
@@ -29,4 +33,11 @@ export function joinPlace(neighbourhood: string, landmark: string, language: str
   const isMixed = COMMA.test(first) || second.includes(DASH)
   const between = isMixed ? DASH : language.startsWith('ar') ? '، ' : ', '
   return first + between + second
+}
+
+/** Where somebody finds the shop who may live elsewhere: its address need not name the town. */
+export function wayToShop({address, city}: Pick<StoreProfile, 'address' | 'city'>): string {
+  const line = tidy(address)
+  const town = tidy(city)
+  return plainText(line).includes(plainText(town)) ? line : addressLine([line, town])
 }

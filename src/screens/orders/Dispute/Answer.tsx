@@ -12,6 +12,7 @@ import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import type {Dispute} from '@/lib/orders/api/disputes'
 import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
+import {useComplaint} from '@/state/orders/complaint'
 import {useSayInDispute} from '@/state/orders/useSayInDispute'
 
 interface Props {
@@ -25,11 +26,10 @@ export function Answer({dispute, isBuyer}: Props) {
   const {status} = dispute
   const {isBusy, once} = useOnce()
   const {say, wasAnswer} = useSayInDispute(dispute)
-  const [words, setWords] = useState('')
-  const [images, setImages] = useState<string[]>([])
+  const {words, images, isBegun, change, changeImages, discard} = useComplaint(dispute.id)
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
-  useLeave(!!words.trim() || images.length > 0)
+  useLeave(isBegun, discard)
   const isFirst = !isBuyer && status !== 'seller_responded'
 
   const send = async () => {
@@ -42,13 +42,12 @@ export function Answer({dispute, isBuyer}: Props) {
         if (text && (isFirst || wasAnswer(text))) {
           // An answer takes words alone: the photos follow it.
           await say(text, [], true)
-          setWords('')
+          change({words: ''})
           if (images.length) await say('', images, false)
         } else {
           await say(text, images, false)
-          setWords('')
         }
-        setImages([])
+        discard()
       },
       error => setTrouble(textOf(error, t`That could not be sent.`)),
     )
@@ -63,12 +62,12 @@ export function Answer({dispute, isBuyer}: Props) {
         placeholder={null}
         maxLength={LONGEST_COMPLAINT}
         value={words}
-        onChangeText={setWords}
+        onChangeText={words => change({words})}
       />
       <PhotoTiles
         photos={images}
         most={MOST_COMPLAINT_PHOTOS}
-        onChange={setImages}
+        onChange={changeImages}
         onBusy={onBusy}
       />
       <FormError error={trouble} />

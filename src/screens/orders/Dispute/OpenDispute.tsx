@@ -14,8 +14,9 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
+import {useComplaint} from '@/state/orders/complaint'
 import {useCreateDisputeMutation} from '@/state/orders/queries/disputes'
-import {type DisputeReason, REASONS, useReasonLabels} from './labels'
+import {REASONS, useReasonLabels} from './labels'
 
 interface Props {
   orderId: string
@@ -32,20 +33,20 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
   const labels = useReasonLabels()
   const {mutateAsync} = useCreateDisputeMutation()
   const {isBusy, once} = useOnce()
-  const [reason, setReason] = useState<DisputeReason>()
-  const [description, setDescription] = useState('')
-  const [images, setImages] = useState<string[]>([])
+  const complaint = useComplaint(orderId)
+  const {reason, words, images, change, discard} = complaint
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
-  useLeave(!!reason || !!description.trim() || images.length > 0)
+  useLeave(complaint.isBegun, discard)
 
   const send = async () => {
     if (!reason) return setTrouble(t`Choose a reason first.`)
-    if (!description.trim()) return setTrouble(t`Say what happened.`)
+    if (!words.trim()) return setTrouble(t`Say what happened.`)
     if (mustWait()) return
     setTrouble(undefined)
     try {
-      const {id} = await mutateAsync({orderId, reason, description: description.trim(), images})
+      const {id} = await mutateAsync({orderId, reason, description: words.trim(), images})
+      discard()
       Toast.show(t`The shop knows. You will hear from them here.`, {type: 'success'})
       onOpened(id)
       return PLACED
@@ -68,7 +69,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
         label={t`What is wrong?`}
         reasons={REASONS.map(({key, emoji}) => ({key, emoji, label: labels[key]}))}
         chosen={reason}
-        onChoose={setReason}
+        onChoose={reason => change({reason})}
       />
       <Field
         testID="disputeWords"
@@ -77,15 +78,15 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
         numberOfLines={4}
         placeholder={null}
         maxLength={LONGEST_COMPLAINT}
-        value={description}
-        onChangeText={setDescription}
+        value={words}
+        onChangeText={words => change({words})}
       />
       <View>
         <TextField.LabelText>{t`Photos (optional)`}</TextField.LabelText>
         <PhotoTiles
           photos={images}
           most={MOST_COMPLAINT_PHOTOS}
-          onChange={setImages}
+          onChange={complaint.changeImages}
           onBusy={onBusy}
         />
       </View>

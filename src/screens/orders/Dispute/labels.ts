@@ -10,7 +10,7 @@ export const REASONS = [
   {key: 'counterfeit', emoji: '🚫'},
   {key: 'other', emoji: '💬'},
 ] as const
-export type DisputeReason = (typeof REASONS)[number]['key']
+type DisputeReason = (typeof REASONS)[number]['key']
 
 export function useReasonLabels(): Record<DisputeReason, string> {
   const {t} = useLingui()

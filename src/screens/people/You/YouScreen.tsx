@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {Pressable, View} from 'react-native'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {useLandingReady} from '@/components/island/landing/target'
@@ -51,7 +51,8 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {data: agent, isLoading: isAgentLate} = useDistributionAgentStatus()
   const living = useLivingFacts()
   const work = useWorkFacts()
-  const inTime = useInTime(living.isWhole && work.isWhole && !isAgentLate, WAITS_MS)
+  const isWhole = living.isWhole && work.isWhole && !isAgentLate
+  const inTime = useInTime(isWhole, WAITS_MS, useIsFocused())
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null

@@ -2,7 +2,7 @@ import {type QueryKey, useMutation, useQuery, useQueryClient} from '@tanstack/re
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {useSession} from '@/state/session'
 
-interface Options {
+export interface Options {
   staleTime: number
   every?: number | (() => number)
   enabled?: boolean

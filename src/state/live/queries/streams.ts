@@ -16,7 +16,7 @@ import {
   updateStream,
 } from '@/lib/live/api/streaming/streams'
 import {STALE} from '@/state/queries'
-import {useHasToken, useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
+import {type Options, useHasToken, useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
 import {
   ACTIVE_STREAM_RQKEY,
   FOLLOWING_LIVE_RQKEY,
@@ -33,7 +33,7 @@ const VIEWERS_FRESH_MS = 5000
 /** Who is on the air. A page about them asks every 15 s; what only marks them may ask less often. */
 export const useLiveStreamsQuery = (
   filters: LiveStreamFilters = {},
-  {enabled = true, every = FIFTEEN} = {},
+  {enabled = true, every = FIFTEEN}: Pick<Options, 'enabled' | 'every'> = {},
 ) =>
   useLiveQuery(LIVE_STREAMS_RQKEY(filters), () => getLiveStreams(undefined, filters), {
     staleTime: FIFTEEN,

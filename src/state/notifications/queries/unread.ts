@@ -68,6 +68,7 @@ registerAccountReset('count of news', () => {
 async function countMoved(agent: Agent, moderationOpts: ModerationOpts | undefined) {
   const isCurrent = whileSignedIn()
   const {data} = await agent.call('app.zudi.notification.listNotifications', {limit: 1})
+  if (!isCurrent()) return 0
   const [newest] = data.notifications
   const at = [newest?.uri, newest?.reason, newest?.isRead, data.seenAt].join(' ')
   if (counted?.at === at && counted.moderationOpts === moderationOpts) return counted.count

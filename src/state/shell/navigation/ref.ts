@@ -37,7 +37,8 @@ export function push<Name extends keyof AppParams>(name: Name, params?: AppParam
  */
 export function backTo(tab: TabRoute, name: string, params?: object) {
   whenReady(() => {
-    const target = navigationRef.getRootState()?.routes.find(route => route.name === tab)?.state?.key
+    const target = navigationRef.getRootState()?.routes.find(route => route.name === tab)
+      ?.state?.key
     if (!target) {
       const page = {screen: name, params, initial: false}
       return navigationRef.dispatch(CommonActions.navigate(tab, page))

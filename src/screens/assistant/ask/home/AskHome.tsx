@@ -61,7 +61,7 @@ export function AskHome({role, isStill, onOffer}: Props) {
   const now = new Date(useTickEveryMinute())
   const [turn] = useState(nextVisit)
   const {data: profile, isLoading} = useProfileQuery({did: useSession().currentAccount?.did})
-  const inTime = useInTime(role !== null && !isLoading, WAITS_MS)
+  const inTime = useInTime(role !== null && !isLoading, WAITS_MS, !isStill)
   const isKnown = inTime !== undefined
   // What is told later changes nothing under a finger.
   const shownRole = inTime ? role : null

@@ -8,7 +8,7 @@ test.each([
   ['seller', ['A listing from photos', 'My week', 'Write a post', 'A late bite']],
   ['new', ['A late bite', 'A ride home']],
   [null, ['A late bite', 'A ride home']],
-] as const)('a %s is offered five different things, at any hour and visit', (role, first) => {
+] as const)('who is %s is offered different things, at any hour and visit', (role, first) => {
   const at = (hour: number, turn: number) =>
     offersOf({i18n, now: new Date(2026, 2, 4, hour), turn, role})
   expect(
@@ -19,7 +19,7 @@ test.each([
   for (const hour of [6, 12, 18, 23])
     for (const turn of [0, 1, 2, 3, 4, 5]) {
       const offers = at(hour, turn)
-      expect(offers).toHaveLength(MOST_OFFERS)
+      expect(offers).toHaveLength(role ? MOST_OFFERS : MOST_OFFERS - 1)
       const names = offers.map(({text}) => text)
       expect(names).not.toContain('Sell from a photo')
       expect(names.includes('Open my shop')).toBe(role === 'new')

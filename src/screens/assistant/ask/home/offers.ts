@@ -27,6 +27,8 @@ interface Wanted {
 export function offersOf({i18n, now, turn, role}: Wanted): Offer[] {
   const chips = sellerChips(i18n, role)
   const kinds = new Set(chips.map(({key}) => SAME_AS[key]))
+  // Nobody who may have a shop is asked to open one.
+  if (!role) kinds.add('sell')
   const hasShop = role === 'seller'
   const ideas = vornIdeas({i18n, now, turn, hasShop, most: Number.POSITIVE_INFINITY})
     .filter(({act: {kind}}) => !kinds.has(kind) && kinds.add(kind))
