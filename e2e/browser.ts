@@ -15,8 +15,6 @@ if (process.env.VITEST) engine += ' --no-opt --no-maglev'
 
 /** For what measures: how a phone's engine works, where a browser's differs. To be said before a phone is opened. */
 export const ENGINE = {
-  /** It runs code that was prepared for it, and makes none of it quicker on the way. */
-  compilesNothing: '--jitless',
   /** It gathers what is no longer used beside the app, which is not held up by it. */
   gathersAside: '--initial-old-space-size=1024 --initial-heap-size=1024',
 }

@@ -8,8 +8,6 @@ import {installChromium} from './chromium.mjs'
 import {buildWeb, install, orEnd, root, run} from './run.mjs'
 
 await install()
-await installChromium()
-orEnd(await buildWeb())
 const words = process.argv.slice(2)
 const option = words.findIndex(word => word.startsWith('--'))
 const wanted = option < 0 ? words : words.slice(0, option)
@@ -17,7 +15,13 @@ const options = words.slice(wanted.length)
 const names = readdirSync(join(root, 'bench'))
   .filter(name => /^[a-z-]+\.ts$/.test(name))
   .map(name => name.replace('.ts', ''))
-for (const name of names.filter(name => !wanted.length || wanted.includes(name))) {
+const chosen = names.filter(name => !wanted.length || wanted.includes(name))
+// The phone's own script is measured without a browser.
+if (chosen.some(name => name !== 'phone')) {
+  await installChromium()
+  orEnd(await buildWeb())
+}
+for (const name of chosen) {
   console.log(`\n== ${name}`)
   const {code} = await run('tsx', [`bench/${name}.ts`, ...options])
   if (code !== 0) process.exitCode = 1

@@ -35,7 +35,7 @@ test('a request whose sender is gone can only be deleted', async () => {
   const sender = {did: 'did:plc:gone', handle: 'missing.invalid'}
   const convo = {id: 'gone', rev: '1', muted: false, unreadCount: 0, status: 'request'}
   const body = {convos: [{...convo, members: [{did, handle}, sender]}]}
-  sandbox.faults.next('chat.zudi.convo.listConvos', {status: 200, body})
+  sandbox.faults.next('chat.zudi.convo.listConvos', {status: 200, body, times: 99})
   await persisted.init()
   await persisted.write('session', {accounts: []})
   render(

@@ -31,8 +31,8 @@ const dispute = () =>
 
 vi.mock('@/components/forms/useLeave', () => ({useLeave: () => {}}))
 vi.mock('@/components/single-image/PhotoTiles', () => ({
-  PhotoTiles: ({onChange}: {onChange(photos: string[]): void}) => (
-    <button type="button" onClick={() => onChange(['jug.jpg'])}>
+  PhotoTiles: ({onChange}: {onChange(next: () => string[]): void}) => (
+    <button type="button" onClick={() => onChange(() => ['jug.jpg'])}>
       Photo
     </button>
   ),

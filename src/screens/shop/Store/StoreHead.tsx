@@ -104,17 +104,18 @@ function Write({sellerDid}: {sellerDid: string}) {
   const write = useWriteToSeller(sellerDid)
   if (!write) return null
   return (
-    <Button
-      testID="storeWrite"
-      label={t`Write to the seller`}
-      accessibilityHint={t`Opens the chat`}
-      color="secondary"
-      size="large"
-      onPress={write}
-      style={a.flex_1}
-    >
-      <ButtonText>{t`Write`}</ButtonText>
-    </Button>
+    <View style={a.flex_1}>
+      <Button
+        testID="storeWrite"
+        label={t`Write to the seller`}
+        accessibilityHint={t`Opens the chat`}
+        color="secondary"
+        size="large"
+        onPress={write}
+      >
+        <ButtonText>{t`Write`}</ButtonText>
+      </Button>
+    </View>
   )
 }
 

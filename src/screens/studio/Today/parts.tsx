@@ -91,11 +91,15 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           {value === undefined ? (
             <Line type={VALUE} width={48} />
           ) : (
-            <Text numberOfLines={1} adjustsFontSizeToFit style={[VALUE, a.font_bold, a.tabular]}>
+            <Text
+              numberOfLines={isLarge ? 2 : 1}
+              adjustsFontSizeToFit
+              style={[VALUE, a.font_bold, a.tabular]}
+            >
               {value}
               {!!unit && (
                 <Text style={[UNIT, a.font_medium, atoms.text_contrast_medium]}>
-                  {`\u00a0${unit}`}
+                  {`${isLarge ? ' ' : '\u00a0'}${unit}`}
                 </Text>
               )}
             </Text>

@@ -72,7 +72,8 @@ async function countMoved(agent: Agent, moderationOpts: ModerationOpts | undefin
   const [newest] = data.notifications
   const at = [newest?.uri, newest?.reason, newest?.isRead, data.seenAt].join(' ')
   if (counted?.at === at && counted.moderationOpts === moderationOpts) return counted.count
-  const count = newest && !newest.isRead ? await countSocial(agent, moderationOpts) : 0
+  const isWaiting = newest && !newest.isRead && isCurrent()
+  const count = isWaiting ? await countSocial(agent, moderationOpts) : 0
   if (isCurrent()) counted = {at, moderationOpts, count}
   return count
 }

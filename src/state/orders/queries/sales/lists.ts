@@ -8,8 +8,8 @@ import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {useToLastPage} from '@/state/trade/queries/pages'
 
-/** News of sales bring them up to date at once. What waits can also have been answered from another phone. */
-const COUNTED_EVERY = together(5)
+/** Somebody else, or another phone, can have answered what waits. */
+const COUNTED_EVERY = together(1)
 
 /** A seller's orders in some states, to the last page: what waits longest stands on it. */
 export function useAllSellerOrders(status: string, enabled = true) {
