@@ -512,9 +512,6 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
 
 const ComingScreen = late(() => import('./main-navigator/ComingScreen'), 'ComingScreen')
 
-/** The route's screen is there, and not only a page that tells what it is for. */
-export const hasScreen = (name: RouteName) => Object.hasOwn(SCREENS, name)
-
 /** What each route opens, whatever parameters it takes. */
 export const screenOf = (name: RouteName) =>
   (SCREENS[name] ?? ComingScreen) as ComponentType<unknown> & {preload(): Promise<unknown>}

@@ -4,10 +4,11 @@ import type {Card} from '@/lib/mariass/deck'
 import {apply, newMatch} from '@/lib/mariass/engine'
 import {RuleError} from '@/lib/mariass/errors'
 import {chooseBid, chooseCard, chooseEmji} from '@/lib/mariass/house/house'
+import {AWAY_GRACE_MS, REVIEW_MS, TURN_MS} from '@/lib/mariass/limits'
 import {canCallEmji, legalBids} from '@/lib/mariass/open'
 import {legalPlays} from '@/lib/mariass/play'
 import {SEATS, type Seat, type Team, teamOf} from '@/lib/mariass/seats'
-import {AWAY_GRACE_MS, busyFor, REVIEW_MS, TURN_MS} from '@/lib/mariass/table'
+import {busyFor} from '@/lib/mariass/table'
 import type {MariassAction, MariassEvent, MariassRules, MariassState} from '@/lib/mariass/types'
 import {type MariassView, viewFor} from '@/lib/mariass/view'
 
@@ -24,11 +25,11 @@ export class Refusal extends Error {
 interface Place {
   did?: string
   house?: boolean
-  /** It is kept for this person. */
+  /** The person for whom the place is kept. */
   held?: string
 }
 
-/** What a table asks of the service around it. */
+/** The service around a table, as the table needs it. */
 export interface Around {
   pace: number
   nextSeed?: number
@@ -60,7 +61,7 @@ export class MariassTable {
   readonly places: Place[] = [{}, {}, {}, {}]
   match: MariassState | undefined
   emptySince: number | undefined
-  /** It stands without people, as part of the world. */
+  /** A table of the world, which stands without people. */
   isSeeded = false
   private seq = 0
   private clock: {seat: Seat; endsAt: number} | undefined
@@ -260,7 +261,7 @@ export class MariassTable {
     this.around.onOver(this)
   }
 
-  /** What comes next by itself, once the phones have shown the last step. */
+  /** The next step that comes by itself, once the phones have shown the last one. */
   private plan(busy: number) {
     clearTimeout(this.timer)
     const {match} = this

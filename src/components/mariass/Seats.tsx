@@ -1,5 +1,5 @@
+import {TURN_MS} from '@/lib/mariass/limits'
 import {next, type Seat as SeatNo, sameSide} from '@/lib/mariass/seats'
-import {TURN_MS} from '@/lib/mariass/table'
 import type {BidAction} from '@/lib/mariass/types'
 import type {MariassView} from '@/lib/mariass/view'
 import type {TableDriver} from './driver'
@@ -23,7 +23,7 @@ interface Props {
 const sizeAt = (layout: TableLayout, seat: SeatNo) =>
   Math.round(layout.avatar * layout.seatScale[seat] * (layout.place[seat] === 0 ? NEAR_FACE : 1))
 
-/** What a seat has bid, or the contract that it plays. */
+/** A seat's bid, or the contract that it plays. */
 function bidOf({hand: {contract, bidding}}: MariassView, seat: SeatNo): BidAction | undefined {
   if (contract) return contract.bidder === seat ? contract.call : undefined
   return bidding.calls.findLast(call => call.seat === seat)?.action

@@ -1,6 +1,6 @@
 import type {MariassEvent} from './types'
 
-/** What every Mariass table goes by, here and online. */
+/** The pace and the rules around every Mariass table, here and online. */
 
 /** Milliseconds that a table needs to show what happened. */
 export const PACE = {
@@ -12,14 +12,9 @@ export const PACE = {
   emjiShout: 2200,
   sleepShout: 1800,
 }
-export const TURN_MS = 20_000
-/** After the last trick there is time to call out a cheat. */
-export const REVIEW_MS = 4000
-/** For a seat whose player has gone away. */
-export const AWAY_GRACE_MS = 12_000
 /** The least that a match needs to count for the ranking. */
 export const RANKED = {humans: 2, target: 101}
-/** What players throw at each other. */
+/** Things that players throw at each other. */
 export const THROWS = ['rose', 'tea', 'fire', 'donkey', 'crown', 'heart'] as const
 
 /** How long the table stays busy with what happened in one step. */

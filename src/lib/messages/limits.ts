@@ -18,3 +18,6 @@ export const CHAT_UPLOAD_LIMITS = {image: 20_000_000, video: VIDEO_MAX_SIZE}
 
 /** Emojis that one person can put on one message. */
 export const EMOJI_REACTION_LIMIT = 5
+
+/** Of one message, in graphemes. The network's chat has its own limit. */
+export const LONGEST_MESSAGE = {mirvak: 5000, rizazad: 1000}

@@ -23,3 +23,9 @@ export const LONGEST_EMAIL = 200
 
 /** Digits of the days that a parcel takes. */
 export const DAYS_DIGITS = 3
+
+/** Days from the arrival of an order until its seller gets the money. */
+export const ORDER_RELEASE_DAYS = 7
+
+/** Days from the end of a booking until its seller gets the money. */
+export const BOOKING_RELEASE_DAYS = 7

@@ -5,6 +5,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {isFetchedOrder, isFileOrder} from './goods'
+import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
 
@@ -32,7 +33,7 @@ export interface Sale {
   /** As the buyer wrote it. */
   buyerPhone?: string
   total: number
-  /** What has been taken by card so far: all of it, a deposit, or nothing. */
+  /** Money taken by card so far: all of it, a deposit, or nothing. */
   captured: number
   currency: string
   pay: SalePay
@@ -61,9 +62,6 @@ export interface Sale {
 const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
 const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
 const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
-
-const ORDER_RELEASE_DAYS = 7
-const BOOKING_RELEASE_DAYS = 7
 
 /** The first text that says something. */
 const readable = (...texts: unknown[]) =>
@@ -197,7 +195,7 @@ export function saleFromBooking(booking: Booking): Sale {
 /** The money came by card. */
 export const paidByCard = ({pay, cardPaid}: Sale) => pay === 'card' && cardPaid
 
-/** What the screen of one sale is opened with. */
+/** Parameters of the screen of one sale. */
 export const saleDetailParams = ({kind, id, orderId}: Sale) =>
   kind === 'booking' ? {orderId: orderId ?? '', bookingId: id} : {orderId: id}
 

@@ -5,3 +5,6 @@ export const MOST_CONTACTS = 1000
 
 /** How long somebody may say why they ask for a badge. */
 export const LONGEST_BADGE_REASON = 500
+
+/** Days for which somebody counts as new. */
+export const NEW_FOR_DAYS = 7

@@ -1,5 +1,6 @@
+import {NEW_FOR_DAYS} from './limits'
+
 const DAY_SECONDS = 86_400
-const NEW_FOR_DAYS = 7
 
 /** Whether an account has joined within the last week. One that does not say when is not new. */
 export function isNewcomer(createdAt: string | undefined, now: number): boolean {

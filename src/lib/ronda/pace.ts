@@ -37,6 +37,3 @@ function holdOf(event: RondaEvent, players: Players): number {
 /** How long the table shows what has happened. */
 export const holdFor = (events: readonly RondaEvent[], players: Players) =>
   events.reduce((sum, event) => sum + holdOf(event, players), 0)
-
-/** A turn of somebody on another phone. */
-export const PERSON_TURN_MS = 30_000

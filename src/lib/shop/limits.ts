@@ -18,14 +18,14 @@ export const LONGEST_DISCOUNT_CODE = 30
 
 export const LONGEST_DISCOUNT_DESCRIPTION = 200
 
-/** What buyers choose between, such as "Size". */
+/** A choice that buyers have, such as "Size". */
 export const LONGEST_OPTION_NAME = 40
 
 export const LONGEST_OPTION_VALUE = 60
 
 export const LONGEST_COLLECTION_NAME = 80
 
-/** What somebody writes who wants to recommend a product. */
+/** The words of somebody who wants to recommend a product. */
 export const LONGEST_APPLICATION = 500
 
 /** Of a place where things lie. */
@@ -42,3 +42,12 @@ export const LONGEST_SKU = 64
 
 /** Digits of a weight in kilos, with its separators. */
 export const WEIGHT_DIGITS = 9
+
+/** A shop's words about itself. */
+export const ABOUT_MAX = 600
+
+/** A shop's place. */
+export const PLACE_MAX = 120
+
+/** A shop's words about how to pay. */
+export const PAY_WITH_MAX = 500

@@ -4,14 +4,9 @@ import type {GeneratorView} from '@/atproto/lexicon/feed'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {enforceLen} from '@/lib/strings/text'
+import {MOST_FEEDS, STARTER_PACK_MAX_SIZE} from './limits'
 
-export const NAME = {graphemes: 50, bytes: 500}
-export const DESCRIPTION = {graphemes: 300, bytes: 3000}
-
-/** The owner counts. */
-export const STARTER_PACK_MAX_SIZE = 150
 const MOST_PROFILES = STARTER_PACK_MAX_SIZE - 1
-const MOST_FEEDS = 3
 const LONGEST_NAME = 28
 
 /** How somebody is called in the wizard's texts. */

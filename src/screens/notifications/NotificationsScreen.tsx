@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback, useState} from 'react'
+import {useState} from 'react'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import * as Layout from '@/components/Layout'
@@ -8,7 +7,7 @@ import {DisabledNotificationsWarning} from '@/components/notifications/DisabledN
 import {NotificationFeed} from '@/components/notifications/NotificationFeed'
 import {NotificationsHead} from '@/components/notifications/NotificationsHead'
 import {atoms as a} from '@/components/theme'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 
@@ -18,8 +17,7 @@ export function NotificationsScreen({navigation}: ScreenProps<'Notifications'>) 
   const {t} = useLingui()
   const [active, setActive] = useState(0)
   const [openedAt] = useState(Date.now)
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID="notificationsScreen">
       <Layout.Header.Outer noBottomBorder>

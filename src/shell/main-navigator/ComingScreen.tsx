@@ -12,7 +12,7 @@ import type {ScreenProps} from '@/state/shell/navigation/params'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {aboutOf} from './about'
 
-/** Stands at a route until its screen is there, and says what it will be. */
+/** A page in place of a room that has no tab for its reader, and at addresses that lead nowhere. */
 export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
   const {t} = useLingui()
   const {hasSession} = useSession()

@@ -25,7 +25,7 @@ const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {
   games: msg`Sit down at a table and play.`,
 }
 
-/** What a page will be, in one line. */
+/** A page's purpose, in one line. */
 export function aboutOf(name: RouteName): MessageDescriptor {
   const section = Object.keys(sections).find(key => name in SECTIONS[key as never])
   return seats[name] ?? sections[section as never] ?? msg`There is nothing at this address.`

@@ -6,7 +6,7 @@ import {View} from 'react-native'
 import {SheetChips} from '@/components/sheet-tiles/rows'
 import {atoms as a} from '@/components/theme'
 import {studioTab} from '@/screens/studio/StudioTabs/useStudioTabs'
-import {hasScreen, screenOf} from '@/shell/screens'
+import {screenOf} from '@/shell/screens'
 import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import type {RouteName} from '@/state/shell/routes/table'
@@ -50,12 +50,9 @@ const loaderOf = ({of}: Embedded) =>
     ? () => screenOf(of)
     : () => studioTab(of)?.Component as ComponentType | undefined
 
-/** Whether a page of the hub is one of the seller's, and has its screen already. */
-export const isSellerPage = (name: HubRoute['name']): name is Name | 'catalogue' => {
-  if (name === 'catalogue') return true
-  const of = Object.hasOwn(EMBEDDED, name) && EMBEDDED[name as Name].of
-  return typeof of === 'string' ? hasScreen(of as RouteName) : Boolean(of)
-}
+/** Whether a page of the hub is one of the seller's. */
+export const isSellerPage = (name: HubRoute['name']): name is Name | 'catalogue' =>
+  name === 'catalogue' || Object.hasOwn(EMBEDDED, name)
 
 /** A page of the own shop in the hub. */
 export function SellerPage({name, ctx}: {name: Name | 'catalogue'; ctx: PageContext}) {

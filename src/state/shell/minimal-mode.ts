@@ -1,4 +1,4 @@
-import {useIsFocused} from '@react-navigation/native'
+import {useFocusEffect, useIsFocused} from '@react-navigation/native'
 import {createContext, useContext, useEffect, useLayoutEffect} from 'react'
 import {withTiming} from 'react-native-reanimated'
 import {minimalShellMode} from './bar-metrics/shell-layout'
@@ -13,6 +13,11 @@ function setMinimalShellMode(on: boolean) {
 }
 
 export const useSetMinimalShellMode = () => setMinimalShellMode
+
+const showWholeShell = () => setMinimalShellMode(false)
+
+/** Header and foot come back whenever the screen comes to the front. */
+export const useWholeShell = () => useFocusEffect(showWholeShell)
 
 /** Hears whether the page in it has the whole phone. */
 export const TakesPhone = createContext<(takes: boolean) => void>(() => {})

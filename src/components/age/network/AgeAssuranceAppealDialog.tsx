@@ -7,13 +7,11 @@ import {H3, P, Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {LONGEST_AGE_APPEAL} from '@/lib/age/limits'
 import {useCleanError} from '@/lib/errors/texts'
 import {useAppealAgeAssurance} from '@/state/age/verification'
 import {useKeptWords} from '@/state/kept-words'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'
-
-/** As much as the moderators' service takes, with room for what stands before it. */
-const MOST = 1900
 
 /** Lets people ask the network's moderators about their age. */
 export function AgeAssuranceAppealDialog({control}: {control: Dialog.DialogControl}) {
@@ -56,7 +54,7 @@ function Form() {
           label={t`Your message`}
           value={message}
           onChangeText={setMessage}
-          maxLength={MOST}
+          maxLength={LONGEST_AGE_APPEAL}
           multiline
           numberOfLines={4}
         />

@@ -48,7 +48,10 @@ function Videos() {
       onHide={() => setTrendingVideosDisabled(true)}
     >
       {data
-        ? [<VideoCards key="videos" videos={videos} />, <ViewMoreCard key="more" />]
+        ? [
+            ...videos.map(video => <VideoCard key={video.uri} {...video} />),
+            <ViewMoreCard key="more" />,
+          ]
         : WAITING.map(key => (
             <View key={key} style={{width: CARD_WIDTH}}>
               <CompactVideoPostCardPlaceholder />
@@ -58,10 +61,11 @@ function Videos() {
   )
 }
 
-function VideoCards({videos}: {videos: ReturnType<typeof videosOf>}) {
+/** Each is a piece of the strip by itself: what stands in one piece is stacked. */
+function VideoCard({post, moderation}: ReturnType<typeof videosOf>[number]) {
   const {metric} = useAnalytics()
-  return videos.map(({uri, post, moderation}) => (
-    <View key={uri} style={{width: CARD_WIDTH}}>
+  return (
+    <View style={{width: CARD_WIDTH}}>
       <CompactVideoPostCard
         post={post}
         moderation={moderation}
@@ -69,7 +73,7 @@ function VideoCards({videos}: {videos: ReturnType<typeof videosOf>}) {
         onInteract={() => metric('videoCard:click', {context: 'interstitial:discover'})}
       />
     </View>
-  ))
+  )
 }
 
 const videosOf = (pages: readonly FeedDisplayPage[] = []) =>

@@ -7,16 +7,17 @@ import {apply} from '../engine'
 import {RuleError} from '../errors'
 import {chooseEmji, choosingBid, choosingCard} from '../house/house'
 import type {MariassHouseOptions} from '../house/levels'
+import {REVIEW_MS} from '../limits'
 import {canCallEmji, legalBids} from '../open'
 import {legalPlays} from '../play'
 import {isOpponent, SEATS, type Seat} from '../seats'
-import {busyFor, PACE, REVIEW_MS} from '../table'
+import {busyFor, PACE} from '../table'
 import type {BidAction, MariassAction, MariassEvent, MariassState} from '../types'
 import {viewFor} from '../view'
 import {Announcer} from './pace'
 import type {Shout, Sweep} from './shout'
 
-/** Whoever plays at this phone. */
+/** The person at this phone. */
 const ME: Seat = 0
 /** A house player takes so long, in milliseconds. */
 const THINKS = [600, 1100] as const
@@ -44,7 +45,7 @@ export class LocalTable {
   private readonly announcer: Announcer
   private readonly random: () => number
   private timer: Timer | undefined
-  /** What is thought out for an older step is dropped. */
+  /** Counts the steps: a thought for an older one is dropped. */
   private turn = 0
   private isHeld = false
 
@@ -81,7 +82,7 @@ export class LocalTable {
     this.set({thinking: null, sweep: null})
   }
 
-  /** Whoever looks through the tricks for a wrong card has the time to find it. */
+  /** The table waits while somebody looks through the tricks for a wrong card. */
   hold = (isHeld: boolean) => {
     if (isHeld === this.isHeld) return
     this.isHeld = isHeld

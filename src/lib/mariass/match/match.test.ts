@@ -3,10 +3,11 @@ import {rng} from '@/lib/games/random'
 import {apply, newMatch} from '../engine'
 import type {MariassHouseOptions} from '../house/levels'
 import {provenViolations} from '../house/proof'
+import {REVIEW_MS} from '../limits'
 import {legalBids} from '../open'
 import {legalPlays} from '../play'
 import type {Seat} from '../seats'
-import {PACE, REVIEW_MS} from '../table'
+import {PACE} from '../table'
 import type {MariassEvent, MariassState} from '../types'
 import {viewFor} from '../view'
 import {HOUSE_TABLES, housePlayers} from './house-tables'
@@ -35,9 +36,13 @@ const now = () => table.store.get()
 
 beforeEach(() => {
   vi.useFakeTimers()
+  // The house thinks between frames.
+  vi.stubGlobal('requestAnimationFrame', (frame: () => void) => setTimeout(frame, 16))
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout)
 })
 afterEach(() => {
   table.stop()
+  vi.unstubAllGlobals()
   vi.useRealTimers()
 })
 

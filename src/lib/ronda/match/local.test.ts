@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, test, vi} from 'vitest'
-import {PERSON_TURN_MS} from '@/lib/ronda/pace'
+import {PERSON_TURN_MS} from '@/lib/ronda/limits'
 import {apply, newMatch, pendingReferee} from '../engine'
 import {holdFor, stampHold} from '../pace'
 import type {RondaEvent, RondaState} from '../types'

@@ -1,6 +1,6 @@
 import {createStore} from '@/base/store'
 import {messageOf} from '@/lib/errors/log'
-import {PERSON_TURN_MS} from '@/lib/ronda/pace'
+import {PERSON_TURN_MS} from '@/lib/ronda/limits'
 import {logger} from '@/logger'
 import type {Card} from '../deck'
 import {apply, pendingReferee} from '../engine'

@@ -1,14 +1,11 @@
 import {asText} from '@/base/values'
 import {normalizePhone} from '@/lib/orders/phone'
+import {ABOUT_MAX, PAY_WITH_MAX, PLACE_MAX} from '@/lib/shop/limits'
 import {countGraphemes} from '@/lib/strings/graphemes'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {joinPlace, splitPlace} from './place'
 
-export const ABOUT_MAX = 600
-export const PLACE_MAX = 120
-export const PAY_WITH_MAX = 500
-
-/** What a seller changes of the shop's public face. */
+/** The shop's public face, as its seller changes it. */
 export interface ShopProfileForm {
   logoUrl: string | null
   about: string
@@ -35,7 +32,7 @@ export interface ShopProfileDiff {
   problem: 'whatsapp' | null
 }
 
-/** What differs from the store that the form was filled from. A cleared field is null. */
+/** Differences from the store that the form was filled from. A cleared field is null. */
 export function profileChanges(
   store: StoreProfile | null | undefined,
   form: ShopProfileForm,

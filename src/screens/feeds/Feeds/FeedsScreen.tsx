@@ -1,14 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect, useNavigation} from '@react-navigation/native'
-import {
-  type ReactNode,
-  type RefObject,
-  useCallback,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react'
+import {useNavigation} from '@react-navigation/native'
+import {type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type TextInputInstance, useWindowDimensions, View} from 'react-native'
 import {scheduleOnRN} from 'react-native-worklets'
 import {type Store, useStore} from '@/base/store'
@@ -31,7 +23,7 @@ import {usePopularFeedsQuery} from '@/state/feeds/queries/source/popular'
 import {useSavedFeeds} from '@/state/feeds/queries/source/saved'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import {FeedsAboutHeader, FeedsSavedHeader} from './headers'
 import {type FeedsRow, feedsRows} from './rows'
 import {FeedOrFollowing, SavedFeedPlaceholder} from './saved-rows'
@@ -52,8 +44,7 @@ export function FeedsScreen() {
   const list = useRef<ListRef<FeedsRow>>(null)
   const field = useRef<TextInputInstance>(null)
   const fieldTop = useRef(0)
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   const rows = feedsRows({hasSession, saved, popular, search: search.state})
   const {isActive} = search.state
 

@@ -1,6 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback} from 'react'
 import {ComposeFAB} from '@/components/controls/ComposeFAB'
 import {FeedPage} from '@/components/feeds/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
@@ -18,7 +16,7 @@ import type {FeedSourceFeedInfo} from '@/state/feeds/queries/source/source'
 import type {FeedParams} from '@/state/feeds/queries/types'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useSetTitle} from '@/state/shell/status-bar/title'
 import {ProfileFeedHeader, ProfileFeedHeaderSkeleton} from './ProfileFeedHeader'
@@ -29,8 +27,7 @@ export function ProfileFeedScreen({route}: ScreenProps<'ProfileFeed'>) {
   const {data, error, refetch} = useResolveUriQuery(
     makeRecordUri(name, 'app.zudi.feed.generator', rkey),
   )
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID="profileFeedScreen">
       {error && !data ? (

@@ -1,17 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback} from 'react'
 import * as Layout from '@/components/Layout'
 import {makeRecordUri} from '@/lib/links/urls'
 import {PostLikedBy} from '@/screens/posts/PostPeople/lists'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 
 /** Who liked a record that is no post. */
 function LikedBy({uri}: {uri: string}) {
   const {t} = useLingui()
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID="postLikedByScreen">
       <Layout.ViewHeader title={t`Liked by`} />

@@ -35,7 +35,7 @@ vi.mock('@/state/queries/preferences/mutations', () => ({
   useOverwriteSavedFeedsMutation: () => ({mutateAsync: async () => {}}),
 }))
 vi.mock('@/state/shell/bar-metrics/offsets', () => ({useBottomBarOffset: () => 0}))
-vi.mock('@/state/shell/minimal-mode', () => ({useSetMinimalShellMode: () => () => {}}))
+vi.mock('@/state/shell/minimal-mode', () => ({useWholeShell: () => {}}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect, useNavigation} from '@react-navigation/native'
-import {type ReactNode, useCallback, useState} from 'react'
+import {useNavigation} from '@react-navigation/native'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
@@ -21,7 +21,7 @@ import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defa
 import {useOverwriteSavedFeedsMutation} from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import {FeedRow} from './FeedRow'
 import {NoFollowingFeed, NoSavedFeedsOfAnyType} from './notices'
 
@@ -29,8 +29,7 @@ import {NoFollowingFeed, NoSavedFeedsOfAnyType} from './notices'
 export function SavedFeeds() {
   const {t} = useLingui()
   const {data: preferences, error, refetch} = usePreferencesQuery()
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID="savedFeedsScreen">
       {preferences ? (

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {moderateUserList} from '@/atproto/moderation/decide'
@@ -26,7 +25,7 @@ import {useListQuery} from '@/state/lists/queries/list'
 import {useModerationOpts} from '@/state/moderation/options'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useSetTitle} from '@/state/shell/status-bar/title'
 import {AboutSection} from './AboutSection'
@@ -39,8 +38,7 @@ type Props = ScreenProps<'ProfileList'>
 
 /** Somebody's list: its posts, its people, and what one can do with it. */
 export function ProfileListScreen(props: Props) {
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID="profileListScreen">
       <ProfileListScreenInner {...props} />

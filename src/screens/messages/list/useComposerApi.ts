@@ -4,6 +4,7 @@ import type {MessageView} from '@/atproto/lexicon/chat'
 import {createSerial} from '@/base/serial'
 import * as Toast from '@/components/Toast'
 import type {ResolvedLink} from '@/lib/api/resolve'
+import {LONGEST_MESSAGE} from '@/lib/messages/limits'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepDraft} from '@/state/messages/drafts'
 import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
@@ -15,10 +16,7 @@ import {useMessageEmbed} from '../composer/quoted-post'
 import type {ChatActions} from './chat-actions'
 import {composeMessage} from './send'
 
-/** In graphemes: the network's chat has its own limit. */
-const LONGEST = {mirvak: 5000, rizazad: 1000}
-
-/** What was written in a conversation goes out in the order of the presses. */
+/** Messages of a conversation go out in the order of the presses. */
 const inOrder = createSerial()
 
 interface Composing {
@@ -28,7 +26,7 @@ interface Composing {
   setReplyingTo: (message?: MessageView) => void
 }
 
-/** What the field under the messages does with what is written. */
+/** Actions of the field under the messages. */
 export function useComposerApi(
   {chatActions, convoId, replyingTo, setReplyingTo}: Composing,
   expectOwn: () => void,
@@ -46,7 +44,7 @@ export function useComposerApi(
   const {backend} = chatActions
   const userDid = useSession().currentAccount?.did ?? ''
 
-  // What belongs to the message is taken at the press: the next one begins with nothing.
+  // Quote and reply are taken at the press: the next one begins with nothing.
   const onSendMessage = async (text: string) => {
     const replyToId = replyingTo?.id
     const isSameUser = whileSignedIn()
@@ -109,6 +107,6 @@ export function useComposerApi(
     embedUri,
     setEmbed,
     convoId,
-    maxLength: LONGEST[backend],
+    maxLength: LONGEST_MESSAGE[backend],
   }
 }

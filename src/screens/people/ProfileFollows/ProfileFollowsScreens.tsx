@@ -1,7 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {type ComponentType, useCallback} from 'react'
+import type {ComponentType} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import * as Layout from '@/components/Layout'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -9,7 +8,7 @@ import {sanitizeHandle} from '@/lib/strings/handles'
 import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
 import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {ProfileFollowers, ProfileFollows, ProfileKnownFollowers} from './lists'
 
@@ -18,11 +17,6 @@ interface Props {
   testID: string
   subtitleOf: (profile: ProfileViewDetailed) => string
   List: ComponentType<{name: string}>
-}
-
-function useWholeShell() {
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
 }
 
 /** People around an account, under its name. */

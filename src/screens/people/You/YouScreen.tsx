@@ -16,7 +16,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {openingVerb} from '@/lib/actions/wants'
 import {useInTime} from '@/lib/async/slow-values'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -219,6 +219,7 @@ function Face() {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {atoms} = useTheme()
+  const isLarge = useIsTextLarge()
   const {row, textStart} = useReading()
   const {currentAccount} = useSession()
   const profile = useCurrentAccountProfile()
@@ -237,7 +238,7 @@ function Face() {
         <Text
           emoji
           accessibilityRole="header"
-          numberOfLines={1}
+          numberOfLines={isLarge ? 2 : 1}
           style={[PAGE_TITLE, a.font_bold, textStart]}
         >
           {name}

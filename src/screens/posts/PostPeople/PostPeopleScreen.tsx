@@ -1,12 +1,11 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {type ComponentType, useCallback} from 'react'
+import type {ComponentType} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import * as Layout from '@/components/Layout'
 import {makeRecordUri} from '@/lib/links/urls'
 import {usePostQuery} from '@/state/posts/queries/query'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {PostLikedBy, PostQuotes, PostRepostedBy} from './lists'
 
@@ -22,8 +21,7 @@ interface Props {
 function PostPeople({params: {name, rkey}, testID, title, subtitleOf, List}: Props) {
   const uri = makeRecordUri(name, 'app.zudi.feed.post', rkey)
   const {data: post} = usePostQuery(uri)
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   return (
     <Layout.Screen testID={testID}>
       <Layout.ViewHeader title={post && title} subtitle={post && subtitleOf(post)} />

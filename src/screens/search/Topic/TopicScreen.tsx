@@ -1,6 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback} from 'react'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
 import * as Layout from '@/components/Layout'
@@ -9,19 +7,18 @@ import {WEB_HOST} from '@/lib/links/hosts'
 import {shareUrl} from '@/lib/links/share'
 import {readTopic} from '@/lib/search/topic'
 import {enforceLen, inAddress} from '@/lib/strings/text'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {TopicScreenTab} from './TopicScreenTab'
 
 const LONGEST = 40
 
-/** What the network writes about a topic. */
+/** Posts of the network about a topic. */
 export default function TopicScreen({route}: ScreenProps<'Topic'>) {
   const {t} = useLingui()
   const {topic} = route.params
   const name = readTopic(topic)
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  useWholeShell()
   const share = () => void shareUrl(`https://${WEB_HOST}/topic/${inAddress(name)}`, name)
   return (
     <Layout.Screen testID="topicScreen">

@@ -4,12 +4,8 @@ import {LimitedField} from '@/components/forms/LimitedField'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {
-  ABOUT_MAX,
-  PAY_WITH_MAX,
-  PLACE_MAX,
-  type ShopProfileForm,
-} from '@/lib/shop/shop-profile/form'
+import {ABOUT_MAX, PAY_WITH_MAX, PLACE_MAX} from '@/lib/shop/limits'
+import type {ShopProfileForm} from '@/lib/shop/shop-profile/form'
 import {joinPlace} from '@/lib/shop/shop-profile/place'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {write} from './typed'
@@ -25,7 +21,7 @@ interface Props {
   hasWrongPhone: boolean
 }
 
-/** What visitors read about the shop. */
+/** The shop's words for its visitors. */
 export function Fields({store, form, hasWrongPhone}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()

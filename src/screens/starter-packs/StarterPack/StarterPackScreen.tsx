@@ -1,6 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback} from 'react'
 import type {StarterPackView} from '@/atproto/lexicon/graph'
 import {validate} from '@/atproto/lexicon/validate'
 import {StarterPack as Pack} from '@/components/icons/StarterPack'
@@ -13,7 +11,7 @@ import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
 import {useModerationOpts} from '@/state/moderation/options'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
-import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useWholeShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 import {useResolvedStarterPackShortLink} from '@/state/starter-packs/queries/short-links'
@@ -24,7 +22,7 @@ type RouteParams = ScreenProps<'StarterPack'>['route']['params']
 
 /** One pack: who made it, its people, its feeds and what its people write. */
 export function StarterPackScreen({route}: ScreenProps<'StarterPack'>) {
-  useShellShown()
+  useWholeShell()
   return (
     <Layout.Screen testID="starterPackScreen">
       <StarterPackScreenInner routeParams={route.params} />
@@ -34,7 +32,7 @@ export function StarterPackScreen({route}: ScreenProps<'StarterPack'>) {
 
 /** The same, by a short link. */
 export function StarterPackScreenShort({route}: ScreenProps<'StarterPackShort'>) {
-  useShellShown()
+  useWholeShell()
   const {data, isLoading, isError, refetch} = useResolvedStarterPackShortLink(route.params)
   return (
     <Layout.Screen testID="starterPackScreen">
@@ -67,11 +65,6 @@ function NoPack() {
       message={t`Its maker may have deleted it.`}
     />
   )
-}
-
-function useShellShown() {
-  const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
 }
 
 /** A pack without its list is of use to its maker alone, who can delete it. */

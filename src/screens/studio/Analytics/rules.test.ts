@@ -1,7 +1,8 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
+import {fmtNum} from '@/lib/numbers/short'
 import {grownBy, percentText, points} from '@/lib/studio/percent'
-import {byRevenue, fmtNum, lastSegment, madeSources, shareOfDay} from './attribution/figures'
+import {byRevenue, lastSegment, madeSources, shareOfDay} from './attribution/figures'
 import {sourceLabel} from './sources'
 import {fillOf} from './store/funnel-fill'
 

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View} from 'react-native'
+import {Pressable, useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useNamed} from '@/components/kit/named'
 import {PAGE_TITLE} from '@/components/kit/PageTitle'
@@ -58,13 +58,16 @@ export interface TodayNumber {
 const VALUE = {...a.text_2xl, lineHeight: 30}
 /** Lower than the value's line, which would grow by it. */
 const UNIT = {...a.text_2xs, lineHeight: 12}
-const HALF = {flexGrow: 1, flexBasis: '40%'} as const
+const WHOLE = {flexBasis: '100%'} as const
+/** On a narrower phone a sum of four digits needs the room at its sides. */
+const NARROW = 380
 
 /** The day's figures in equal boxes. */
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
   const named = useNamed()
   const {atoms} = useTheme()
   const isLarge = useIsTextLarge()
+  const isNarrow = useWindowDimensions().width < NARROW
   return (
     <View
       testID="todayNumbers"
@@ -80,11 +83,12 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           accessibilityLabel={spoken === undefined ? label : named(label, spoken)}
           accessibilityHint={hint}
           style={({pressed}) => [
-            a.p_md,
+            a.py_md,
+            isNarrow ? a.px_sm : a.px_md,
             a.gap_2xs,
             a.rounded_xl,
             readingOf(isRTL).alignStart,
-            isLarge ? HALF : a.flex_1,
+            isLarge ? WHOLE : a.flex_1,
             pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
           ]}
         >

@@ -13,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LookTile} from '@/components/web-store/builder/LookTile'
 import {Swatches} from '@/components/web-store/Swatches'
+import {LONGEST_WISHES} from '@/lib/web-store/limits'
 import {colorOfHue, HUES} from '@/lib/web-store/settings/choices'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {type Choices, choices, TASTES, type Taste, tasteLook} from './choices'
@@ -22,7 +23,6 @@ interface Props {
   onBuild: () => void
 }
 
-const MOST_LETTERS = 500
 const BELOW_FIELD = 64
 
 const change = (part: Partial<Choices>) => choices.set(now => ({...now, ...part}))
@@ -68,7 +68,7 @@ export function Setup({hasFailed, onBuild}: Props) {
           label={t`Anything else? (optional)`}
           placeholder={t`Show the bowls first, and say that I deliver in Rabat`}
           multiline
-          maxLength={MOST_LETTERS}
+          maxLength={LONGEST_WISHES}
           value={instruction}
           onChangeText={text => change({instruction: text})}
           style={{minHeight: 88}}

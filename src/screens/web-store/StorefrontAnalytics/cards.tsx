@@ -4,14 +4,15 @@ import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {fmtNum} from '@/lib/numbers/short'
 import type {getStorefrontAnalytics} from '@/lib/studio/api/shop-analytics'
 import {useStoreCurrency} from '@/state/money/queries/seller'
-import {fmtNum, markOf, sourcesOf} from './figures'
+import {markOf, sourcesOf} from './figures'
 import {FunnelBar, SectionCard, StatCard} from './pieces'
 
 type Figures = Awaited<ReturnType<typeof getStorefrontAnalytics>>
 
-/** What one wants to know first. */
+/** The figures that one wants to know first. */
 export function Headline({funnel, revenue}: Pick<Figures, 'funnel' | 'revenue'>) {
   const {t, i18n} = useLingui()
   const {row} = useReading()

@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
-import {fmtNum, markOf, shareOf, sourcesOf} from './figures'
+import {fmtNum} from '@/lib/numbers/short'
+import {markOf, shareOf, sourcesOf} from './figures'
 
 test.each([
   [0, '0'],

@@ -1,10 +1,3 @@
-/** Large counts in short: 1.2K, 2.5M. */
-export function fmtNum(n: number): string {
-  if (n >= 1_000_000) return `${(n / 1_000_000).toFixed(1)}M`
-  if (n >= 1000) return `${(n / 1000).toFixed(1)}K`
-  return String(n)
-}
-
 const MARKS = new Map([
   ['direct', '🌐'],
   ['rizazad', '💬'],

@@ -5,12 +5,13 @@ import {useReading} from '@/components/kit/reading'
 import {Bar} from '@/components/studio/charts/Bar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {fmtNum, shareOf} from './figures'
+import {fmtNum} from '@/lib/numbers/short'
+import {shareOf} from './figures'
 
 interface BarProps {
   label: string
   value: number
-  /** What fills the whole track. */
+  /** The value that fills the whole track. */
   maxValue: number
   accent: string
 }

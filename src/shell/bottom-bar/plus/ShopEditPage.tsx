@@ -15,7 +15,7 @@ import {atoms as a} from '@/components/theme'
 import type {Project} from '@/lib/business/api/projects'
 import type {DraftPlace} from '@/lib/business/draft/draft'
 import {LONGEST_STREET, NAME_MAX} from '@/lib/business/limits'
-import {ABOUT_MAX} from '@/lib/shop/shop-profile/form'
+import {ABOUT_MAX} from '@/lib/shop/limits'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {
   inTown,
@@ -30,10 +30,10 @@ import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
 
-/** What is longer already stays: a field with too little room cuts it off at the first letter typed. */
+/** Room for a text that is longer already: a field with too little cuts it off at the first letter typed. */
 const roomFor = (most: number, stored: string) => Math.max(most, stored.length)
 
-/** What people see of a shop: its face, its name, its words, and where it is. */
+/** A shop's face, name, words and place, as people see them. */
 export function ShopEditPage({route, isTop, back}: PlusPageProps) {
   const {t} = useLingui()
   const id = route.name === 'shop' ? route.id : ''
@@ -56,7 +56,7 @@ interface Props extends Pick<PlusPageProps, 'isTop' | 'back'> {
   store: StoreProfile | null
 }
 
-/** What has changed, by the names that the backend has for it. */
+/** Changes, by the names that the backend has for them. */
 function changesOf<Fields extends object>(before: Fields, after: Fields): Partial<Fields> {
   const pairs = Object.entries(after).filter(
     ([name, value]) => value !== before[name as keyof Fields],

@@ -1,7 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import type {StarterPackView} from '@/atproto/lexicon/graph'
 import {addSavedFeeds} from '@/atproto/preferences/change'
-import {STARTER_PACK_MAX_SIZE} from '@/lib/starter-packs/contents'
+import {STARTER_PACK_MAX_SIZE} from '@/lib/starter-packs/limits'
 
 /** Everybody in the pack, and whoever made it. */
 export async function membersOf(agent: Agent, {creator, list}: StarterPackView): Promise<string[]> {

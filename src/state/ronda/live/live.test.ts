@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {PERSON_TURN_MS} from '@/lib/ronda/pace'
+import {PERSON_TURN_MS} from '@/lib/ronda/limits'
 import {RondaHost} from './host'
 import {RondaWatcher, viewOf} from './watch'
 

@@ -6,10 +6,11 @@ import {Money} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, paletteWithAccent, useTheme} from '@/components/theme'
+import {fmtNum} from '@/lib/numbers/short'
 import type {AttributionContent} from '@/lib/studio/api/analytics-reports'
 import {percentText} from '@/lib/studio/percent'
 import {sourceLabel} from '../sources'
-import {fmtNum, lastSegment} from './figures'
+import {lastSegment} from './figures'
 
 interface Props {
   content: AttributionContent

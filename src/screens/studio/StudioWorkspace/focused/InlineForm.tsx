@@ -14,9 +14,11 @@ export interface FormField {
   label: string
   type: 'text' | 'select' | 'number'
   placeholder?: string
+  /** In letters. */
+  maxLength?: number
   /** Of a select. */
   options?: readonly string[]
-  /** What an option is called where it does not name itself. */
+  /** Names of the options that do not name themselves. */
   optionLabels?: Readonly<Record<string, string | undefined>>
   /** Of a number: what can be picked without typing. */
   quickValues?: readonly number[]
@@ -105,7 +107,7 @@ function FormFieldView({field, value, onChange}: FieldProps) {
         autoCorrect={false}
         autoCapitalize={isNumber ? 'none' : 'characters'}
         keyboardType={isNumber ? 'number-pad' : 'default'}
-        maxLength={isNumber ? 7 : 60}
+        maxLength={field.maxLength}
         helper={field.note?.(value ?? '')}
         value={value ?? ''}
         onChangeText={onChange}

@@ -4,6 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {NAME_MAX} from '@/lib/business/limits'
 import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useMyProjectQuery, useProjectQuery} from '@/state/business/queries/projects'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -12,8 +13,6 @@ import {CapabilityToggle, TypeTile, WizardFoot} from './pieces'
 import {CAPABILITIES, PROJECT_TYPES} from './types'
 import {LAST_STEP, type WizardState} from './useWizard'
 import {useCapabilityWords, useTypeWords} from './words'
-
-const LONGEST_NAME = 60
 
 /** A new project in four steps, without leaving the workspace. */
 export function WizardView({wizard}: {wizard: WizardState}) {
@@ -91,7 +90,7 @@ function Name({wizard}: StepProps) {
         helper={t`People will see it. You can change it later.`}
         value={wizard.name}
         onChangeText={wizard.rename}
-        maxLength={LONGEST_NAME}
+        maxLength={NAME_MAX}
         returnKeyType="next"
         onSubmitEditing={wizard.next}
         autoFocus

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {STOCK_DIGITS} from '@/lib/shop/limits'
 import {quantityIn} from '@/state/studio/duties/restock'
 import {useRestock} from '@/state/studio/duties/useRestock'
 import {type FormValues, InlineForm} from '../InlineForm'
@@ -37,6 +38,7 @@ export function RestockForm({productId, productName, currentStock, onClose = () 
         {
           key: 'quantity',
           type: 'number',
+          maxLength: STOCK_DIGITS,
           label: t`How many`,
           placeholder: i18n.number(10),
           quickValues: QUICK,

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {CARRIERS, type Carrier} from '@/state/studio/duties/ship'
 import {useShip} from '@/state/studio/duties/useShip'
 import {type FormValues, InlineForm} from '../InlineForm'
@@ -21,6 +22,7 @@ export function ShipOrderForm({orderId, onClose = () => {}}: Props) {
         {
           key: 'trackingNumber',
           type: 'text',
+          maxLength: LONGEST_TRACKING_NUMBER,
           label: t`Tracking number`,
           placeholder: 'LX 123 456 789 MA',
         },

@@ -1,20 +1,16 @@
+import {between} from '@/base/between'
 import type {StripSheetShape} from '@/components/spine/strip-sheet'
-
-const mix = (from: number, to: number, progress: number) => {
-  'worklet'
-  return from + (to - from) * progress
-}
 
 /** The sheet on its way from the bar (0) to its whole height (1). */
 export function frameAt(shape: StripSheetShape, progress: number) {
   'worklet'
-  const side = mix(shape.startSide, shape.endSide, progress)
-  const radius = mix(shape.startRadius, shape.endRadius, progress)
+  const side = between(shape.startSide, shape.endSide, progress)
+  const radius = between(shape.startRadius, shape.endRadius, progress)
   return {
-    height: mix(shape.startHeight, shape.islandHeight, progress),
+    height: between(shape.startHeight, shape.islandHeight, progress),
     left: side,
     right: side,
-    bottom: mix(shape.startBottom, shape.barBottom, progress),
+    bottom: between(shape.startBottom, shape.barBottom, progress),
     borderTopLeftRadius: radius,
     borderTopRightRadius: radius,
   }
