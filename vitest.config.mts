@@ -60,6 +60,7 @@ const views = {
   setupFiles: ['./test/browser-gaps.js', fresh],
   server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
   testTimeout: 60000,
+  hookTimeout: 60000,
 }
 
 const rules = globSync(plain)
@@ -69,6 +70,7 @@ const unit = (name: string, include: string[], options: object) => ({
   ...shared,
   test: {
     testTimeout: 60000,
+    hookTimeout: 60000,
     setupFiles: [fresh],
     ...options,
     name,

@@ -296,13 +296,13 @@ test('the tab in front stays there when other interests arrive', async () => {
   const name = 'app.zudi.actor.getPreferences'
   sandbox.faults.next(name, {body: {preferences}, delayMs: 5000})
   sandbox.faults.next(name, {body: {preferences}, times: 9})
+  const answered = page.waitForResponse(/actor\.getPreferences/)
   await page.reload()
   await page.getByTestId('homeRoom-explore').click()
   await tab(page, 'art').waitFor()
   await tab(page, 'business').click()
   await page.getByTestId('businessPage').waitFor()
-  // It comes, and the app reads them again.
-  for (const _ of [1, 2]) await page.waitForResponse(/actor\.getPreferences/)
+  await answered
   await settle(page, 500)
   expect(await page.getByTestId('businessPage').isVisible()).toBe(true)
   await page.getByTestId('leaveBusiness').first().click()

@@ -51,6 +51,14 @@ test('who is muted in a thread is covered there and leaves Home, until they are 
   await posts.first().waitFor()
   await page.getByText('Six in the morning').locator('visible=true').first().click()
   const reply = page.getByTestId('postThreadItem-by-omar.mirvak.test').first()
+  await page.getByTestId('postThreadScreen').waitFor()
+  await page.mouse.move(200, 500)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 300)
+      return reply.count()
+    })
+    .toBe(1)
   const press = async (name: string) => {
     await reply.getByRole('button', {name: 'Post options'}).click()
     await page.getByText(name, {exact: true}).click()

@@ -4,7 +4,7 @@ import type {Store} from '@/base/store'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {reopen} from './app'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeEach(async () => {
@@ -52,6 +52,8 @@ test('what others did and an order stand in one list; once it was read, no phone
     })
     .toBeGreaterThan(0)
   await reply.scrollIntoViewIfNeeded()
+  // The last turn of the wheel may still be on its way.
+  await settle(page, 500)
   const before = await reply.boundingBox()
   await reply.click({position: {x: 200, y: 60}})
   await page.getByTestId('postThreadScreen').waitFor()

@@ -62,6 +62,7 @@ import {useAwaitedSounds} from '@/state/sounds/queries/awaited'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-packs/starter-pack-entry/provider'
 import {closeSpineStores, useSpineStoresOpen} from '@/state/studio/rooms/picker'
 import {activeSpace} from '@/state/talks/space'
+import {useResumedSpace} from '@/state/talks/useResumedSpace'
 import {useShownStitch} from '@/state/video-editor/stitch/store'
 import {closeSigProfile, useSigProfileTarget} from '@/state/voz/profile-target'
 import {useEndedSession, useHeldRoute} from './account/gated-stack/after-sign-in'
@@ -79,7 +80,6 @@ import type {Provider} from './nested'
 import {useNotificationsHandler} from './notifications/push/handler'
 import {onDemand, opened, useCameraComes} from './on-demand'
 import {useOutbox} from './outbox/useOutbox'
-import {useResumedSpace} from '@/state/talks/useResumedSpace'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [

@@ -54,6 +54,8 @@ export function useListScroll({
       'worklet'
       outer.onScroll?.(event, context)
       const {y} = event.contentOffset
+      // Without a finger, too: a press or a voice can lead on.
+      if (y > 1) move()
       const start = dragStartY.get()
       if (mayLeave && !hasLeft.get() && start !== null && start <= 1) {
         if (y < start - PULL_TO_LEAVE) {
@@ -64,8 +66,6 @@ export function useListScroll({
       const down = y > SCROLLED_DOWN_LIMIT
       if (down === isScrolledDown.get()) return
       isScrolledDown.set(down)
-      // Without a finger, too: a press can lead far down.
-      move()
       if (tellsScrolledDown) scheduleOnRN(tellScrolledDown, down)
     },
     onMomentumEnd(event, context) {

@@ -7,10 +7,10 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
 } from 'react-native-reanimated'
+import {useDrawn} from '@/base/useDrawn'
 import {TopGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
-import {useDrawn} from '@/base/useDrawn'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {homeCameraAt} from '@/state/home/camera'
 import type {HomeRoomKey} from '@/state/home/home-rooms/rooms'

@@ -1,7 +1,7 @@
 import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {memo, Suspense} from 'react'
-import {late} from '@/components/late'
 import {useDrawn} from '@/base/useDrawn'
+import {late} from '@/components/late'
 import {useIsNewcomer} from '@/state/account/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/account/logged-out/view'
 import {useSession} from '@/state/session'

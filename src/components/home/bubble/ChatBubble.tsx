@@ -29,7 +29,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const {name: theme, atoms} = useTheme()
   const window = useWindowDimensions()
   const ready = useIsInFront() && isFree
-  const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
+  const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - BESIDE - 8
   const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
   const pill = useAnimatedStyle(() => ({
     opacity: Math.min(1, 3 * peekOpen.get()),
@@ -48,9 +48,9 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           testID="chatPeek"
           style={[
             styles.pill,
-            // It lies over the page's tabs for a moment: who presses there means them.
+            // The rooms' names lie below it for a moment: who presses there means them.
             a.pointer_events_none,
-            reading.atEnd(0),
+            reading.atEnd(BESIDE),
             reading.row,
             theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
             theme === 'light' ? atoms.bg : atoms.bg_contrast_50,
@@ -88,12 +88,13 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   )
 }
 
+/** From the row's end to the open bubble: the door keeps its place. */
+const BESIDE = TOP_DOOR + 4
 const FACE_SIDE = (TOP_DOOR - PEEK_FACE) / 2
 const styles = StyleSheet.create({
   pill: {
     position: 'absolute',
-    // Below the rooms, which can be pressed in the meantime.
-    top: TOP_DOOR + 4,
+    top: 0,
     height: TOP_DOOR,
     borderRadius: TOP_DOOR / 2,
     alignItems: 'center',

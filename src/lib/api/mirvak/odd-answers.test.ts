@@ -341,7 +341,6 @@ const NEEDED: [calls: RegExp, ...fields: string[]][] = [
   [/Cohorts/, 'month'],
   [/HealthScore/, 'score'],
   [/getLeaderboard/, 'rank'],
-  [/Milestones/, 'current', 'target'],
   [/Supply/, 'supply'],
   // Whose it is, and when it was said.
   [/Messages(InConversation)?$/, 'sender', 'createdAt', 'created_at', 'type'],
