@@ -263,9 +263,8 @@ test.each(Object.keys(ROADS))(
     }
     const {page, close} = await openPhone(sandbox, {as: road.as, path: await road.path()})
     // Whoever is back hears that the money has arrived.
-    await page.addLocatorHandler(page.getByText('Your payment has arrived', {exact: true}), () =>
-      button(page, 'OK').click(),
-    )
+    const heard = button(page, 'OK')
+    await page.addLocatorHandler(heard, () => heard.click())
     const ends = Object.entries<End>(ENDS).filter(
       ([end, {isFor}]) => (isFor?.(road) ?? true) && (road.only ?? end) === end,
     )
@@ -289,6 +288,8 @@ test.each(Object.keys(ROADS))(
       // What is bought again before the app has heard of the last one is still that one.
       if (count) await expect.poll(() => intentsOf(page, did), {timeout: 30_000}).toBeNull()
     }
+    // The page serves other flows, too.
+    await page.removeLocatorHandler(heard)
     await close()
   },
   180_000,

@@ -40,7 +40,9 @@ const isInFront = (page: Page, id: string) =>
   })
 
 test('what is pressed in a comment opens in front, and back leads to the post', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  // So high that all comments are drawn at once.
+  const phone = {as: 'amina', path: '/home', height: 1600}
+  const {page, problems, close} = await openPhone(sandbox, phone)
   await page.getByRole('tab', {name: 'Following', exact: true}).tap()
   const post = page.getByTestId('feedItem-by-amina.mirvak.test').filter({hasText: HARBOUR})
   const panel = page.getByTestId('commentsIsland')

@@ -45,20 +45,13 @@ test('a comment is written from the feed, and a muted word takes its posts away'
 })
 
 test('who is muted in a thread is covered there and leaves Home, until they are heard again', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  // So high that the whole thread is drawn at once.
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home', height: 1600})
   await page.getByRole('tab', {name: 'Following', exact: true}).click()
   const posts = page.getByTestId('feedItem-by-omar.mirvak.test')
   await posts.first().waitFor()
   await page.getByText('Six in the morning').locator('visible=true').first().click()
   const reply = page.getByTestId('postThreadItem-by-omar.mirvak.test').first()
-  await page.getByTestId('postThreadScreen').waitFor()
-  await page.mouse.move(200, 500)
-  await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, 300)
-      return reply.count()
-    })
-    .toBe(1)
   const press = async (name: string) => {
     await reply.getByRole('button', {name: 'Post options'}).click()
     await page.getByText(name, {exact: true}).click()

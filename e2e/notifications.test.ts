@@ -45,15 +45,14 @@ test('what others did and an order stand in one list; once it was read, no phone
   await likes.getByTestId('expandAuthors').click()
 
   const reply = list.getByTestId('notification-reply').filter({hasText: 'Youssef'}).first()
+  // Free of the bar at the foot, where a press would scroll first.
   await expect
     .poll(async () => {
-      await page.mouse.wheel(0, 300)
-      return reply.count()
+      await page.mouse.wheel(0, 200)
+      await settle(page, 200)
+      return (await reply.count()) ? (await reply.boundingBox())!.y : Infinity
     })
-    .toBeGreaterThan(0)
-  await reply.scrollIntoViewIfNeeded()
-  // The last turn of the wheel may still be on its way.
-  await settle(page, 500)
+    .toBeLessThan(600)
   const before = await reply.boundingBox()
   await reply.click({position: {x: 200, y: 60}})
   await page.getByTestId('postThreadScreen').waitFor()

@@ -26,6 +26,8 @@ interface Props {
   children?: ReactNode
 }
 
+/** Sentences are light, and the ones before stand ready for who scrolls back. */
+const REACH = 600
 const NOTHING = {fontSize: 16, textAlign: 'center', opacity: 0.7} as const
 const THERE = makeMutable(0)
 const keyOf = ({index}: TimedSegment) => String(index)
@@ -69,6 +71,7 @@ export function AudioLyricsView({
         data={segments}
         keyExtractor={keyOf}
         extraData={reading}
+        drawDistance={REACH}
         renderItem={({index}) => (
           <Segment segments={segments} index={index} reading={reading} onPress={go} />
         )}
