@@ -66,12 +66,16 @@ test('what one likes and reposts, and what one takes back, still holds after a n
 
 test('a comment is counted under its post at once', async () => {
   const {page, close} = await openFeed()
-  const comments = postOf(page, 'omar.mirvak.test').getByTestId('replyBtn')
+  // By its words: rows that a list takes again stand in another order in the page.
+  const comments = page
+    .getByTestId('feedItem-by-omar.mirvak.test')
+    .filter({hasText: 'Somebody write this down'})
+    .getByTestId('replyBtn')
   const before = Number(await comments.textContent())
   await comments.click()
   await page.getByRole('textbox', {name: 'Your comment'}).fill('The goat was invited.')
   await page.getByRole('button', {name: 'Send the comment'}).click()
-  await page.getByText('The goat was invited.').waitFor()
+  await page.getByText('The goat was invited.').first().waitFor()
   await page.keyboard.press('Escape')
   await expect.poll(async () => Number(await comments.textContent())).toBe(before + 1)
   await close()

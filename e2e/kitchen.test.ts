@@ -57,7 +57,14 @@ test('a kitchen sees a new order by itself, takes one step a press, and asks for
   await page.getByRole('tab', {name: 'All'}).tap()
 
   const next = id(page, `kitchenNext-${mealId}`)
-  for (let at = 0; at < 20 && !(await next.count()); at++) await page.mouse.wheel(0, 300)
+  // The newest order stands last, and is drawn once somebody scrolls there.
+  await page.mouse.move(200, 500)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 300)
+      return next.count()
+    })
+    .toBe(1)
   await next.dblclick()
   await next.getByText('It is ready').waitFor()
   await page.waitForTimeout(900)
