@@ -1,11 +1,32 @@
 const {getDefaultConfig} = require('expo/metro-config')
+const {readdirSync} = require('node:fs')
 const {join} = require('node:path')
 
 const config = getDefaultConfig(__dirname)
 config.transformer.babelTransformerPath = require.resolve('@lingui/metro-transformer/expo')
-// A module runs when it is first needed, not when the app starts.
+
+/**
+ * Their parts ask for each other many thousand times as a page opens, so each keeps hold of those that it names. What
+ * gathers them doesn't: it would load them all at the start.
+ */
+const BUSY = [
+  'react-native',
+  'react-native-reanimated',
+  'react-native-worklets',
+  '@tanstack/query-core',
+  '@tanstack/react-query',
+]
+const filesOf = name => {
+  const folder = join(__dirname, 'node_modules', name)
+  const files = readdirSync(folder, {recursive: true}).filter(file => !/\bindex\./.test(file))
+  return files.map(file => [join(folder, file), true])
+}
+// Any other module runs when it is first needed, not when the app starts.
 config.transformer.getTransformOptions = async () => ({
-  transform: {experimentalImportSupport: true, inlineRequires: true},
+  transform: {
+    experimentalImportSupport: true,
+    inlineRequires: {blockList: Object.fromEntries(BUSY.flatMap(filesOf))},
+  },
 })
 config.resolver.sourceExts.push('po', 'pot')
 

@@ -117,7 +117,8 @@ export default defineConfig({
           hookTimeout: 90000,
           maxWorkers: 2,
           sequence: {groupOrder: 2},
-          retry: 1,
+          // A busy machine can be late once. What the app throws is a fault at once.
+          retry: {count: 1, condition: /^(?!The app threw)/},
         },
       },
     ],

@@ -11,7 +11,7 @@ export const walks = [
 ] satisfies PhoneOptions[]
 
 /** Acts until it is done: each time, what comes of it has half a second. */
-const actUntil = (page: Page, isDone: () => Promise<boolean>, act: () => Promise<void>) =>
+export const actUntil = (page: Page, isDone: () => Promise<boolean>, act: () => Promise<void>) =>
   expect
     .poll(
       async () => {

@@ -78,22 +78,55 @@ test('a half-written listing is nobody else’s, and waits for its seller', asyn
   await close()
 })
 
-test('a form that goes with its page is asked about before the account changes', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {...onPhone, path: '/lists'})
-  await page.getByTestId('newStarterPackBtn').click()
-  const name = page.getByTestId('packNameInput')
-  await name.fill('Quiet hands')
+test('how somebody is paid is not kept: they are asked before the account changes', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {...onPhone, path: '/shop-home'})
+  await page.getByRole('button', {name: 'Money', exact: true}).click()
+  await page
+    .getByTestId('v1Money')
+    .getByRole('button', {name: /^Getting paid/})
+    .click()
+  await page.getByTestId('toPayoutDetails').click()
+  const name = page.getByTestId('payout-beneficiaryName')
+  await name.fill('Amina Haddad')
   await tapPushForZineb(page)
   await question(page).getByText('Stay', {exact: true}).click()
   await page.waitForTimeout(500)
   await isSignedInAs(page, 'amina')
-  expect(await name.inputValue()).toBe('Quiet hands')
+  expect(await name.inputValue()).toBe('Amina Haddad')
 
   await tapPushForZineb(page)
   await question(page).getByText('Leave', {exact: true}).click()
   await isSignedInAs(page, 'zineb')
   await name.waitFor({state: 'detached'})
   expect(await question(page).count()).toBe(0)
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a walk-in that is being written down waits while somebody else has the phone', async () => {
+  const {page, problems, close} = await openPhone(sandbox, onPhone)
+  const openWalkIn = async () => {
+    await reopen(page, '/shop-home')
+    await page.getByRole('button', {name: 'Bookings', exact: true}).click()
+    await page.getByRole('tab', {name: 'Bookings', exact: true}).click()
+    await page.getByRole('button', {name: 'Record a walk-in'}).click()
+  }
+  await openWalkIn()
+  const name = page.getByTestId('walkInName')
+  await name.fill('Madame Tazi')
+  await tapPushForZineb(page)
+  await isSignedInAs(page, 'zineb')
+  await name.waitFor({state: 'detached'})
+  await changeTo(page, 'amina')
+  await isSignedInAs(page, 'amina')
+  await openWalkIn()
+  expect(await name.inputValue()).toBe('Madame Tazi')
+
+  // Closed by her own hand, it is gone.
+  await page.keyboard.press('Escape')
+  await name.waitFor({state: 'detached'})
+  await page.getByRole('button', {name: 'Record a walk-in'}).click()
+  expect(await name.inputValue()).toBe('')
   expect(problems).toEqual([])
   await close()
 })

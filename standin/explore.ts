@@ -66,9 +66,10 @@ async function changeLooks(phone: Phone, handle: string) {
 
 /** What was loaded has become old, and is loaded anew under the eyes of whoever comes back to it. */
 async function comeBackLater(phone: Phone) {
-  phone.faults.during += ' > later'
+  const {during} = phone.faults
   phone.passTime(ASIDE_MS)
   await phone.follow('settings/about')
+  phone.faults.during = `${during} > later`
   await phone.back()
 }
 

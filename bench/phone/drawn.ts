@@ -26,6 +26,11 @@ export class Drawn {
     this.others.clear()
   }
 
+  /** How many components were drawn. */
+  get count() {
+    return sumOf(this.begun) + sumOf(this.others)
+  }
+
   /** The most frequent first. */
   told = (most = 30) =>
     [
@@ -35,12 +40,12 @@ export class Drawn {
 
   private look(now: Any, before: Any) {
     const name = nameOf(now.type)
-    if (name && now !== before && now.flags & PERFORMED_WORK) this.count(name, now, before)
+    if (name && now !== before && now.flags & PERFORMED_WORK) this.note(name, now, before)
     if (before && now.child === before.child) return
     for (let child = now.child; child; child = child.sibling) this.look(child, child.alternate)
   }
 
-  private count(name: string, now: Any, before: Any) {
+  private note(name: string, now: Any, before: Any) {
     const own = before ? [...changedHooks(now, before), ...changedContexts(now, before)] : []
     const given = before ? changed(now.memoizedProps, before.memoizedProps) : ['new']
     const why = [...own, ...given].join(', ') || 'nothing changed, but what is around it was drawn'
@@ -51,10 +56,12 @@ export class Drawn {
 
 function lines(counts: Map<string, number>, most: number) {
   const all = [...counts].sort(([, one], [, other]) => other - one)
-  const sum = all.reduce((sum, [, count]) => sum + count, 0)
   const shown = all.slice(0, most).map(([what, count]) => `${String(count).padStart(6)} ${what}`)
-  return [...shown, `${String(sum).padStart(6)} in all`]
+  return [...shown, `${String(sumOf(counts)).padStart(6)} in all`]
 }
+
+const sumOf = (counts: Map<string, number>) =>
+  [...counts.values()].reduce((sum, count) => sum + count, 0)
 
 function nameOf(type: Any) {
   const own = type?.render ?? type?.type ?? type

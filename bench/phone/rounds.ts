@@ -2,6 +2,7 @@ import {readdirSync} from 'node:fs'
 import {join} from 'node:path'
 import {startSandbox} from '../../sandbox/server'
 import {type Phone, type PhoneOptions, startPhone} from '../../standin/phone'
+import {Drawn} from './drawn'
 import {scriptTime} from './script-time'
 import {rest, runToEnd, startSignedIn} from './signed-in'
 import {FLOOR, type Step, WAY} from './ways'
@@ -12,9 +13,11 @@ const FIRST_ORDERS = 'until the first orders on it'
 /** Milliseconds of each step, in each round. */
 type Times = Map<string, number[]>
 
+const sorted = (times: Times, name: string) => (times.get(name) ?? []).toSorted((a, b) => a - b)
+
 function median(times: Times, name: string) {
-  const sorted = (times.get(name) ?? []).toSorted((a, b) => a - b)
-  return sorted[sorted.length >> 1]
+  const all = sorted(times, name)
+  return all[all.length >> 1]
 }
 
 /** Starts an app, and does all the steps in it. */
@@ -44,12 +47,29 @@ async function round(options: PhoneOptions, steps: readonly Omit<Step, 'floor'>[
   phone.close()
 }
 
+/** How many components each step draws: the same on any machine, however busy. */
+async function drawnOnTheWay(phone: Phone, drawn: Drawn) {
+  const counts = new Map<string, number>()
+  for (const {name, before, act} of WAY) {
+    await before?.(phone)
+    await rest(phone)
+    drawn.clear()
+    await act(phone)
+    await rest(phone)
+    counts.set(name, drawn.count)
+  }
+  return counts
+}
+
 /** Both apps in turns, so that a busy moment of the machine meets each. */
 async function measure([bundle, empty, rounds]: string[]) {
   const sandbox = await startSandbox({port: 0})
   const {settings} = sandbox
-  const {memory, close} = await startSignedIn(sandbox, {bundle})
-  close()
+  const drawn = new Drawn()
+  const phone = await startSignedIn(sandbox, {bundle, onEngine: drawn.watch})
+  const {memory} = phone
+  const counts = await drawnOnTheWay(phone, drawn)
+  phone.close()
   const app: Times = new Map()
   const floor: Times = new Map()
   for (let turn = 0; turn < Number(rounds); turn++) {
@@ -60,10 +80,19 @@ async function measure([bundle, empty, rounds]: string[]) {
     {name: FIRST_PAGE, floor: FIRST_PAGE},
     {name: FIRST_ORDERS, floor: ''},
   ]
-  console.log('script, in ms'.padEnd(30), '   app', 'empty app')
+  // Whatever else the machine does only adds: where the least is far below the median, it was busy.
+  console.log('script, in ms'.padEnd(30), 'median  least  empty app  components drawn')
   for (const {name, floor: beside} of [...starts, ...WAY]) {
-    const least = median(floor, beside)?.toFixed(0) ?? ''
-    console.log(name.padEnd(30), median(app, name).toFixed(0).padStart(6), least.padStart(9))
+    const times = [median(app, name), sorted(app, name)[0], median(floor, beside)]
+    const [middle, least, empty] = times.map(ms => ms?.toFixed(0) ?? '')
+    const count = String(counts.get(name) ?? '')
+    console.log(
+      name.padEnd(30),
+      middle.padStart(6),
+      least.padStart(6),
+      empty.padStart(10),
+      count.padStart(17),
+    )
   }
 }
 

@@ -13,5 +13,9 @@ export function afterFrame(task: () => void): () => void {
   }
 }
 
-/** The same to be waited for. */
+/** Two frames on, what was drawn in the first has its place. */
+export const twoFrames = () =>
+  new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done())))
+
+/** A frame to be waited for, until it is on the glass. */
 export const nextFrame = () => new Promise<void>(resolve => void afterFrame(resolve))

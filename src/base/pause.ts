@@ -1,1 +1,1 @@
-export const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))

@@ -1,4 +1,4 @@
-import {isValidElement, type ReactElement} from 'react'
+import {isValidElement} from 'react'
 
 /** What is handed to a view lies no deeper. */
 const DEEPEST = 8
@@ -10,9 +10,10 @@ const DEEPEST = 8
 export function isSame(one: unknown, other: unknown, levels = DEEPEST): boolean {
   if (Object.is(one, other)) return true
   if (!levels || !isRecord(one) || !isRecord(other)) return false
-  if (isValidElement(one) || isValidElement(other)) {
-    const [{type, key, props}, next] = [one, other] as unknown as ReactElement[]
-    return type === next.type && key === next.key && isSame(props, next.props, levels - 1)
+  if (isValidElement(one) && isValidElement(other)) {
+    return (
+      one.type === other.type && one.key === other.key && isSame(one.props, other.props, levels - 1)
+    )
   }
   const names = Object.keys(one)
   return (

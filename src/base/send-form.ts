@@ -13,7 +13,7 @@ interface Options {
   signal?: AbortSignal
 }
 
-export interface FormAnswer {
+interface FormAnswer {
   status: number
   text: string
 }

@@ -12,7 +12,17 @@ export const ifText = (value: unknown) => (typeof value === 'string' ? value : u
 /** The text, and an empty one of anything else. */
 export const asText = (value: unknown) => (typeof value === 'string' ? value : '')
 
-/** The same without the blanks around it. */
+/** A text, and null of anything else. */
+export const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null)
+
+/** Also of a number, as which ids and codes can come. */
+export const ifWritten = (value: unknown) =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+
+/** The same, and an empty text of anything else. */
+export const asWritten = (value: unknown) => ifWritten(value) ?? ''
+
+/** A text without the blanks around it. */
 export const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 
 export const trimmedOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null

@@ -1,6 +1,7 @@
 import {CameraView as Native} from 'expo-camera'
 import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
+import {twoFrames} from '@/base/after-frame'
 import {lendCamera} from './kept-cameras'
 
 export type CameraFacing = 'back' | 'front'
@@ -41,9 +42,6 @@ export interface CameraViewProps {
 
 /** The phone multiplies what it gets by its greatest zoom: the first tenth does nothing. */
 const zoomOf = (zoom: number) => (zoom > 0 ? 0.1 + 0.9 * zoom : 0)
-
-const twoFrames = () =>
-  new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
 
 /** What the phone's camera sees, upright, 9 to 16: all that is taken. */
 export function CameraView({

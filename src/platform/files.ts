@@ -1,4 +1,5 @@
 import {type Directory, File, Paths} from 'expo-file-system'
+import {addressOf} from './file-address'
 
 /** A file on this phone. */
 export interface LocalFile {
@@ -6,8 +7,6 @@ export interface LocalFile {
   mime: string
   name: string
 }
-
-const addressOf = (path: string) => (path.startsWith('/') ? `file://${path}` : path)
 
 /** `XMLHttpRequest` takes the record and reads from the disk, `fetch` asks it for its bytes. */
 class FilePart {

@@ -1,4 +1,4 @@
 import type {TextStyle} from 'react-native'
 
-/** A phone's texts and fields keep to their boxes by themselves, and know which size is their own. */
-export const OWN_SIZE: TextStyle | undefined = undefined
+/** A phone's texts and fields keep to their boxes by themselves, and know how far they may grow. */
+export const grownUpTo = (_most: number): TextStyle | undefined => undefined

@@ -18,14 +18,17 @@ addPageStyle(`
   }
 `)
 
-/** For a text that the reader's text size doesn't reach. */
-export const OWN_SIZE = {textSizeAdjust: 'none'} as TextStyle
+/** For a text that grows no further than so many times with the reader's text size. */
+export const grownUpTo = (most: number) =>
+  ({textSizeAdjust: `min(var(--letters, 100%), ${100 * most}%)`}) as TextStyle
 
 Dimensions.addEventListener('change', ({window}: {window: ScaledSize}) => {
   window.fontScale = preview.textSize.get()
 })
 preview.textSize.subscribe(size => {
-  document.documentElement.style.setProperty('text-size-adjust', `${100 * size}%`)
+  const {style} = document.documentElement
+  style.setProperty('text-size-adjust', `${100 * size}%`)
+  style.setProperty('--letters', `${100 * size}%`)
   // It measures the window anew.
   window.visualViewport?.dispatchEvent(new Event('resize'))
 })

@@ -3,6 +3,7 @@ import {SaveFormat} from 'expo-image-manipulator'
 import {createVideoPlayer} from 'expo-video'
 import {createSerial} from '@/base/serial'
 import {withDrawn} from './drawn-picture'
+import {addressOf} from './file-address'
 import {forgetPlace} from './film-place'
 import {withFilmRoom} from './film-room'
 
@@ -20,8 +21,6 @@ export interface VideoMeasures {
 
 // It looks for its native part as it loads, and throws without.
 const compressor = () => import('react-native-compressor')
-
-const addressOf = (uri: string) => (uri.startsWith('/') ? `file://${uri}` : uri)
 
 export async function measureVideo(uri: string): Promise<VideoMeasures> {
   const {getVideoMetaData} = await compressor()

@@ -9,7 +9,7 @@ import {backendNow, backendTime} from '@/lib/api/mirvak/clock'
 import {randomUUID} from '@/platform/random'
 import {sha256, toHex} from '@/platform/sha256'
 import {account} from '@/storage'
-import {currentAccount} from './session/current-account'
+import {ownerNow} from './session/current-account'
 
 /**
  * What was asked of the backend and has no answer yet. It outlives the app: an order that was heard, and
@@ -57,7 +57,7 @@ const write = (did: string, intents: Intents) =>
  * wish takes its place. Where it names no things, each wish stands for itself.
  */
 export const keepIntent = (form: string) => (wish: object, name?: string) => {
-  const did = currentAccount.get()?.did ?? 'pwi'
+  const did = ownerNow()
   const digest = digestOf(wish)
   const place = `${form} ${name ?? digest}`
   const intents = intentsOf(did)
@@ -75,7 +75,7 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
 
 /** The names of those that the form sent, and that have no answer yet. */
 export function unansweredOf(form: string): string[] {
-  const places = Object.keys(intentsOf(currentAccount.get()?.did ?? 'pwi'))
+  const places = Object.keys(intentsOf(ownerNow()))
   return places.flatMap(place => (place.startsWith(`${form} `) ? place.slice(form.length + 1) : []))
 }
 
@@ -84,7 +84,7 @@ export function unansweredOf(form: string): string[] {
  * one needs no look, since its key tells it.
  */
 export function lostIntentOf(form: string, wish: object, name?: string) {
-  const did = currentAccount.get()?.did ?? 'pwi'
+  const did = ownerNow()
   const digest = digestOf(wish)
   const lost = Object.entries(intentsOf(did)).find(
     ([place, intent]) =>

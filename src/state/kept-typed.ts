@@ -18,6 +18,7 @@ const FORMS = [
   'variants',
   'words',
   'complaints',
+  'forms',
 ] as const
 type Form = (typeof FORMS)[number]
 

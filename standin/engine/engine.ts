@@ -100,8 +100,12 @@ export class Engine {
     this.wait(run, wait, [], false)
   }
 
+  /** With the app ends what the phone did for it. */
+  readonly onClose: (() => void)[] = []
+
   close() {
     this.isClosed = true
+    for (const end of this.onClose) end()
     for (const timer of this.timers.values()) clearTimeout(timer)
   }
 

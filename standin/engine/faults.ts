@@ -14,6 +14,11 @@ export interface Fault {
   during: string
 }
 
+const IN_COMPONENTS = /\s+This error is located at:/
+const MOST_PLACES = 12
+const MOST_COMPONENTS = 6
+const isOwn = (place: string) => place.startsWith('src/')
+
 /** All that went wrong in the app, with the places in its sources. */
 export class Faults {
   readonly all: Fault[] = []
@@ -27,10 +32,15 @@ export class Faults {
 
   add(kind: Fault['kind'], error: unknown) {
     const {message, stack} = (error ?? {}) as Error
+    // React names after the message in which components it happened.
+    const [words, components = ''] = String(message ?? error).split(IN_COMPONENTS)
     const fault = {
       kind,
-      message: String(message ?? error),
-      stack: this.places(String(stack ?? '')),
+      message: words,
+      stack: [
+        ...this.places(String(stack ?? '')).slice(0, MOST_PLACES),
+        ...this.places(components).filter(isOwn).slice(0, MOST_COMPONENTS),
+      ],
       during: this.during,
     }
     this.all.push(fault)
@@ -47,7 +57,7 @@ export class Faults {
   /** As one reads them: what was done, what came of it, and the places in the sources. */
   told = () =>
     this.all.map(({kind, during, message, stack}) =>
-      [`${during}: ${kind}: ${message}`, ...stack.slice(0, 12)].join('\n  '),
+      [`${during}: ${kind}: ${message}`, ...stack].join('\n  '),
     )
 
   places(stack: string) {

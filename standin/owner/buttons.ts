@@ -11,6 +11,7 @@ export const buttons = (engine: Engine, hand: Hand) => ({
   },
   /** Opens a link of the app's. */
   async follow(path: string) {
+    engine.faults.during = `follow ${path}`
     engine.emit('url', {url: `mirvak://${path}`})
     await hand.rest(500, 5000)
   },

@@ -24,6 +24,11 @@ export class Hand {
     private readonly fields: Fields,
   ) {}
 
+  /** What goes wrong from now on went wrong by this. */
+  private does(what: string) {
+    this.fabric.engine.faults.during = what
+  }
+
   /** What lies on top was drawn last. */
   find = (is: (node: Node) => unknown): Node | undefined => [...this.fabric.views()].findLast(is)
 
@@ -61,12 +66,12 @@ export class Hand {
   texts = () => [...this.fabric.views()].filter(isText).map(textOf).filter(Boolean)
 
   async until<Found>(
-    look: () => Found | undefined | false,
+    look: () => Found | undefined | false | Promise<Found | undefined | false>,
     what: Name = 'it',
     most = WAIT_MS,
   ): Promise<Found> {
     for (const end = Date.now() + most; Date.now() < end; ) {
-      const found = look()
+      const found = await look()
       if (found) return found
       await new Promise(done => setTimeout(done, LOOK_MS))
     }
@@ -80,6 +85,7 @@ export class Hand {
 
   /** Presses, and waits for what comes of it. */
   async press(name: Name, options: {isHasty?: boolean; heldMs?: number} = {}) {
+    this.does(`press ${name}`)
     await this.touch(name, options)
     await this.rest()
   }
@@ -112,6 +118,7 @@ export class Hand {
 
   async write(name: Name, text: string) {
     const field = await this.until(() => this.named(name, isField), name)
+    this.does(`write ${name}`)
     this.fields.type(field, text)
     await this.rest()
   }

@@ -1,16 +1,11 @@
-import {afterAll, expect, test} from 'vitest'
-import {expectNoFaults, openWorld} from './open'
-
-const {sandbox, openPhone, restart} = await openWorld()
-afterAll(() => sandbox.close())
+import {expect, test} from 'vitest'
+import {openWorld} from './open'
 
 const LATER_MS = 10 * 60_000
 const DAY_MS = 24 * 60 * 60_000
 
-const posted = (path: RegExp) =>
-  sandbox.requests.filter(one => one.method === 'POST' && path.test(one.path))
-
 test('the market bears a service without a price, also for who comes back to it', async () => {
+  const {openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   await hand.press('todayMarketDoor')
@@ -24,12 +19,13 @@ test('the market bears a service without a price, also for who comes back to it'
   await hand.press('Search the shops')
   await phone.back()
   await hand.see('marketGrid')
-  expectNoFaults(phone)
 })
 
 test('two things of two shops are paid by card, once', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
+  const before = sandbox.orders.length
   for (const id of ['pierced-lamp', 'thyme-honey']) {
     await phone.follow(`product/${id}`)
     await hand.press('Add to the basket')
@@ -40,15 +36,16 @@ test('two things of two shops are paid by card, once', async () => {
   await hand.press('Card')
   await hand.press('Place the order', {isHasty: true})
   await hand.see('orderConfirmationScreen')
-  expect(posted(/\/confirm$/)).toHaveLength(1)
-  const orders = posted(/checkout\/bulk$/).map(({body}) => body as {requestKey: string})
-  expect(new Set(orders.map(({requestKey}) => requestKey)).size).toBe(1)
+  const charged = [...sandbox.cards.intents.values()].filter(({status}) => status === 'succeeded')
+  expect(charged).toHaveLength(1)
+  // Each shop has an order of its own.
+  expect(sandbox.orders.length).toBe(before + 2)
   await hand.press('Your purchases')
   await hand.see(/412 trous/)
-  expectNoFaults(phone)
 })
 
 test('what was paid as the phone ended the app is told at the next start', async () => {
+  const {openPhone, restart} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand, engine} = phone
   await phone.follow('product/pierced-lamp')
@@ -68,12 +65,13 @@ test('what was paid as the phone ended the app is told at the next start', async
   await hand.until(() => isPaid, 'The payment')
   const next = await restart(phone)
   await next.hand.see('Your payment has arrived')
-  expectNoFaults(next)
 })
 
-test('an hour is booked for two, on a day of the next month', async () => {
+test('an hour is booked for two, once', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
+  const before = sandbox.diary.bookings.size
   await phone.follow('service/surf-lesson')
   await hand.press('Book')
   const day = new Date(Date.now() + 20 * DAY_MS)
@@ -87,6 +85,6 @@ test('an hour is booked for two, on a day of the next month', async () => {
   await hand.see('See you there.')
   await hand.press('Your booking')
   await hand.see(/10:00/)
-  expect(posted(/\/holds$/)).toHaveLength(1)
-  expectNoFaults(phone)
+  expect(sandbox.diary.bookings.size).toBe(before + 1)
+  expect([...sandbox.diary.bookings.values()].at(-1)).toMatchObject({party_size: 2})
 })

@@ -1,11 +1,8 @@
 import {copyFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
-import {afterAll, expect, test} from 'vitest'
+import {expect, test} from 'vitest'
 import type {Phone} from '../phone'
-import {expectNoFaults, openWorld} from './open'
-
-const {sandbox, openPhone} = await openWorld()
-afterAll(() => sandbox.close())
+import {openWorld} from './open'
 
 const FILM = new URL('../../sandbox/films/sea-noon.mp4', import.meta.url)
 
@@ -16,7 +13,8 @@ async function openCamera({hand, follow}: Phone) {
   await hand.see('viewfinder')
 }
 
-test('somebody goes live, sells nothing, is watched, and ends', async () => {
+test('somebody goes live, once, is watched, and ends it for both', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const host = await openPhone({as: 'amina'})
   await openCamera(host)
   await host.hand.press('Live')
@@ -39,18 +37,19 @@ test('somebody goes live, sells nothing, is watched, and ends', async () => {
   await host.turnTo('active')
   await host.hand.press('liveLeave')
   await host.hand.press('End')
-  await host.hand.gone('liveTools')
-  expectNoFaults(host)
-  expectNoFaults(guest)
+  for (const {hand} of [host, guest]) await hand.see('liveEnd')
+  expect(own[0].status).toBe('ended')
 })
 
-test('a film of the library is cut, written on and posted', async () => {
+test('a film of the library is cut, written on and sent', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
-  const {hand, engine, gestures, fabric} = phone
+  const {hand, gestures, fabric} = phone
   chooseFilm(phone)
-  await phone.follow('internal/gallery?part=Cutting')
-  await hand.press('Cut a video')
+  await openCamera(phone)
+  await hand.press('cameraLibrary')
   await hand.press('Edit')
+  await hand.see(/Video, \d/)
   const strips = [...fabric.views()].filter(({name}) => name === 'RNGestureHandlerDetector')
   for (const strip of strips) await gestures.drag(strip, {x: -120, y: 0})
   await hand.press('Split')
@@ -58,10 +57,12 @@ test('a film of the library is cut, written on and posted', async () => {
   await hand.write(/Text/, 'Hello')
   await hand.press('Done')
   await hand.press('Next')
-  await hand.press('composerPublishBtn')
-  await hand.gone('composerPublishBtn')
-  engine.emit('hardwareBackPress')
-  expectNoFaults(phone)
+  await hand.press('Your story')
+  await hand.press('Your story')
+  const sent = () =>
+    sandbox.requests.filter(({method, path}) => method === 'POST' && path === '/api/v1/stories')
+  await hand.until(() => sent().length, 'The story')
+  expect(sent()).toMatchObject([{body: {mediaType: 'video'}}])
 })
 
 /** The phone's library has one of the sandbox's films. */

@@ -1,10 +1,8 @@
-import {afterAll, test} from 'vitest'
-import {expectNoFaults, openWorld} from './open'
-
-const {sandbox, openPhone} = await openWorld()
-afterAll(() => sandbox.close())
+import {test} from 'vitest'
+import {openWorld} from './open'
 
 test('texts with links bear the phone’s own letters, and what is open another theme', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   await phone.follow(`profile/${sandbox.accounts.amina.handle}`)
@@ -14,5 +12,4 @@ test('texts with links bear the phone’s own letters, and what is open another 
   await hand.press('Dark')
   await phone.back()
   await hand.see(/#ceramics/)
-  expectNoFaults(phone)
 })

@@ -1,11 +1,9 @@
-import {afterAll, expect, test} from 'vitest'
+import {expect, test} from 'vitest'
 import {callsTo} from '../../sandbox/test-calls'
-import {expectNoFaults, openWorld} from './open'
+import {openWorld} from './open'
 
-const {sandbox, openPhone, restart} = await openWorld()
-afterAll(() => sandbox.close())
-
-test('somebody new signs up and stands on the first tab', async () => {
+test('somebody new signs up, is welcomed, and has something to read', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone()
   const {hand} = phone
   await hand.press('Create account')
@@ -15,12 +13,21 @@ test('somebody new signs up and stands on the first tab', async () => {
   await hand.write('E-mail address', 'rim@mail.com')
   await hand.press('Next')
   await hand.write('Username', 'rim')
-  await hand.press('Create account')
+  await hand.press('Create account', {isHasty: true})
   await hand.see('What should people call you?')
-  expectNoFaults(phone)
+  await hand.write('Your name', 'Rim Alaoui')
+  await hand.press('Next')
+  for (const question of ['Where are you?', 'What do you like?', 'Do you run a business?']) {
+    await hand.see(question)
+    await hand.press('Skip')
+  }
+  await hand.see('Leïla Benkirane')
+  const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
+  expect(made).toHaveLength(1)
 })
 
-test('a post goes out with a picture and its description', async () => {
+test('a post goes out once, with a picture and its description', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   await phone.follow('home')
@@ -32,27 +39,31 @@ test('a post goes out with a picture and its description', async () => {
   await hand.press('Done')
   await hand.press('composerPublishBtn', {isHasty: true})
   await hand.gone('composerTextInput')
-  await hand.until(() => sandbox.requests.some(({path}) => /applyWrites/.test(path)), 'The post')
-  const writes = sandbox.requests.filter(({path}) => /applyWrites/.test(path))
-  expect(JSON.stringify(writes.map(({body}) => body))).toContain('Two blue boats')
+  await hand.press('View your post')
+  await hand.see('Two blue boats')
+  const writes = sandbox.requests.filter(({path}) => path.endsWith('applyWrites'))
   expect(writes).toHaveLength(1)
-  expectNoFaults(phone)
 })
 
 test('a voice is recorded and sent, and heard in the conversation', async () => {
+  const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   await phone.follow('messages')
-  await hand.press(/^inboxChat-|^chat-/)
+  await hand.press(/^chat-.*Leïla Benkirane/)
+  await hand.see('voiceButton')
+  expect(hand.named('Play the voice message')).toBeUndefined()
   await hand.press('voiceButton')
-  await hand.see(/^Recording, 0:0[1-9]|Recording, 0:0[1-9]/)
+  await hand.see(/Recording, 0:0[1-9]/)
   await hand.press('voiceButton')
+  const isSent = () => sandbox.requests.some(({path}) => path.endsWith('/voice/upload'))
+  await hand.until(isSent, 'The voice')
   await hand.press('Play the voice message')
   await hand.see('Pause')
-  expectNoFaults(phone)
 })
 
 test('a push that opens the app leads to its conversation', async () => {
+  const {sandbox, openPhone, restart} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {ask, backendToken} = callsTo(sandbox)
   const token = await backendToken('samir')
@@ -65,5 +76,4 @@ test('a push that opens the app leads to its conversation', async () => {
   })
   await next.hand.see('chatInput')
   await next.hand.see(text)
-  expectNoFaults(next)
 })

@@ -1,7 +1,5 @@
-import {createHash} from 'node:crypto'
-import {existsSync, globSync, readFileSync, writeFileSync} from 'node:fs'
+import {globSync, readFileSync} from 'node:fs'
 import {createRequire} from 'node:module'
-import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import type {Any} from '../engine/realm'
 
@@ -29,9 +27,6 @@ const JAVA = '{@*/,}{react-native,llama}*/android/src/main/**/*.{java,kt}'
 /** What the libraries say of their native halves: their specifications, and for older ones their Java. */
 export function readSpecs(root: string): Specs {
   const modules = join(root, 'node_modules')
-  const lock = createHash('sha1').update(readFileSync(join(root, 'package-lock.json')))
-  const kept = join(tmpdir(), `native-specs-${lock.digest('hex').slice(0, 12)}.json`)
-  if (existsSync(kept)) return JSON.parse(readFileSync(kept, 'utf8'))
   const specs: Specs = {}
   const files = (pattern: string) =>
     globSync(pattern, {cwd: modules}).filter(
@@ -46,7 +41,6 @@ export function readSpecs(root: string): Specs {
     )?.[1]
     if (name) specs[name] = fromSpec(join(modules, file), text) ?? specs[name] ?? []
   }
-  writeFileSync(kept, JSON.stringify(specs))
   return specs
 }
 

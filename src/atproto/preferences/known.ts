@@ -132,7 +132,7 @@ export function changeKnown(list: Entry[], make: (list: Entry[]) => Entry[]): En
 }
 
 function withUnread(entry: Entry, origin: Entry): Entry {
-  const kept: Record<string, unknown> = {...entry}
+  const kept: Entry & Record<string, unknown> = {...entry}
   for (const [name, items] of Object.entries(origin)) {
     if (!Array.isArray(items) || !Array.isArray(kept[name])) continue
     const isRead = (item: unknown) => {
@@ -141,5 +141,5 @@ function withUnread(entry: Entry, origin: Entry): Entry {
     }
     kept[name] = [...kept[name], ...items.filter(item => !isRead(item))]
   }
-  return kept as unknown as Entry
+  return kept
 }

@@ -46,6 +46,14 @@ export interface ButtonProps extends Omit<PressableProps, 'style' | 'children' |
   children?: ReactNode | ((state: ButtonState) => ReactNode)
 }
 
+type Touch = Pick<ButtonState, 'hovered' | 'focused' | 'pressed'>
+
+/** What is in a button is drawn when this changes, and not with each drawing of the button. */
+const useButtonState = (touch: Touch, look: Omit<ButtonState, keyof Touch>): ButtonState => ({
+  ...touch,
+  ...look,
+})
+
 const CENTRED = [a.align_center, a.justify_center, a.curve_continuous]
 
 /** The design system's one button. What is written in it takes its colour and size from it. */
@@ -75,7 +83,7 @@ export function Button({
   const row = useRow()
   const inSurface = useContext(InSurface)
   const look = buttonLook({theme, variant, color, size, shape, disabled, inSurface})
-  const state: ButtonState = {...touch, variant, color, size, shape, disabled}
+  const state = useButtonState(touch, {variant, color, size, shape, disabled})
   const touched = touch.hovered || touch.pressed
 
   return (

@@ -129,6 +129,9 @@ export function MenuButton() {
   )
 }
 
+/** Up to here a title grows with the letters: beside the page's buttons it would break within a word. */
+const MOST_SCALE = 1.3
+
 interface TitleProps {
   children: ReactNode
   style?: StyleProp<TextStyle>
@@ -141,6 +144,7 @@ export function TitleText({children, style}: TitleProps) {
       emoji
       accessibilityRole="header"
       numberOfLines={2}
+      maxFontSizeMultiplier={MOST_SCALE}
       style={[a.text_lg, a.font_semi_bold, a.leading_tight, gtMobile && a.text_xl, style]}
     >
       {children}

@@ -21,6 +21,8 @@ interface Props<Item> {
   failed?: ReactNode
   /** Stands over the rows, and over what is in their place. */
   top?: ReactElement
+  /** Stands below the rows, where there are any. */
+  end?: ReactNode
   ref?: Ref<ListRef<Item>>
   /** How high what lies over the end of the list is. */
   foot?: number
@@ -58,6 +60,7 @@ export function PagedList<Item>({
   empty,
   failed,
   top,
+  end,
   ref,
   foot = 0,
   list,
@@ -106,7 +109,14 @@ export function PagedList<Item>({
       }}
       ListHeaderComponent={top}
       ListEmptyComponent={<View>{instead}</View>}
-      ListFooterComponent={items.length ? <NextPage query={query} /> : null}
+      ListFooterComponent={
+        items.length ? (
+          <>
+            {end}
+            <NextPage query={query} />
+          </>
+        ) : null
+      }
     />
   )
 }

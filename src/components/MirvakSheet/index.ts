@@ -14,6 +14,7 @@ export {
   useSheetGrow,
   useSheetHead,
   useSheetTitle,
+  useSheetUnsaved,
 } from './page'
 export {SheetGroup, SheetRow, SheetSwitchRow} from './rows'
 export {SheetButton} from './SheetButton'

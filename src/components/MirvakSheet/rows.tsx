@@ -1,4 +1,3 @@
-import {useLingui} from '@lingui/react'
 import {Children, createContext, Fragment, isValidElement, type ReactNode, useContext} from 'react'
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
@@ -8,6 +7,7 @@ import {useRoomForWords} from '@/components/kit/row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
+import {initialOf} from '@/lib/strings/initials'
 import {pageProps} from '@/platform/page-props'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
@@ -53,7 +53,6 @@ function MarkBox({icon: Icon, avatar, tint}: Mark) {
 const FACE = SHEET.MARK + 8
 
 function Face({uri, name}: {uri?: string; name: string}) {
-  const {i18n} = useLingui()
   const {mark} = useSheetInk()
   const {atoms} = useTheme()
   if (uri)
@@ -65,12 +64,9 @@ function Face({uri, name}: {uri?: string; name: string}) {
         style={styles.face}
       />
     )
-  const [letter = '·'] = name.trim()
   return (
     <View style={[styles.face, a.align_center, a.justify_center, atoms.bg_contrast_50]}>
-      <Text style={[a.text_sm, a.font_semi_bold, {color: mark}]}>
-        {letter.toLocaleUpperCase(i18n.locale)}
-      </Text>
+      <Text style={[a.text_sm, a.font_semi_bold, {color: mark}]}>{initialOf(name, '·')}</Text>
     </View>
   )
 }

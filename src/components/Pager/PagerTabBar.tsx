@@ -56,7 +56,11 @@ export function PagerTabBar({
   landingKey,
   testID,
   onSelect,
-  ...tabs
+  items,
+  icons,
+  signs,
+  dragProgress,
+  dragState,
 }: Props) {
   const {atoms} = useTheme()
   const header = useRef<ComponentRef<typeof View>>(null)
@@ -64,7 +68,15 @@ export function PagerTabBar({
   const whole = useRef<ComponentRef<typeof View>>(null)
   useWheel(whole, drag.scrollBy)
 
-  const bar = {...tabs, selectedPage: currentPage, transparent: transparentTabBar}
+  const bar = {
+    items,
+    icons,
+    signs,
+    dragProgress,
+    dragState,
+    selectedPage: currentPage,
+    transparent: transparentTabBar,
+  }
 
   const measure = (left = MORE_MEASUREMENTS) =>
     header.current?.measure((_x, _y, _width, height) => {

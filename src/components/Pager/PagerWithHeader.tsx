@@ -7,6 +7,7 @@ import {
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnUI} from 'react-native-worklets'
+import {useStable} from '@/base/useStable'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {atoms as a} from '@/components/theme'
 import {AboveTabs} from './AboveTabs'
@@ -42,6 +43,9 @@ const ignore: ListScrollHandlers['onScroll'] = () => {
   'worklet'
 }
 
+/** Kept as long as they are the same: no page is drawn for another's sake. */
+const useTabs = (given: Props['children']) => [given].flat().filter(tab => !!tab)
+
 /** Swiped pages under one header. It slides up as the open page scrolls, until the tabs remain. */
 export function PagerWithHeader({
   children,
@@ -59,7 +63,7 @@ export function PagerWithHeader({
   floating,
   testID,
 }: Props): ReactNode {
-  const tabs = [children].flat().filter(tab => !!tab)
+  const tabs = useTabs(children)
   const pager = useRef<PagerHandle>(null)
   const [currentPage, setCurrentPage] = useState(initialPage)
   const [height, setHeight] = useState(0)
@@ -97,7 +101,7 @@ export function PagerWithHeader({
   /** The page that comes in must stand where the header ends. */
   const align = () => {
     'worklet'
-    const forced = Math.min(scrollY.get(), furthest)
+    const forced = Math.min(scrollY.get(), limit.get())
     if (forced === lastForcedScrollY.get()) return
     lastForcedScrollY.set(forced)
     scrollers.get().forEach((scroller, index) => {
@@ -111,11 +115,11 @@ export function PagerWithHeader({
     },
   )
 
-  const select = (page: number) => {
+  const select = useStable((page: number) => {
     headerDrag.stop()
     scheduleOnUI(align)
     pager.current?.setPage(page)
-  }
+  })
 
   // The open one can go: a shop, when its owner is blocked.
   const lastPage = tabs.length - 1
@@ -130,6 +134,15 @@ export function PagerWithHeader({
       const scroller = scrollers.get()[page]
       if (scroller) scrollTo(scroller, 0, 0, true)
     })
+  const selectCurrent = useStable((page: number) => {
+    headerDrag.stop()
+    ;(onCurrentPageSelected ?? toTop)(page)
+  })
+  const selected = useStable((page: number) => {
+    scrollY.set(now => Math.min(now, furthest))
+    setCurrentPage(page)
+    onPageSelected?.(page)
+  })
 
   return (
     <View
@@ -154,25 +167,13 @@ export function PagerWithHeader({
           onHeaderOnlyLayout={setHeaderOnlyHeight}
           onTabBarLayout={({nativeEvent}) => setTabBarHeight(nativeEvent.layout.height)}
           onSelect={select}
-          onCurrentPageSelected={page => {
-            headerDrag.stop()
-            ;(onCurrentPageSelected ?? toTop)(page)
-          }}
+          onCurrentPageSelected={selectCurrent}
           allowHeaderOverScroll={allowHeaderOverScroll}
           transparentTabBar={transparentTabBar}
           landingKey={landingKey}
         />
       </PagerHeaderProvider>
-      <Pager
-        {...drag}
-        ref={pager}
-        initialPage={initialPage}
-        onPageSelected={page => {
-          scrollY.set(now => Math.min(now, furthest))
-          setCurrentPage(page)
-          onPageSelected?.(page)
-        }}
-      >
+      <Pager {...drag} ref={pager} initialPage={initialPage} onPageSelected={selected}>
         {tabs.map((renderTab, index) => (
           <PagerItem
             key={index}

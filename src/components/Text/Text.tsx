@@ -3,7 +3,7 @@ import {Text as PlatformText, type StyleProp, type TextStyle} from 'react-native
 import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
-import {OWN_SIZE} from '@/platform/text-box'
+import {grownUpTo} from '@/platform/text-box'
 import {lengthOf, onlyWords, scriptOf, shortened, sideOfMixed, splitEmoji} from './script'
 
 type PlatformProps = ComponentProps<typeof PlatformText>
@@ -53,12 +53,13 @@ export function Text({style, children: given, emoji, selectable, ...rest}: Props
   const look = resolveTextStyle(full, fonts, arabic)
   const side = parent || look.textAlign === 'center' ? undefined : sideOfMixed(children)
   if (side) look.textAlign = side
+  const most = rest.allowFontScaling === false ? 1 : rest.maxFontSizeMultiplier
   const text = (
     <PlatformText
       selectable={selectable}
       {...rest}
       numberOfLines={lines}
-      style={rest.allowFontScaling === false ? {...look, ...OWN_SIZE} : look}
+      style={most ? {...look, ...grownUpTo(most)} : look}
     >
       {emoji ? withEmoji(children) : children}
     </PlatformText>

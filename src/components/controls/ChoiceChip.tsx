@@ -14,7 +14,7 @@ interface Props extends Omit<ComponentProps<typeof Pressable>, 'style' | 'childr
   name?: string
   isChosen: boolean
   size?: keyof typeof CHIP_SIZES
-  /** What one has that is not chosen, in place of the quiet ground. */
+  /** The look of a chip that is not chosen, in place of the quiet ground. */
   rest?: ViewStyle
 }
 

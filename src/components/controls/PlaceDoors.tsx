@@ -7,13 +7,13 @@ import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 
-export interface PlaceDoor {
+interface PlaceDoor {
   testID: string
   icon: KitIcon
   label: string
   /** What a screen reader says in place of the label. */
   name?: string
-  /** What lies behind it. */
+  /** Where the door leads, for a screen reader. */
   hint?: string
   /** In the upper corner: how many things wait there. */
   count?: ReactNode

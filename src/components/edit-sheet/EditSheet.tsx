@@ -13,10 +13,13 @@ import {useIsPicking} from '@/platform/picking'
 const UnsavedContext = createContext<(isUnsaved: boolean) => void>(() => {})
 UnsavedContext.displayName = 'EditSheetUnsaved'
 
-/** As long as something would be lost with the form, its sheet stays, and leaving it asks first. */
-export function useEditUnsaved(isUnsaved: boolean) {
+/**
+ * As long as something would be lost with the form, its sheet stays, and leaving it asks first. What `waits` for its
+ * writer is not lost when somebody else takes the phone.
+ */
+export function useEditUnsaved(isUnsaved: boolean, waits = false) {
   const setUnsaved = useContext(UnsavedContext)
-  useAskBeforeChange(isUnsaved)
+  useAskBeforeChange(isUnsaved && !waits)
   useEffect(() => setUnsaved(isUnsaved), [isUnsaved, setUnsaved])
 }
 

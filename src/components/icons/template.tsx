@@ -17,6 +17,7 @@ import Svg, {
   type SvgProps,
 } from 'react-native-svg'
 import {type GradientName, tokens, useTheme} from '@/components/theme'
+import {drawPaths} from '@/platform/drawn-paths'
 
 export const sizes = {'2xs': 8, xs: 12, sm: 16, md: 20, lg: 24, xl: 28, '2xl': 32} as const
 
@@ -53,11 +54,14 @@ export function svgStyle(style: StyleProp<TextStyle>) {
   return {opacity: typeof opacity === 'number' ? opacity : undefined, style: flat}
 }
 
+const edgeOf = ({size, width}: IconProps) =>
+  typeof size === 'string' ? sizes[size] : (size ?? width ?? sizes.lg)
+
 export function useCommonSVGProps(props: IconProps): ResolvedIconProps {
-  const {size, width, height: _, fill, style, gradient, ...rest} = props
+  const {size: _size, width: _width, height: _height, fill, style, gradient, ...rest} = props
   const theme = useTheme()
   const id = `paint${useId().replace(/\W/g, '')}`
-  const edge = typeof size === 'string' ? sizes[size] : (size ?? width ?? sizes.lg)
+  const edge = edgeOf(props)
   const stops = gradient && tokens.gradients[gradient]?.values
   const placed = svgStyle(style)
   const color = fill ?? placed.style.color ?? theme.palette.primary_500
@@ -113,9 +117,29 @@ function Glyph({outline, ...props}: IconProps & {outline: Outline}) {
   )
 }
 
-const glyph =
-  (outline: Outline): IconComponent =>
-  props => <Glyph {...props} outline={outline} />
+const PLAIN = ['size', 'width', 'height', 'fill', 'style']
+
+/** Whether only size, colour and place are asked for: a press, a name or a gradient takes a drawing of its own. */
+function isPlain(props: IconProps, {transform}: TextStyle) {
+  if (transform) return false
+  for (const [name, value] of Object.entries(props)) {
+    if (value !== undefined && !PLAIN.includes(name)) return false
+  }
+  return true
+}
+
+function glyph(outline: Outline): IconComponent {
+  const {paths, stroke} = outline
+  const [left, top, width, height] = outline.viewBox.split(' ').map(Number)
+  const isSolid = !stroke?.strokeWidth && !left && !top
+  return props => {
+    const {palette} = useTheme()
+    const style = StyleSheet.flatten(props.style) ?? {}
+    if (!isSolid || !isPlain(props, style)) return <Glyph {...props} outline={outline} />
+    const color = props.fill ?? style.color ?? palette.primary_500
+    return drawPaths({paths, grid: {width, height}, edge: edgeOf(props), color, style})
+  }
+}
 
 /** A glyph of one path: a filled form, or a line where it has a `strokeWidth`. */
 export const createSinglePathSVG = ({

@@ -6,7 +6,8 @@ import {registerIslandReturn} from '@/state/shell/islands/open-from-island'
 import {LandingContext} from './context'
 import {COVER_MS, endsWithin, useIslandHost} from './host'
 import {LandingLayer, LandingPicture} from './landing/layers'
-import {type IslandLook, SpineIslandShell} from './SpineIslandShell'
+import type {IslandLook} from './look'
+import {SpineIslandShell} from './SpineIslandShell'
 
 interface Props<Request> extends Omit<IslandLook, 'children'> {
   /** What it is open on; null while it is closed. */

@@ -5,7 +5,7 @@ const PICTURES = {...a.font_bold, fontSize: 17, letterSpacing: -0.3}
 const ROWS = {...a.font_semi_bold, ...a.text_lg}
 
 interface Props extends TextProps {
-  /** What stands below it. */
+  /** Whether rows or pictures stand below the title. */
   over?: 'rows' | 'pictures'
 }
 

@@ -2,8 +2,9 @@ import {Image} from 'expo-image'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {AVATAR, initialsOf} from '@/lib/library/look'
+import {AVATAR} from '@/lib/library/look'
 import {loadableUrl} from '@/lib/links/urls'
+import {initialsOf} from '@/lib/strings/initials'
 import {libraryColors} from './colors'
 
 const LETTERS = {sm: 12, md: 16, lg: 24, xl: 32} as const

@@ -15,6 +15,7 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
 import type {ImageFile} from '@/platform/photos'
+import {useOpenState} from '@/state/kept-forms'
 import {countedDescription, editableDescription, writeDescription} from '@/state/lists/describe'
 import {useListCreateMutation, useListMetadataMutation} from '@/state/lists/queries/mutations'
 import {useAgent} from '@/state/session'
@@ -53,14 +54,17 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
     name: list?.name ?? '',
     description: list ? editableDescription(list) : '',
   }))
-  const [name, setName] = useState(before.name)
-  const [description, setDescription] = useState(before.description)
+  const [name, setName] = useOpenState(`list ${list?.uri ?? purpose}: name`, before.name)
+  const [description, setDescription] = useOpenState(
+    `list ${list?.uri ?? purpose}: description`,
+    before.description,
+  )
   const [avatar, setAvatar] = useState<ImageFile | null>()
   const [error, setError] = useState<unknown>()
 
   const isDescribed = description !== before.description
   const isDirty = name !== before.name || isDescribed || avatar !== undefined
-  useEditUnsaved(isDirty)
+  useEditUnsaved(isDirty, avatar === undefined)
   const counted = countedDescription(description)
   const fits = !isTooLong(name.trim(), NAME) && !isTooLong(counted, DESCRIPTION)
   const isModeration = (list?.purpose ?? purpose) === MOD_LIST

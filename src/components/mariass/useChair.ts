@@ -74,7 +74,7 @@ export function useChair({driver, isLocal, isDealing}: Input) {
   return {
     ...chair,
     tell,
-    /** What is said over the table now. */
+    /** The words over the table now. */
     words,
     turn,
     isMyTurn,

@@ -7,6 +7,7 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {LONGEST_CARRIER, LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useOpenState} from '@/state/kept-forms'
 import {useMoves} from '@/state/orders/useMoves'
 import {useRefusal} from '@/state/orders/useRefusal'
 
@@ -30,8 +31,8 @@ function Form({order}: {order: CommerceOrder}) {
   const isHere = useIsHere()
   const {isBusy, move, once} = useMoves(order)
   const [isSent] = useState(order.status === 'shipped')
-  const [carrier, setCarrier] = useState('')
-  const [number, setNumber] = useState('')
+  const [carrier, setCarrier] = useOpenState(`carrier of ${order.id}`, '')
+  const [number, setNumber] = useOpenState(`tracking number of ${order.id}`, '')
   const [trouble, setTrouble] = useState('')
 
   const send = async () => {

@@ -1,8 +1,9 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ChatMember} from '@/lib/messages/api/types'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useMirvakUsersBulkQuery} from '@/state/people/queries/own-users/own-users'
-import {canSearchOwnUsers, useOwnUserSearch} from '@/state/people/queries/own-users/search'
+import {useOwnUserSearch} from '@/state/people/queries/own-users/search'
 import {once} from '@/state/people/useSearchablePeople'
 import {useSession} from '@/state/session'
 
@@ -30,7 +31,7 @@ interface Known {
 /** Whom the own chat reaches: own users alone. Before anything is typed, those among the people that are known. */
 export function useOwnPeople(query: string, known: Known) {
   const did = useSession().currentAccount?.did ?? ''
-  const isSearch = canSearchOwnUsers(query)
+  const isSearch = countsAsSearch(query)
   const search = useOwnUserSearch(query)
   const isBlocked = useIsBlocked()
   const offered = (profiles: readonly AnyProfileView[]) =>

@@ -11,6 +11,7 @@ import type {Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
 import type {PickedPlace} from '@/lib/places/picked'
 import {matches} from '@/lib/strings/find'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useMayLocate, useQuietNear} from '@/state/places/here'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {FoundPlaces} from './FoundPlaces'
@@ -40,7 +41,7 @@ export function PlaceChooser(props: Props) {
   const {t} = useLingui()
   const [typed, setTyped] = useState('')
   const near = useQuietNear(props.near)
-  const isSearching = typed.trim().length > 1
+  const isSearching = countsAsSearch(typed)
   const saved = useSavedFor(typed)
   return (
     <View style={a.gap_sm} testID={testID}>

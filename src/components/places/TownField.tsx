@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {SheetField} from '@/components/MirvakSheet'
 import {LONGEST_TOWN} from '@/lib/places/limits'
 import type {Town} from '@/lib/places/town'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {TownResults} from './TownResults'
 
 interface Props {
@@ -17,8 +18,6 @@ interface Props {
   isWrong?: boolean
   testID?: string
 }
-
-const SHORTEST = 2
 
 /** The town of a business or a guide. One that is picked is sure: it has its place on the map. */
 export function TownField({
@@ -45,7 +44,7 @@ export function TownField({
     onChange(picked)
   }
   const line =
-    !isSure && words.length >= SHORTEST
+    !isSure && countsAsSearch(words)
       ? {note: t`Pick your town from the list, so that people find you on the map.`}
       : {note, isWrong}
   const results = {country: town?.country, onPick: pick, onStreet}

@@ -13,7 +13,7 @@ import {useTableSound} from '../games/card-table/sound/useTableSound'
 
 const CALLS_MS = 1500
 
-interface ShoutWords {
+export interface ShoutWords {
   key: number
   face: StampFace
   words: string

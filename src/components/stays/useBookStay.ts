@@ -3,17 +3,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {pause} from '@/base/pause'
-import {backendDate} from '@/lib/api/mirvak/clock'
-import {
-  type BookingExtras,
-  clearBookingExtras,
-  registerBookingExtras,
-} from '@/lib/bookings/api/holds'
+import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
-import type {HeldBooking} from '@/lib/bookings/made'
 import {bookingTroubleWords} from '@/lib/money/payment-words'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
-import {readTimeZone} from '@/platform/locales'
 import {
   bookFreeHold,
   finishPaidHold,
@@ -33,6 +26,7 @@ import {fetchService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useSession} from '@/state/session'
+import {nightsOf} from '@/state/stays/nights'
 import {type PaidStay, paidStayOf, paidWords, type StayAsk} from '@/state/stays/paid-stay'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh} from '@/state/trade/queries/hooks'
@@ -112,12 +106,9 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     }
   }
 
-  async function holdAndBook(stay: Stay, {from, to, guests, note}: StayAsk) {
+  async function holdAndBook(stay: Stay, ask: StayAsk) {
     setTrouble(undefined)
-    const customerNote = note?.trim() || undefined
-    const timezone = readTimeZone()
-    const nights = {bookingUnit: 'night', dateFrom: from, dateTo: to} as const
-    const party = {partySize: guests, details: {guests}}
+    const {customerNote, timezone, terms, hold: wanted, booking: bookingOf} = nightsOf(stay, ask)
     const isCurrent = whileSignedIn()
     let held: string | undefined
     const release = (): undefined => {
@@ -130,32 +121,17 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         setTrouble(t`The price has changed. Nothing has been booked yet.`)
         return undefined
       }
-      const {id: holdId} = await createHold({
-        serviceId: stay.id,
-        startsAt: from,
-        endsAt: to,
-        partySize: guests,
-        ...nights,
-      })
+      const {id: holdId} = await createHold(wanted)
       held = holdId
-      const input: HeldBooking = {
-        holdId,
-        serviceId: stay.id,
-        startsAt: from,
-        heldAt: backendDate(),
-        timezone,
-        customerNote: customerNote ?? null,
-        ...party,
-        ...nights,
-      }
+      const input = bookingOf(holdId)
       if (stay.paymentMode === 'on_arrival') {
-        const booking = await bookFreeHold({...input, extras: {...party, ...nights}})
+        const booking = await bookFreeHold({...input, extras: terms})
         // Without an answer the hold stays, and the page says so.
         if (booking) invalidateBookingsScope(queryClient)
         return booking
       }
       if (!isSeen.current) return release()
-      const extras: BookingExtras = {...party, note: customerNote, ...nights}
+      const extras = {...terms, note: customerNote}
       registerBookingExtras(holdId, extras)
       const {success, booking, error} = await checkoutBooking({
         holdId,

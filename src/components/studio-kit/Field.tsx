@@ -12,6 +12,8 @@ import {PILL_SLOP} from './pills'
 
 interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
   kind?: 'search'
+  /** The heading above says it already: the label stands in the empty field alone. */
+  isNamedAbove?: boolean
   optional?: boolean
   /** A line of help under the field; an error stands in its place. */
   helper?: string
@@ -37,6 +39,7 @@ function plainAddress({
 export function Field({
   label,
   kind,
+  isNamedAbove = false,
   optional = false,
   helper,
   error,
@@ -62,7 +65,7 @@ export function Field({
 
   return (
     <View>
-      {!search && (
+      {!search && !isNamedAbove && (
         <TextField.LabelText nativeID={labelId}>
           {optional ? t`${label} (optional)` : label}
         </TextField.LabelText>
@@ -89,7 +92,7 @@ export function Field({
                 accessibilityHint={error ?? helper ?? ''}
                 {...input}
                 label={label}
-                placeholder={input.placeholder ?? null}
+                placeholder={input.placeholder ?? (isNamedAbove ? label : null)}
                 chrome="kit"
                 style={[{minHeight: 46}, input.style]}
               />
@@ -110,12 +113,13 @@ export function Field({
           </Button>
         )}
       </View>
-      <Note helper={helper} error={error} />
+      <FieldNote helper={helper} error={error} />
     </View>
   )
 }
 
-function Note({helper, error}: {helper?: string; error?: string}) {
+/** What helps with a field, or what is wrong with it. */
+export function FieldNote({helper, error}: {helper?: string; error?: string}) {
   const {atoms, palette} = useTheme()
   const note = error || helper
   if (!note) return null

@@ -1,4 +1,5 @@
 import {latinDigits} from '@/lib/numbers/read'
+import {twoDigits} from '@/lib/strings/clock'
 
 export interface TypedDate {
   day: string
@@ -11,7 +12,7 @@ export const isComplete = ({day, month, year}: TypedDate) =>
 
 /** "YYYY-MM-DD" of a day that somebody alive can have been born on, or nothing. */
 export function readTypedDate({day, month, year}: TypedDate): string | undefined {
-  const text = `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`
+  const text = `${year}-${twoDigits(month)}-${twoDigits(day)}`
   const date = new Date(text)
   const exists = !Number.isNaN(date.getTime()) && date.toISOString().startsWith(text)
   const isPast = date.getTime() < Date.now() && date.getUTCFullYear() >= 1900

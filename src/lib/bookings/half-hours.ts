@@ -1,8 +1,9 @@
 import {LATEST_CLOSE, type Times} from '@/lib/bookings/hours'
+import {twoDigits} from '@/lib/strings/clock'
 
 const ALL = Array.from(
   {length: 48},
-  (_, at) => `${String(Math.floor(at / 2)).padStart(2, '0')}:${at % 2 ? '30' : '00'}:00`,
+  (_, at) => `${twoDigits(Math.floor(at / 2))}:${at % 2 ? '30' : '00'}:00`,
 )
 
 /**

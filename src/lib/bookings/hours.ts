@@ -1,5 +1,6 @@
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import {latinDigits} from '@/lib/numbers/read'
+import {twoDigits} from '@/lib/strings/clock'
 
 /** The days as the grid lists them, with 0 for Sunday. */
 export const WEEK = [
@@ -28,7 +29,7 @@ const TYPED = /^(\d{1,2}):(\d{2})(?::(\d{2}))?$/
 export function normaliseToHHMMSS(text: string): string | null {
   const [, hours, minutes, seconds = '00'] = TYPED.exec(latinDigits(text).trim()) ?? []
   if (!hours || Number(hours) > 23 || Number(minutes) > 59) return null
-  return `${hours.padStart(2, '0')}:${minutes}:${seconds}`
+  return `${twoDigits(hours)}:${minutes}:${seconds}`
 }
 
 /** The weekly ranges of each day, the earliest first. Rules for single days have no place in a week. */

@@ -28,6 +28,14 @@ export const formatBookingDate = (iso: string, locale: string, timeZone?: string
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
 
+/** Whether clocks there show what the phone's do at each of these moments. */
+export const hasPhonesHour = (timeZone: string, moments: readonly string[]): boolean =>
+  moments.every(moment =>
+    [formatBookingDate, formatBookingTime].every(
+      write => write(moment, 'en', timeZone) === write(moment, 'en'),
+    ),
+  )
+
 /** Stands where a phone told none. */
 export const UNKNOWN_ZONE = 'UTC'
 
@@ -44,10 +52,7 @@ export interface BookedTime {
  */
 export function bookedZoneOf({startsAt, timezone, bookingUnit}: BookedTime): string | undefined {
   if (!timezone || timezone === UNKNOWN_ZONE || bookingUnit === 'night') return undefined
-  const isSame = [formatBookingDate, formatBookingTime].every(
-    write => write(startsAt, 'en', timezone) === write(startsAt, 'en'),
-  )
-  return isSame ? undefined : timezone
+  return hasPhonesHour(timezone, [startsAt]) ? undefined : timezone
 }
 
 /** "Casablanca" of "Africa/Casablanca". */

@@ -1,13 +1,13 @@
 import {localDateKey} from '@/lib/days'
 import type {Backup} from '@/lib/distribution/api/types'
 import {saveAndShare} from '@/lib/distribution/files'
+import {dayClock} from '@/lib/strings/clock'
 
 /** Taken on request, or of what was deleted. */
 export type BackupKind = 'backup' | 'before-delete'
 
 export function backupFileName(kind: BackupKind, now = new Date()) {
-  const time = [now.getHours(), now.getMinutes()].map(part => String(part).padStart(2, '0'))
-  return `distribution-${kind}-${localDateKey(now)}-${time.join('')}.json`
+  return `distribution-${kind}-${localDateKey(now)}-${dayClock(now).replace(':', '')}.json`
 }
 
 /** Offers a copy to other apps, so that it is kept outside of this one. */

@@ -1,5 +1,6 @@
 import type {FoodHours} from '@/lib/food/api/settings'
 import {latinDigits} from '@/lib/numbers/read'
+import {twoDigits} from '@/lib/strings/clock'
 
 export interface TypedRange {
   open: string
@@ -26,7 +27,7 @@ const TYPED = /^(\d{1,2})(?:[:.h]?(\d{2}))?h?$/i
 export function clockTime(text: string, isEnd = false): string | undefined {
   const [, hours, minutes = '00'] = TYPED.exec(latinDigits(text).replace(UNSEEN, '')) ?? []
   if (!hours || Number(minutes) > 59) return
-  const time = `${hours.padStart(2, '0')}:${minutes}`
+  const time = `${twoDigits(hours)}:${minutes}`
   return time < '24:00' || (isEnd && time === '24:00') ? time : undefined
 }
 

@@ -1,5 +1,5 @@
 import {isRecord} from '@/base/values'
-import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, numberOf, type Wire, wireOf} from '@/lib/api/mirvak/wire'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {toCents} from './cents'
@@ -7,8 +7,6 @@ import {idIn, listOf, numberIn, recordIn, textIn} from './read'
 import {type Fulfillment, isFoodOnlyStatus} from './status'
 
 /** What an order tells of its food. Screens read it here, never from the record itself. */
-
-const wireOf = (order: CommerceOrder | null | undefined) => (order ?? {}) as unknown as Wire
 
 interface FoodModifierOfLine {
   id: string | null

@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {localDateKey} from '@/lib/days'
 import type {GameRoom} from '@/lib/games/api/rooms'
 import {presenceOf, readRoom, roomCanKick, roomProtocol, socketUrl} from '@/lib/games/api/rooms'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
@@ -6,12 +7,12 @@ import {isOpenTable, readTable, takenSeats} from '@/lib/mariass/api/tables'
 import {inviteFromText, readInvite} from '@/lib/messages/invites'
 import {gamesLinkRoutes} from '@/lib/voz/screen/links'
 import {invitesIn} from './invites'
-import {dayOf, type GamerStats, levelOf, streak, withPlay} from './levels'
+import {type GamerStats, levelOf, streak, withPlay} from './levels'
 import {chipsShort} from './look/hub'
 import {isOpenRoom, livesWith} from './open-rooms'
 
 const NOON = new Date(2026, 11, 24, 12)
-const daysAgo = (count: number) => dayOf(new Date(2026, 11, 24 - count, 12))
+const daysAgo = (count: number) => localDateKey(new Date(2026, 11, 24 - count, 12))
 const stats = (plays: number, ...ago: number[]): GamerStats => ({
   plays: {sig: plays},
   last: {},

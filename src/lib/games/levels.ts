@@ -1,4 +1,5 @@
 import {list, map, number, or, row, text} from '@/atproto/lexicon/read'
+import {localDateKey} from '@/lib/days'
 import type {GameId} from './hub'
 
 /** What somebody played, on all days of which this phone knows. */
@@ -25,15 +26,9 @@ const DAY_XP = 50
 const FIRST_LEVEL_XP = 200
 const LEVEL_STEP_XP = 100
 
-/** A day as the phone's calendar has it. */
-export function dayOf(date: Date): string {
-  const two = (part: number) => String(part).padStart(2, '0')
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
-}
-
 /** The stats after one more play of a game. */
 export function withPlay(stats: GamerStats, game: GameId | string, now: Date): GamerStats {
-  const today = dayOf(now)
+  const today = localDateKey(now)
   return {
     plays: {...stats.plays, [game]: (stats.plays[game] ?? 0) + 1},
     last: {...stats.last, [game]: now.getTime()},
@@ -50,9 +45,9 @@ export function streak({days}: GamerStats, now = new Date()): number {
   // At noon no change of the clocks moves a day.
   const day = new Date(now.getFullYear(), now.getMonth(), now.getDate(), 12)
   const back = () => day.setDate(day.getDate() - 1)
-  if (!played.has(dayOf(day))) back()
+  if (!played.has(localDateKey(day))) back()
   let count = 0
-  for (; played.has(dayOf(day)); back()) count++
+  for (; played.has(localDateKey(day)); back()) count++
   return count
 }
 

@@ -1,12 +1,6 @@
 import {expect, test} from 'vitest'
 import {contrast} from '@/components/theme/testing'
-import {
-  coverGradientForSlug,
-  coverInksForSlug,
-  getContentTypeLabel,
-  getCoverVariants,
-  initialsOf,
-} from './look'
+import {coverGradientForSlug, coverInksForSlug, getContentTypeLabel, getCoverVariants} from './look'
 
 test('a slug has one cover on every phone', () => {
   expect(getCoverVariants('a')).toEqual({
@@ -34,16 +28,6 @@ test('titles can be read on the ground of every cover, and its ground on paper',
   })
   expect(faint).toEqual([])
   expect(new Set(slugs.map(slug => coverInksForSlug(slug).ground)).size).toBe(17)
-})
-
-test.each([
-  ['Omar Tazi', 'OT'],
-  ['omar  tazi', 'OT'],
-  ['Ibn al Khatib', 'IA'],
-  ['Zineb', 'Z'],
-  ['', ''],
-])('"%s" is "%s" without a face', (name, letters) => {
-  expect(initialsOf(name)).toBe(letters)
 })
 
 test('a kind that is not known is a text', () => {

@@ -152,13 +152,3 @@ export const getContentTypeLabel = (
   translate: (words: MessageDescriptor) => string,
   type: string,
 ) => translate(Object.hasOwn(TYPES, type) ? TYPES[type] : TEXT)
-
-/** The first letters of a name's first two words. */
-export const initialsOf = (name: string) =>
-  name
-    .split(' ')
-    .map(word => [...word][0] ?? '')
-    .filter(Boolean)
-    .slice(0, 2)
-    .join('')
-    .toUpperCase()

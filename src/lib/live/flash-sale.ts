@@ -1,6 +1,7 @@
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import {MOST_FLASH_MINUTES} from '@/lib/live/limits'
 import {latinDigits, readNumber} from '@/lib/numbers/read'
+import {minuteClock} from '@/lib/strings/clock'
 
 export const isOnFlash = ({flashEndsAt = ''}: Pick<LivePin, 'flashEndsAt'>, now: number) =>
   Date.parse(flashEndsAt) > now
@@ -13,9 +14,8 @@ export function inOrder(pins: readonly LivePin[], now: number): LivePin[] {
 
 /** The time that a sale still runs. */
 export function writeLeft(ms: number) {
-  const minutes = Math.floor(ms / 60_000)
-  const seconds = Math.floor((ms % 60_000) / 1000)
-  return minutes > 0 ? `${minutes}:${String(seconds).padStart(2, '0')}` : `${seconds}s`
+  const seconds = ms / 1000
+  return seconds < 60 ? `${Math.floor(seconds)}s` : minuteClock(seconds)
 }
 
 /** The sale that the host typed, or which of the two fields is wrong. */

@@ -1,13 +1,7 @@
-const two = (part: number) => String(part).padStart(2, '0')
+import {hourClock} from '@/lib/strings/clock'
 
 /** How long a live has run: "1:05", "1:02:05". */
-export function clockOf(ms: number): string {
-  const seconds = Math.max(0, Math.floor(ms / 1000))
-  const hours = Math.floor(seconds / 3600)
-  const minutes = Math.floor((seconds % 3600) / 60)
-  const rest = two(seconds % 60)
-  return hours > 0 ? `${hours}:${two(minutes)}:${rest}` : `${minutes}:${rest}`
-}
+export const clockOf = (ms: number) => hourClock(ms / 1000)
 
 /** With one decimal, but never "2.0". */
 const short = (count: number) => count.toFixed(1).replace(/\.0$/, '')

@@ -19,7 +19,16 @@ type ChatItem =
 
 export type ListItem = ChatItem | NavItem
 
+const itemsMade = new WeakMap<Chat, ChatItem>()
+
+/** The same item for the same chat, so that its row is drawn once. */
 export function itemOf(chat: Chat): ChatItem {
+  const item = itemsMade.get(chat) ?? newItem(chat)
+  itemsMade.set(chat, item)
+  return item
+}
+
+function newItem(chat: Chat): ChatItem {
   const {key, convo, own, isGroup} = chat
   if (convo) return {type: 'CONVERSATION', key, conversation: convo, isMirvak: !!own, chat}
   const type = isGroup ? 'GROUP_CONVERSATION' : 'MIRVAK_CONVERSATION'

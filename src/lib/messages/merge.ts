@@ -27,7 +27,19 @@ export interface Chat {
 /** Of a time that may be missing. */
 export const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
 
+/** By their conversation: a list draws no row that has not changed. */
+const rowsMade = new WeakMap<ConvoView | MirvakConversation, Chat>()
+
 function chatOf(convo: ConvoView | undefined, own: MirvakConversation | undefined): Chat {
+  const key = (convo ?? own)!
+  const known = rowsMade.get(key)
+  if (known && known.convo === convo && known.own === own) return known
+  const chat = newChat(convo, own)
+  rowsMade.set(key, chat)
+  return chat
+}
+
+function newChat(convo: ConvoView | undefined, own: MirvakConversation | undefined): Chat {
   const isGroup = own?.type === 'group'
   const networkAt = timeOf(convo?.lastMessage?.sentAt)
   const {sentAt, createdAt} = own?.lastMessage ?? {}

@@ -37,7 +37,3 @@ export function dayName(i18n: I18n, sentAt: string, now: number): string {
   const year = date.getFullYear() === today.getFullYear() ? undefined : 'numeric'
   return i18n.date(date, {weekday: 'short', day: 'numeric', month: 'long', year})
 }
-
-/** A length as players show it: "1:05". */
-export const clock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`

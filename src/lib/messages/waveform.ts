@@ -1,7 +1,7 @@
-const within = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value))
+import {clamp} from '@/base/between'
 
 /** How loud a moment was, from 0 to 1: 60 decibels below the loudest is silence. */
-export const levelOf = (decibels: number): number => within(0, 1 + decibels / 60, 1) || 0
+export const levelOf = (decibels: number): number => clamp(1 + decibels / 60, 0, 1) || 0
 
 /** The shape of a note that came without one. */
 export const generateDefaultWaveform = (count: number): number[] =>
@@ -13,7 +13,7 @@ export const generateDefaultWaveform = (count: number): number[] =>
       0.12 * Math.sin(5.7 * t + 1.2) +
       0.08 * Math.cos(8.3 * t + 0.7) +
       0.05 * Math.sin(13 * t + 2.1)
-    return within(0.1, wave, 1)
+    return clamp(wave, 0.1, 1)
   })
 
 /** So many bars of a note, however many levels it was recorded with. */
@@ -25,7 +25,7 @@ export function normalizeWaveform(samples: readonly number[], count: number): nu
     const low = Math.floor(position)
     const part = position - low
     const high = Math.min(low + 1, samples.length - 1)
-    return within(0.08, samples[low]! * (1 - part) + samples[high]! * part, 1)
+    return clamp(samples[low]! * (1 - part) + samples[high]! * part, 0.08, 1)
   })
 }
 

@@ -1,5 +1,7 @@
+import {trimmedOrNull} from '@/base/values'
+import {readWire} from '@/lib/api/mirvak/wire'
 import {DATE_LOCALES, messageLang} from '../orders/message-language'
-import {codeOf, numberOf, readAll, recordOf, textOf} from './wire'
+import {codeOf, numberOf, readAll} from './wire'
 
 /** How sellers are paid by hand, in the order in which they are listed. */
 export const PAYOUT_METHODS = [
@@ -43,27 +45,27 @@ export interface CardMoney {
 }
 
 function payoutOf(value: unknown): CardPayout | undefined {
-  const raw = recordOf(value)
+  const raw = readWire(value)
   const amount = numberOf(raw?.amount)
   const currency = codeOf(raw?.currency)
   const status = raw?.status
-  if (!raw || amount === undefined || !currency || !textOf(status)) return undefined
+  if (!raw || amount === undefined || !currency || !trimmedOrNull(status)) return undefined
   const done = status === 'completed'
-  const date = textOf(raw.date)
+  const date = trimmedOrNull(raw.date)
   return {
     id: ['string', 'number'].includes(typeof raw.id) ? String(raw.id) : '',
     amount,
     currency,
     done,
-    method: textOf(raw.method),
-    provider: textOf(raw.provider),
-    reference: done ? textOf(raw.reference) : null,
+    method: trimmedOrNull(raw.method),
+    provider: trimmedOrNull(raw.provider),
+    reference: done ? trimmedOrNull(raw.reference) : null,
     date: date && !Number.isNaN(Date.parse(date)) ? date : null,
   }
 }
 
 function lineOf(value: unknown): CardMoney | undefined {
-  const raw = recordOf(value)
+  const raw = readWire(value)
   if (!raw || !Array.isArray(raw.payouts)) return undefined
   const {nextPaymentOn} = raw
   const currency = codeOf(raw.currency)
@@ -77,7 +79,7 @@ function lineOf(value: unknown): CardMoney | undefined {
 
 /** The lines of a reply; null when any part of it is malformed: half a sum is worse than none. */
 export function cardMoneyOf(raw: unknown): CardMoney[] | null {
-  const byCurrency = recordOf(raw)?.byCurrency
+  const byCurrency = readWire(raw)?.byCurrency
   const lines = Array.isArray(byCurrency) && readAll(byCurrency, lineOf)
   if (!lines) return null
   return lines.filter(

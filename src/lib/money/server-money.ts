@@ -1,5 +1,6 @@
+import {readWire} from '@/lib/api/mirvak/wire'
 import type {LedgerLine} from '@/lib/orders/ledger'
-import {codeOf, numberOf, readAll, recordOf} from './wire'
+import {codeOf, numberOf, readAll} from './wire'
 
 /** A seller's money as the backend has summed it up. */
 export interface ServerMoney {
@@ -9,20 +10,20 @@ export interface ServerMoney {
 }
 
 function cashOf(value: unknown) {
-  const raw = recordOf(value)
+  const raw = readWire(value)
   const currency = codeOf(raw?.currency)
   const numbers = readAll([raw?.amount, raw?.count], numberOf)
   return currency && numbers ? {currency, amount: numbers[0], count: numbers[1]} : undefined
 }
 
 function bucketsOf(value: unknown) {
-  const raw = recordOf(value)
+  const raw = readWire(value)
   const numbers = readAll([raw?.collected, raw?.owed, raw?.lost], numberOf)
   return numbers && {collected: numbers[0], owed: numbers[1], lost: numbers[2]}
 }
 
 function lineOf(value: unknown): LedgerLine | undefined {
-  const raw = recordOf(value)
+  const raw = readWire(value)
   const currency = codeOf(raw?.currency)
   const amounts = bucketsOf(raw)
   const counts = bucketsOf(raw?.counts)
@@ -31,8 +32,8 @@ function lineOf(value: unknown): LedgerLine | undefined {
 
 /** Null when any part of it is malformed: half a sum is worse than none. */
 export function serverMoneyOf(value: unknown): ServerMoney | null {
-  const raw = recordOf(value)
-  const week = recordOf(raw?.week)
+  const raw = readWire(value)
+  const week = readWire(raw?.week)
   if (!raw || !week || !Array.isArray(raw.weekCash) || !Array.isArray(raw.ledger)) return null
   const weekCash = readAll(raw.weekCash, cashOf)
   const ledger = readAll(raw.ledger, lineOf)

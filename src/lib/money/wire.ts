@@ -1,17 +1,12 @@
+import {trimmedOrNull} from '@/base/values'
+
 /** Readers for sums of money: a value that is not right is missing, and never guessed. */
-
-type Wire = Record<string, unknown>
-
-export const recordOf = (value: unknown): Wire | undefined =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Wire) : undefined
 
 export const numberOf = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) ? value : undefined
 
-export const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
-
 export function codeOf(value: unknown): string | undefined {
-  const code = textOf(value)?.toUpperCase()
+  const code = trimmedOrNull(value)?.toUpperCase()
   return code && /^[A-Z]{3}$/.test(code) ? code : undefined
 }
 

@@ -11,7 +11,7 @@ export const isDigital = ({condition, deliveryMethod}: Goods) =>
   condition === 'digital' || deliveryMethod === 'digital'
 
 /** How a thing comes to its buyer: somebody brings it, they fetch it at the shop, or it lies on their shelf. */
-export type Handover = 'sent' | 'fetched' | 'file'
+type Handover = 'sent' | 'fetched' | 'file'
 
 export function handoverOf(goods: Goods): Handover {
   if (isDigital(goods)) return 'file'
@@ -35,7 +35,7 @@ export const mostPieces = (goods: Goods, stock: number | null | undefined) =>
 export const additionMode = (goods: Goods) => (isDigital(goods) ? 'set' : undefined)
 
 /** What whoever thanks for an order says of its things, beside their price. */
-export interface HandedOver {
+interface HandedOver {
   itemCount: number
   /** How many of them are files. */
   fileCount: number
@@ -58,7 +58,7 @@ export function handedOver(lines: readonly Line[]): HandedOver {
   }
 }
 
-/** Its buyer comes for what was ordered. A saved address can stand on such an order all the same. */
+/** The buyer comes for what was ordered. A saved address can stand on such an order all the same. */
 export const isFetchedOrder = (order: CommerceOrder) =>
   isFoodOrder(order)
     ? foodOrderExtras(order).fulfillment === 'pickup'

@@ -43,7 +43,7 @@ export interface Sale {
   /** Of the order or the booking itself. */
   status: string
   food: boolean
-  /** Its buyer comes for it. */
+  /** The buyer comes for the goods. */
   isFetched?: boolean
   state: SaleState
   /** When an order was made, or when a booking starts. */

@@ -23,7 +23,8 @@ export const rateOf = (rate: Partial<ZoneRate>): ZoneRate => ({
   estimatedDaysMax: amountOf(rate.estimatedDaysMax) || undefined,
 })
 
-let keys = 0
+/** A draft can outlive the app: keys that are made later are none of its own. */
+let keys = Date.now()
 export const newRate = (rate: Partial<ZoneRate>): RateDraft => ({...rateOf(rate), key: ++keys})
 
 export function draftOf(zone: Partial<ShippingZone> = {}, currency?: string): ZoneDraft {

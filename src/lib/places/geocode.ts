@@ -1,6 +1,8 @@
 import {i18n} from '@lingui/core'
 import {fetchWithin} from '@/base/fetch-within'
+import {asWritten} from '@/base/values'
 import {setting} from '@/env/settings'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {addressLine} from '@/lib/strings/text'
 import {latinName, readableName} from './names'
 
@@ -69,7 +71,7 @@ export async function findPlaces(typed: string, options: SearchOptions = {}): Pr
   const {scope = 'address', near, signal} = options
   // An Arabic comma would be part of a name to it.
   const text = typed.trim().replaceAll('،', ',')
-  if (text.length < 2) return []
+  if (!countsAsSearch(text)) return []
   const limit = Math.min(MOST, Math.max(1, options.limit ?? LIMIT))
   const language = i18n.locale.split('-')[0]!
   const features = await ask(queryFor(text, {scope, limit, near, language}), signal)
@@ -109,9 +111,6 @@ interface Feature {
   properties?: Record<string, unknown> | null
 }
 
-const textOf = (value: unknown) =>
-  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
-
 /** The parts in their order, each once, without those that are said elsewhere. */
 function joined(parts: (string | undefined)[], said: string[] = [], most?: number): string {
   const taken = new Set(said.map(part => part.toLowerCase()))
@@ -129,7 +128,7 @@ function readPlace(found: unknown, scope: Scope, readsArabic: boolean): PlaceHit
   const {geometry, properties} = (found ?? {}) as Feature
   const [lng, lat]: unknown[] = Array.isArray(geometry?.coordinates) ? geometry.coordinates : []
   if (!isNumber(lat) || !isNumber(lng)) return undefined
-  const raw = (key: string) => textOf(properties?.[key])
+  const raw = (key: string) => asWritten(properties?.[key])
   const read = (key: string) => readableName(raw(key), readsArabic)
 
   const isTown = raw('type') === 'city' || TOWN_LIKE.includes(raw('osm_value'))

@@ -1,21 +1,10 @@
+import {hourClock} from '@/lib/strings/clock'
+
 /** How far the buttons "back" and "on" of a voice go. */
 export const SKIP_SECONDS = 15
 
-const split = (seconds: number) => ({
-  hours: Math.floor(seconds / 3600),
-  minutes: Math.floor((seconds % 3600) / 60),
-  seconds: Math.floor(seconds % 60),
-})
-
-const twoDigits = (part: number) => String(part).padStart(2, '0')
-
 /** "1:05", "1:02:05"; "0:00" for what is no time. */
-export function formatTime(time: number): string {
-  if (!Number.isFinite(time) || time < 0) return '0:00'
-  const {hours, minutes, seconds} = split(time)
-  if (!hours) return `${minutes}:${twoDigits(seconds)}`
-  return `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`
-}
+export const formatTime = hourClock
 
 /**
  * "1h 2min", "1h", "10 min", "< 1 min"; nothing for what has no length. For lists that say lengths in
@@ -23,7 +12,8 @@ export function formatTime(time: number): string {
  */
 export function formatDurationHuman(length: number): string {
   if (!Number.isFinite(length) || length <= 0) return ''
-  const {hours, minutes} = split(length)
+  const hours = Math.floor(length / 3600)
+  const minutes = Math.floor((length % 3600) / 60)
   if (hours) return minutes ? `${hours}h ${minutes}min` : `${hours}h`
   return minutes ? `${minutes} min` : '< 1 min'
 }

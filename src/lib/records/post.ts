@@ -8,8 +8,12 @@ import type {
   VideoView,
   ViewRecord,
 } from '@/atproto/lexicon/embed'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {PostView, ReplyPostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
+
+/** What a reply answers can be gone, or blocked. */
+export const isPostView = (view: ReplyPostView | undefined) =>
+  isType(view, 'app.zudi.feed.defs#postView')
 
 type RecordOf<Type extends string> = Extract<EmbeddedRecordView, {$type: Type}>
 

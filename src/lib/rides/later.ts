@@ -1,4 +1,5 @@
 import {addDays, localDateKey, parseLocalDate} from '@/lib/days'
+import {dayClock} from '@/lib/strings/clock'
 
 const QUARTER = 15 * 60_000
 const MORNING = 8
@@ -28,9 +29,6 @@ export const laterOf = ({scheduledFor}: {scheduledFor?: string}) =>
 export const RIDE_DAYS = 30
 const STEP = 5 * 60_000
 
-const clockOf = (time: Date) =>
-  [time.getHours(), time.getMinutes()].map(part => String(part).padStart(2, '0')).join(':')
-
 /** The times of a day at which a ride can begin, in steps of five minutes: "06:05". Clocks may change on it. */
 export function timesOn(day: string, now: Date): string[] {
   const midnight = parseLocalDate(day)
@@ -40,7 +38,7 @@ export function timesOn(day: string, now: Date): string[] {
   for (let at = Math.max(midnight.getTime(), soonest); ; at += STEP) {
     const time = new Date(at)
     if (localDateKey(time) !== day) return times
-    if (!times.includes(clockOf(time))) times.push(clockOf(time))
+    if (!times.includes(dayClock(time))) times.push(dayClock(time))
   }
 }
 
@@ -51,5 +49,5 @@ export function nearestTime(times: readonly string[], wanted: string): string | 
 
 export const dayAndTimeOf = (time: Date): [day: string, clock: string] => [
   localDateKey(time),
-  clockOf(time),
+  dayClock(time),
 ]

@@ -1,4 +1,5 @@
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {twoDigits} from '@/lib/strings/clock'
 
 const SUNDAY = 0
 const MONDAY = 1
@@ -30,13 +31,12 @@ function dateFrom(day: number, month: number | undefined, year: number | undefin
   for (let at = 0; at < months; at++) {
     const index = month ? month - 1 : thisMonth! - 1 + at
     const itsYear = year ?? thisYear! + (month ? at : Math.floor(index / 12))
-    const key = [itsYear, padded((index % 12) + 1), padded(day)].join('-')
+    const key = [itsYear, twoDigits((index % 12) + 1), twoDigits(day)].join('-')
     if (key >= first && !Number.isNaN(+dateFromKey(key))) return key
     if (year && month) return undefined
   }
   return undefined
 }
-const padded = (value: number) => String(value).padStart(2, '0')
 
 /** The same day some months later, or the last one of a month that has no such day. */
 export function monthsOn(key: string, months: number): string {

@@ -111,7 +111,7 @@ const weeksOn = lexicon([
 const afterNext = oneOf(
   'after next|after the next|after the next one|apres le prochain|apres la prochaine|بعد القادم|بعد المقبل|بعد الجاي|بعد القادمه|بعد المقبله',
 )
-/** These can mean the next one as well as the one behind it. */
+/** Words by which people mean the next day as well as the one behind it. */
 const nextOrLater = oneOf(
   'after|after that|after this|after this one|d apres|d apres ca|li mn b3d|li men b3d|li mn be3d|li mor|li mora|li mn mora|اللي من بعد|لي من بعد|اللي مور|الذي بعده|الذي يليه|التي تليها',
 )

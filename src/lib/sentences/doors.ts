@@ -36,7 +36,7 @@ const leads = oneOf(
 )
 /** Before a name these lead to a place. "Pizza à la Reine" has an article, and is a dish. */
 const beforeName = oneOf('at|to|in|a|chez|vers|في|الي|f|l')
-/** They lead to nothing else. */
+/** Words that lead to a place, whatever stands behind them. */
 const always = oneOf('في|f|fi|chez')
 /** "At my mother's", "à mon atelier". */
 const mine = oneOf('my|our|mon|ma|mes|notre')
@@ -44,7 +44,7 @@ const ways = oneOf('way|style|taste|gout|facon|sauce')
 const goesOn = oneOf(
   'at|for|with|without|and|please|now|a|pour|avec|sans|et|vers|svp|stp|merci|thanks|thank you|مع|علي|بلا|بدون|عافاك|من فضلك|شكرا|m3a|bla|3afak|chokran|choukran|shukran',
 )
-/** What these lead to in a dish: "à la crème", "في الفرن". */
+/** Words that belong to a dish, not to a place: "à la crème", "في الفرن". */
 export const sauces = oneOf(
   'creme|carbonara|bolognaise|bolognese|mariniere|provencale|sauce|viande|fraise|banane|vanille|menthe|tomate|mozzarella|moutarde|vapeur|plancha|broche|volonte|emporter|coque|marocaine|fassie|marrakchia|mexicaine|italienne|grecque|orientale|ancienne|francaise|americaine|turque|libanaise|thai|ail|orange|ananas|huile|avocat|oignon|confiture|cannelle|pistache|cheval|point|' +
     'cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',

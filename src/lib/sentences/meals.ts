@@ -81,7 +81,7 @@ function mealIn(sentence: Sentence) {
   return undefined
 }
 
-export interface HeardMeal extends HeardTime {
+interface HeardMeal extends HeardTime {
   /** A dish, or one of the meals of the day: "meal:dinner". */
   what?: string
   /** Where it is brought. */

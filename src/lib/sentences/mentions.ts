@@ -42,7 +42,7 @@ export interface Mention {
   next: number
 }
 
-/** These lead to a date even where no month is said: "le 3", "on the 3", "يوم 3". */
+/** Words that lead to a date even where no month is said: "le 3", "on the 3", "يوم 3". */
 const leadsToDate = oneOf(
   'on the|the|le|au|du|يوم|نهار|في يوم|nhar|l nhar|jusqu au|until the|till the|from the|to the|arriving|arrivee',
 )

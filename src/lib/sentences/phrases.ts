@@ -12,7 +12,7 @@ import {oneOf} from './words'
 
 /** A gap of a phrase such as "A ride from … to …", as somebody has filled it. */
 export interface Gap {
-  /** What stands before it in the phrase. */
+  /** The words before the gap in the phrase. */
   before: string
   words: string
   /** What was picked for it is its name, whatever that says. */

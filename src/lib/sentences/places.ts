@@ -153,7 +153,7 @@ function saysTown(sentence: Sentence, at: number) {
 
 interface Led {
   name: Heard<string>
-  /** It is on the list of towns. */
+  /** The town is on the list. */
   isKnown: boolean
   /** Only a street, or what the house is near to. */
   isSpot: boolean

@@ -18,7 +18,7 @@ const beside = oneOf(
   'after|before|apres|avant|بعد|من بعد|قبل|مور|مورا|mor|mora|moura|mn b3d|men b3d|b3d|ba3d|9bel|qbel',
 )
 const the = oneOf('the|my|our|this|le|la|l|les|mon|ma|mes|notre|ce|cette|صلاه|salat')
-/** Those who go there know when these are over. */
+/** Events of which only those who go there know when they are over. */
 const events = oneOf(
   [
     'work|school|class|classes|lesson|lunch|dinner|breakfast|prayer|meeting|match|game|film|movie|show|concert|party|wedding|gym|training|exam|appointment|sunrise',

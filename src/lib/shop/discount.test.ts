@@ -14,13 +14,15 @@ test('what is typed is what is sent, in any digits, and empty fields are not', (
     }),
   )
   expect(faults).toEqual({})
-  expect(Object.entries(input)).toEqual([
-    ['code', 'SUMMER10'],
-    ['discountType', 'percentage'],
-    ['discountValue', 12.5],
-    ['minOrderAmount', 12.7],
-    ['usageLimit', 12],
-  ])
+  expect(JSON.stringify(input)).toBe(
+    JSON.stringify({
+      code: 'SUMMER10',
+      discountType: 'percentage',
+      discountValue: 12.5,
+      minOrderAmount: 12.7,
+      usageLimit: 12,
+    }),
+  )
 })
 
 test('an amount has the decimals of its currency, a count has none', () => {

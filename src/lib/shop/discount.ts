@@ -68,7 +68,7 @@ export function readDiscount(
   else if (discountValue <= 0) faults.discountValue = 'unreadable'
   else if (discountType === 'percentage' && discountValue > 100) faults.discountValue = 'too-much'
   const description = draft.description.trim()
-  const input = {
+  const input: DiscountInput = {
     code,
     discountType,
     discountValue,
@@ -78,8 +78,7 @@ export function readDiscount(
     perUserLimit: number('perUserLimit', true),
     expiresAt: draft.lastDay ? endOf(draft.lastDay) : undefined,
   }
-  const given = Object.entries(input).filter(([, value]) => value !== undefined)
-  return {input: Object.fromEntries(given) as unknown as DiscountInput, faults}
+  return {input, faults}
 }
 
 /** What an edited discount is told: the fields that are new, and null for those that were emptied. */

@@ -3,6 +3,7 @@ import {fieldOf, firstOf, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/w
 import type {PaymentMode, Service} from '@/lib/bookings/api/services/record'
 import type {NearPlace} from '@/lib/places/api/places'
 import {plainTitle} from '@/lib/shop/listings/plain-title'
+import {twoDigits} from '@/lib/strings/clock'
 import {matches} from '@/lib/strings/find'
 import {type Amenity, amenitiesOf} from './amenities'
 import {type Gradient, gradientFor} from './gradient'
@@ -68,7 +69,7 @@ function flagOf(value: unknown): boolean | undefined {
 function clockOf(value: unknown): string | undefined {
   const [, hours, minutes] = /^(\d{1,2}):(\d{2})(?::\d{2})?$/.exec(textOf(value) ?? '') ?? []
   if (!hours || !minutes || Number(hours) > 23 || Number(minutes) > 59) return undefined
-  return `${hours.padStart(2, '0')}:${minutes}`
+  return `${twoDigits(hours)}:${minutes}`
 }
 
 function isWhole(details: Wire): boolean {

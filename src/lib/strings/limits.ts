@@ -14,3 +14,9 @@ export const isTooLong = (text: string, limit: TextLimit) =>
 
 /** Of the words that somebody looks for. */
 export const LONGEST_SEARCH = 100
+
+/** A single letter finds too much. */
+const SHORTEST_SEARCH = 2
+
+/** Whether what somebody typed is long enough to be searched for. */
+export const countsAsSearch = (text: string) => text.trim().length >= SHORTEST_SEARCH

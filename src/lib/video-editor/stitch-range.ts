@@ -1,3 +1,5 @@
+import {clamp} from '@/base/between'
+
 /** A part of a video, in milliseconds. */
 export interface Range {
   startMs: number
@@ -16,11 +18,6 @@ export const firstRange = (lengthMs: number): Range => ({
   endMs: Math.min(lengthMs, FIRST_MS),
 })
 
-const within = (least: number, value: number, most: number) => {
-  'worklet'
-  return Math.max(least, Math.min(value, most))
-}
-
 /** The range after a part of it was moved, from 1 to 30 seconds long and inside the video. */
 export function moveRange(
   {startMs, endMs}: Range,
@@ -31,13 +28,13 @@ export function moveRange(
   'worklet'
   const shortest = Math.min(SHORTEST_MS, lengthMs)
   if (part === 'start') {
-    const start = within(Math.max(0, endMs - LONGEST_MS), startMs + byMs, endMs - shortest)
+    const start = clamp(startMs + byMs, Math.max(0, endMs - LONGEST_MS), endMs - shortest)
     return {startMs: start, endMs}
   }
   if (part === 'end') {
-    const end = within(startMs + shortest, endMs + byMs, Math.min(lengthMs, startMs + LONGEST_MS))
+    const end = clamp(endMs + byMs, startMs + shortest, Math.min(lengthMs, startMs + LONGEST_MS))
     return {startMs, endMs: end}
   }
-  const start = within(0, startMs + byMs, lengthMs - (endMs - startMs))
+  const start = clamp(startMs + byMs, 0, lengthMs - (endMs - startMs))
   return {startMs: start, endMs: start + endMs - startMs}
 }

@@ -38,7 +38,7 @@ export const settle = (clips: Clips, changed?: EditorClip): EditorClip[] =>
   })
 
 /** When a picture is seen next, from a time on; undefined behind the last one. */
-export const nextSeenMs = (pictures: Clips, timeMs: number): number | undefined =>
+const nextSeenMs = (pictures: Clips, timeMs: number): number | undefined =>
   pictures.some(clip => isUnder(clip, timeMs))
     ? timeMs
     : inOrder(pictures).find(({startMs}) => startMs > timeMs)?.startMs

@@ -1,4 +1,4 @@
-/** What is typed to find players. */
+/** A name that is typed to find players. */
 export const SEARCH_TYPED_MAX = 60
 
 /** How many are asked to a table at once. */

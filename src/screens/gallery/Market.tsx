@@ -72,8 +72,10 @@ function thingsOf(products: CommerceProduct[], say: <T>(en: T, ar: T) => T) {
 
 /** What the market is built of. */
 export function Market() {
-  const {things, query} = useStreet(12)
-  const products = query.data?.pages[0]?.products.filter(({images}) => images.length) ?? []
+  const {things} = useStreet(12)
+  const products = things
+    .flatMap(thing => (thing.kind === 'product' ? [thing.product] : []))
+    .filter(({images}) => images.length)
   return (
     <View style={[a.gap_2xl, {marginHorizontal: -a.px_lg.paddingLeft}]}>
       {products.length > 4 && <Street products={products} />}

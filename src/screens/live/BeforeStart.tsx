@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, TextInput, View} from 'react-native'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Mic_Stroke2_Corner0_Rounded as Talk} from '@/components/icons/Mic'
@@ -20,6 +19,7 @@ import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBlackWindow} from '@/screens/videos/VideoFeed/useBlackWindow'
+import {useOpenForm} from '@/state/kept-forms'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -55,8 +55,8 @@ function Page({title: given = '', onStart, onClose}: Props) {
   const {currentAccount} = useSession()
   const navigation = useNavigationDeduped()
   const {data: own} = useProfileQuery({did: currentAccount?.did})
-  const [typed, setTyped] = useState(given)
-  const [medium, setMedium] = useState<Medium>('video')
+  const {form, change} = useOpenForm('live', {title: given, medium: 'video' as Medium})
+  const {title: typed, medium} = form
   const name = callOf(own ?? currentAccount)
   const usual = t`${name}’s live`
   const media = [
@@ -77,7 +77,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
                 testID="liveTitle"
                 accessibilityLabel={t`Title of your live`}
                 value={typed}
-                onChangeText={setTyped}
+                onChangeText={title => change({title})}
                 placeholder={usual}
                 placeholderTextColor={LIVE.quiet}
                 selectionColor={LIVE.white}
@@ -107,7 +107,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
                       role="radio"
                       aria-checked={isChosen}
                       accessibilityLabel={label}
-                      onPress={() => setMedium(key)}
+                      onPress={() => change({medium: key})}
                       style={[
                         row,
                         a.align_center,

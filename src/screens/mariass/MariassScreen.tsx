@@ -5,23 +5,18 @@ import {StyleSheet, View} from 'react-native'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {KeepAwake} from '@/components/KeepAwake'
 import {Table} from '@/components/mariass/Table'
-import {showNotice} from '@/components/NoticeSheet'
 import {GAME_NAME} from '@/lib/games/hub'
 import {T} from '@/lib/games/look/table'
-import {type HouseTable, housePlayers} from '@/lib/mariass/match/house-tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
-import type {MariassState} from '@/lib/mariass/types'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {holdRoute} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {noteRecentGame} from '@/state/games/recent'
 import type {Friend} from '@/state/games/start'
-import {startState, useLocalMatch} from '@/state/mariass/match/useLocalMatch'
+import {useLocalMatch} from '@/state/mariass/match/useLocalMatch'
 import {keepAsk, takeAsk} from '@/state/mariass/online/held-ask'
 import {useBackTo} from '@/state/mariass/online/tables'
-import {saveMatch, useSavedMatch} from '@/state/mariass/saved'
-import {getSettings, type MariassSettings} from '@/state/mariass/settings'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
@@ -31,6 +26,7 @@ import {NightScreen} from '../games/NightScreen'
 import {Lobby} from './lobby/Lobby'
 import {newTable, RoomsPage, type RoomsTab} from './lobby/Rooms'
 import {OnlineTable} from './online/OnlineTable'
+import {type HouseMatch, useHouseMatches} from './useHouseMatches'
 
 /** An online table that is open. Another key is another one. */
 interface OnlineGame {
@@ -43,13 +39,14 @@ interface OnlineGame {
   isTyped?: boolean
 }
 
-/** A match that is open on this phone. Another key is another one. */
-interface LocalGame {
-  key: number
-  initial: MariassState
-  names: string[]
-  settings: MariassSettings
-}
+/** The page in front. */
+type Place =
+  | {is: 'lobby'}
+  | {is: 'rooms'; tab: RoomsTab; wrongCode?: string}
+  | {is: 'match'; match: HouseMatch}
+  | {is: 'online'; table: OnlineGame}
+
+const LOBBY: Place = {is: 'lobby'}
 
 type Props = {route: {params?: RouteParams['Mariass']}}
 
@@ -68,7 +65,6 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const isFocused = useIsFocused()
-  const saved = useSavedMatch()
   const profile = useCurrentAccountProfile()
   const did = useSession().currentAccount?.did
   const {setShowLoggedOut} = useLoggedOutViewControls()
@@ -76,20 +72,18 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
   const first = isolated(me.split(' ')[0])
   const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
-  const [game, setGame] = useState<LocalGame>()
-  const [rooms, setRooms] = useState<RoomsTab>()
-  const [wrongCode, setWrongCode] = useState<string>()
-  const [online, setOnline] = useState<OnlineGame>()
-  const isOpen = !!game
-  const isAwake = isFocused && (isOpen || !!online)
+  const [opened, setPlace] = useState<Place>(LOBBY)
+  const place = opened.is === 'online' && opened.table.me !== did ? LOBBY : opened
+  const toLobby = () => setPlace(LOBBY)
+  const house = useHouseMatches(me, match => setPlace({is: 'match', match}))
 
-  const leave = () => {
-    setGame(undefined)
+  const leaveMatch = () => {
+    toLobby()
     noteRecentGame('mariass', text => i18n._(text))
   }
   // An online table has a question of its own.
-  const isInside = (isOpen || !!rooms) && !online
-  useBackButton(() => (rooms ? setRooms(undefined) : leave()), isFocused && isInside)
+  const isInside = place.is === 'rooms' || place.is === 'match'
+  useBackButton(() => (place.is === 'match' ? leaveMatch() : toLobby()), isFocused && isInside)
 
   /** The sign-in leads back here. */
   const askToSignIn = () => {
@@ -97,7 +91,10 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     setShowLoggedOut(true)
   }
   const goOnline = (opening: TableOpening, more: Pick<OnlineGame, 'friends' | 'isTyped'> = {}) => {
-    if (did) return setOnline({key: Date.now(), me: did, opening, ...more})
+    if (did) {
+      return setPlace({is: 'online', table: {key: Date.now(), me: did, opening, ...more}})
+    }
+    toLobby()
     keepAsk(opening)
     askToSignIn()
   }
@@ -118,110 +115,61 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   })
   useEffect(() => begin(), [did])
 
-  const openRooms = (tab: RoomsTab) => {
-    setWrongCode(undefined)
-    setRooms(tab)
-  }
-  const start = (others: readonly string[], settings: MariassSettings) => {
-    const names = [me, ...others]
-    const initial = startState(settings)
-    saveMatch({state: initial, names, settings, savedAt: Date.now()})
-    setGame({key: Date.now(), initial, names, settings})
-  }
-  const isAsking = useRef(false)
-  /** A match that is kept is dropped for a new one only when its player says so. */
-  const mayReplace = async () => {
-    if (!saved) return true
-    // A second tap asks nothing more.
-    if (isAsking.current) return false
-    isAsking.current = true
-    const [ours, theirs] = saved.state.scores.map(score => i18n.number(score))
-    const answer = await showNotice({
-      title: t`A match is still waiting for you`,
-      body: t`Us ${ours}, them ${theirs}`,
-      actions: [
-        {key: 'keep', label: t`Keep playing`, tone: 'strong'},
-        {key: 'new', label: t`New match`},
-      ],
-    })
-    isAsking.current = false
-    if (answer === 'keep') resume()
-    return answer === 'new'
-  }
-  const play = async () => {
-    if (!(await mayReplace())) return
-    const [first, second, third] = housePlayers()
-    start([second, first, third], getSettings())
-  }
-  const sit = async ({host, seated, mode, target}: HouseTable) => {
-    if (!(await mayReplace())) return
-    const [partner, first, second] = housePlayers([host, ...seated])
-    start([first, partner, second], {...getSettings(), mode, target})
-  }
-  const resume = () => {
-    if (!saved) return
-    const {state, names, settings} = saved
-    setGame({key: Date.now(), initial: state, names: [me, ...names.slice(1)], settings})
-  }
+  const openRooms = (tab: RoomsTab) => setPlace({is: 'rooms', tab})
   return (
     <NightScreen>
       <View style={styles.page}>
-        {isAwake && <KeepAwake />}
-        {online && online.me === did ? (
+        {isFocused && (place.is === 'match' || place.is === 'online') && <KeepAwake />}
+        {place.is === 'online' && (
           <OnlineTable
-            key={online.key}
-            opening={online.opening}
-            me={online.me}
+            key={place.table.key}
+            opening={place.table.opening}
+            me={place.table.me}
             avatar={profile?.avatar}
-            friends={online.friends}
-            onLeave={() => (params?.code ? goBack() : setOnline(undefined))}
+            friends={place.table.friends}
+            onLeave={() => (params?.code ? goBack() : toLobby())}
             onHouse={() => {
-              setOnline(undefined)
-              void play()
+              toLobby()
+              void house.play()
             }}
             onAnew={opening => goOnline(opening)}
             onWrongCode={
-              online.isTyped
-                ? code => {
-                    setOnline(undefined)
-                    setWrongCode(code)
-                    setRooms('code')
-                  }
+              place.table.isTyped
+                ? wrongCode => setPlace({is: 'rooms', tab: 'code', wrongCode})
                 : undefined
             }
           />
-        ) : game ? (
+        )}
+        {place.is === 'match' && (
           <LocalTable
-            key={game.key}
-            initial={game.initial}
-            names={[me, ...game.names.slice(1)]}
-            settings={game.settings}
+            key={place.match.key}
+            match={place.match}
+            me={me}
             avatar={profile?.avatar}
-            onLeave={leave}
-            onAgain={() => start(game.names.slice(1), game.settings)}
+            onLeave={leaveMatch}
+            onAgain={() => house.again(place.match)}
           />
-        ) : rooms ? (
+        )}
+        {place.is === 'rooms' && (
           <RoomsPage
-            tab={rooms}
+            tab={place.tab}
             name={tableName}
-            wrongCode={wrongCode}
-            onBack={() => setRooms(undefined)}
-            onOpen={opening => {
-              setRooms(undefined)
-              goOnline(opening, {isTyped: opening.kind === 'join'})
-            }}
+            wrongCode={place.wrongCode}
+            onBack={toLobby}
+            onOpen={opening => goOnline(opening, {isTyped: opening.kind === 'join'})}
           />
-        ) : (
+        )}
+        {place.is === 'lobby' && (
           <CardRoom
-            saved={saved}
+            saved={house.saved}
             onBackTo={({code}) => goOnline({kind: 'join', code})}
             onOpenTable={code => goOnline({kind: 'join', code})}
             onQuick={() => openRooms('quick')}
             onRooms={openRooms}
             onInvite={() => (did ? friendsSheet.open('mariass') : askToSignIn())}
-            onResume={resume}
-            onPlay={() => void play()}
-            onHouseTable={table => void sit(table)}
+            onResume={house.resume}
+            onPlay={() => void house.play()}
+            onHouseTable={table => void house.sit(table)}
             onClose={goBack}
           />
         )}
@@ -231,24 +179,19 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   )
 }
 
-interface TableProps extends Omit<LocalGame, 'key'> {
+interface TableProps {
+  match: HouseMatch
+  /** The player's name. */
+  me: string
   avatar: string | undefined
   onLeave: () => void
   onAgain: () => void
 }
 
-function LocalTable({initial, names, settings, avatar, onLeave, onAgain}: TableProps) {
-  const driver = useLocalMatch({initial, names, settings})
-  return (
-    <Table
-      isLocal
-      driver={driver}
-      names={names}
-      myAvatar={avatar}
-      onLeave={onLeave}
-      onAgain={onAgain}
-    />
-  )
+function LocalTable({match: {initial, names, settings}, me, avatar, ...ways}: TableProps) {
+  const seated = [me, ...names.slice(1)]
+  const driver = useLocalMatch({initial, names: seated, settings})
+  return <Table {...ways} isLocal driver={driver} names={seated} myAvatar={avatar} />
 }
 
 const styles = StyleSheet.create({page: {flex: 1, backgroundColor: T.night}})

@@ -18,12 +18,14 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {displayHandle} from '@/lib/strings/handles'
+import {countsAsSearch} from '@/lib/strings/limits'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {LONGEST_NAME} from '@/lib/team/limits'
 import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useStaffSearchQuery} from '@/state/bookings/queries/staff'
+import {useKeptForm} from '@/state/kept-forms'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
@@ -88,13 +90,16 @@ interface FormProps {
 function Form({resourceId, current, first}: FormProps) {
   const {t} = useLingui()
   const bottom = useBottomBarOffset(24)
-  const [opened] = useState(first)
-  const [form, setForm] = useState(opened)
+  const {form, isChanged, change: set, discard} = useKeptForm(`team ${resourceId ?? ''}`, first)
   // The way alone is nothing that somebody wrote.
-  const leave = useLeave(JSON.stringify({...form, way: opened.way}) !== JSON.stringify(opened))
-  const {save, isSaving} = useSaveMember({resourceId, current, onDone: leave})
-  const set = (change: Partial<MemberForm>) => setForm(now => ({...now, ...change}))
-  const {way, account, name, phone, role, color, services} = form
+  const [way, setWay] = useState(first.way)
+  const leave = useLeave(isChanged, discard)
+  const onDone = () => {
+    discard()
+    leave()
+  }
+  const {save, isSaving} = useSaveMember({resourceId, current, onDone})
+  const {account, name, phone, role, color, services} = form
   const isInvite = way === 'mirvak' && !resourceId
   const label = resourceId ? t`Save` : isInvite && account ? t`Invite` : t`Add without an account`
   const canSave = Boolean(isInvite && account) || name.trim() !== ''
@@ -108,7 +113,7 @@ function Form({resourceId, current, first}: FormProps) {
           <SegmentedControl.Root
             label={t`How they join`}
             value={way}
-            onChange={next => set({way: next as MemberForm['way']})}
+            onChange={next => setWay(next as MemberForm['way'])}
           >
             <SegmentedControl.Item value="mirvak" label={t`On Mirvak`}>
               <SegmentedControl.ItemText>{t`On Mirvak`}</SegmentedControl.ItemText>
@@ -160,7 +165,7 @@ function Form({resourceId, current, first}: FormProps) {
           color="primary"
           size="large"
           disabled={!canSave || isSaving}
-          onPress={() => void save(form)}
+          onPress={() => void save({...form, way})}
         >
           <ButtonText>{label}</ButtonText>
           {isSaving && <ButtonIcon icon={Loader} position="right" />}
@@ -223,7 +228,7 @@ function AccountSearch({chosen, onChoose}: SearchProps) {
       </View>
     )
   }
-  const isSearching = typed.trim().length >= 2
+  const isSearching = countsAsSearch(typed)
   return (
     <View style={a.gap_sm}>
       <SearchInput

@@ -2,41 +2,34 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
-import {useReading} from '@/components/kit/reading'
 import {Board} from '@/components/voz/board/Board'
 import type {VozFace} from '@/components/voz/board/types'
-import {WinCheer} from '@/components/voz/board/WinCheer'
 import {Coach} from '@/components/voz/coach/Coach'
-import {EndCard} from '@/components/voz/match/EndCard'
 import {useAskToLeave} from '@/components/voz/match/useAskToLeave'
 import {useMatchEnd} from '@/components/voz/match/useMatchEnd'
-import {Rail, RailButton} from '@/components/voz/rail/Rail'
 import {useRailStage} from '@/components/voz/rail/useRailStage'
-import {MenuButton} from '@/components/voz/sheets/rules/MenuButton'
 import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
 import {useTenseSounds} from '@/components/voz/sound/useTenseSounds'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {LessonLine} from '@/lib/voz/coach/types'
-import type {SigState} from '@/lib/voz/engine/types'
 import {houseHostOf} from '@/lib/voz/house-tables/host'
-import {MELHFA, S} from '@/lib/voz/look/look'
+import {MELHFA} from '@/lib/voz/look/look'
 import {tenseOf} from '@/lib/voz/look/tension'
 import {endCardLeave} from '@/lib/voz/screen/exits'
 import {peopleAt} from '@/lib/voz/seats/plan'
 import {type SigPieces, theirPieces} from '@/lib/voz/seats/table'
 import {useAppState} from '@/platform/app-state'
-import {noteLocalResult} from '@/state/games/purse/outbox'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useBackButton, useIsBehind} from '@/state/shell/layers'
 import {useStatusBarHeld} from '@/state/shell/status-bar/hidden'
 import {useSigDriver} from '@/state/voz/driver/useSigDriver'
-import {countVozMatch} from '@/state/voz/record'
-import {saveSig} from '@/state/voz/saved'
 import {useSigSettings} from '@/state/voz/settings'
 import {noteTaught} from '@/state/voz/taught'
 import {useSigWorld} from '@/state/voz/world'
+import {keepStep, saveMatch} from './keep-match'
 import type {LocalSigGame} from './local-game'
+import {MatchEnding} from './MatchEnding'
+import {MatchRail} from './MatchRail'
 import {TurnNote} from './TurnNote'
 
 interface Props {
@@ -55,7 +48,6 @@ interface Props {
 export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Props) {
   const {key, initial, names, settings, me, lesson} = game
   const {t} = useLingui()
-  const {mirror} = useReading()
   const profile = useCurrentAccountProfile()
   const world = useSigWorld()
   const isFocused = useIsFocused()
@@ -71,22 +63,6 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const {autoThrow, autoMove} = lesson ? settings : now
   const playTense = useTenseSounds(sound && inFront && !lesson)
 
-  const save = (state: SigState) => {
-    const {table, sideNames} = game
-    saveSig({key, state, names, settings, table, me, sideNames, savedAt: Date.now()})
-  }
-  /** Kept before it is shown: a bad throw can't be undone by closing the app. */
-  const keep = (state: SigState) => {
-    setShowing(true)
-    if (lesson) return
-    if (state.phase !== 'over') return save(state)
-    saveSig(null)
-    if (me === null) return
-    const {team} = state.seats[me]
-    const won = state.winner === team
-    countVozMatch({won, kills: state.pieces.filter(one => one.team !== team && one.at < 0).length})
-    noteLocalResult('sig', won, key)
-  }
   const {level} = settings
   const {state, feed, act} = useSigDriver({
     initial,
@@ -97,7 +73,10 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
     inFront,
     isAsking: isBehind || isPaused || taught === 'done',
     ready: true,
-    onStep: keep,
+    onStep(step) {
+      setShowing(true)
+      keepStep(game, step)
+    },
   })
   // The board shows the last step before the phone changes hands.
   const [turn, setTurn] = useState(state.turn)
@@ -109,7 +88,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
   const question = {body: t`It will wait for you, just as it is.`}
   const askToLeave = useAskToLeave(isFree, question, () => {
     // Nothing was played yet at a table that others have played at for long.
-    if (isUntouched && houseHostOf(game.table)) save(state)
+    if (isUntouched && houseHostOf(game.table)) saveMatch(game, state)
     onLeave()
   })
   useBackButton(askToLeave, isFocused)
@@ -140,9 +119,6 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
     }),
   )
   const isPassed = showTurn && me === null && peopleAt(state.seats) > 1 && isPerson(turn) && !end
-  const {winner} = state
-  const winners = winner === null ? '' : sideName(game, state, winner)
-  const won = me !== null && winner === state.seats[me]?.team
   return (
     <View style={StyleSheet.absoluteFill}>
       <Board
@@ -175,35 +151,16 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
             onLeave={onLeave}
           />
         )}
-        {end === 'cheer' && winner !== null && (
-          <WinCheer stage={stage} state={state} name={winners} />
-        )}
-        {end === 'card' && (
-          <EndCard
-            title={winner === null ? t`Nobody wins` : won ? t`You win!` : t`Won by ${winners}`}
-            onAgain={onAgain}
-            onLeave={endCardLeave({home}) ? onLeave : undefined}
-          />
-        )}
+        <MatchEnding
+          game={game}
+          state={state}
+          stage={stage}
+          end={end}
+          onAgain={onAgain}
+          onLeave={endCardLeave({home}) ? onLeave : undefined}
+        />
       </Board>
-      <Rail
-        items={[
-          {
-            name: 'leave',
-            button: (
-              <View style={mirror}>
-                <RailButton
-                  testID="sigLeaveMatch"
-                  label={t`Leave the match`}
-                  icon={<ArrowLeft size="md" style={{color: S.text}} />}
-                  onPress={askToLeave}
-                />
-              </View>
-            ),
-          },
-          {name: 'menu', button: <MenuButton onPress={() => setMenu('menu')} />},
-        ]}
-      />
+      <MatchRail onLeave={askToLeave} onMenu={() => setMenu('menu')} />
       <MoundSheet
         page={menu}
         rules={state.rules}
@@ -214,13 +171,6 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
       />
     </View>
   )
-}
-
-/** A side is called by its name, or by who plays there. */
-function sideName({sideNames, names}: LocalSigGame, {seats}: SigState, team: 0 | 1): string {
-  if (sideNames) return sideNames[team]
-  const seat = seats.findIndex(one => one.team === team)
-  return names[seat] ?? ''
 }
 
 const SEATED_MS = 400

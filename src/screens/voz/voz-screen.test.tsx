@@ -7,7 +7,7 @@ import {houseTablesOf, type SigHouseTable} from '@/lib/voz/house-tables/tables'
 import {SIG_ONE_ON_ONE} from '@/lib/voz/seats/table'
 import {getSavedSig, saveSig} from '@/state/voz/saved'
 import {getSigSettings} from '@/state/voz/settings'
-import type {LobbyActions} from './lobby/Lobby'
+import type {LobbyActions} from './lobby/actions'
 import type {LocalSigGame} from './local-game'
 import {SigScreen} from './SigScreen'
 

@@ -24,6 +24,7 @@ import {isolated} from '@/lib/strings/text'
 import {RoomFields} from '@/screens/business/NewProject/pieces/RoomFields'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {useRemoveRoomType, useRoomTypes, useSaveRoomType} from '@/state/business/queries/manage'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
@@ -77,7 +78,7 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
     currency,
     photos: room?.photos ?? [],
   }))
-  const [form, setForm] = useState(before)
+  const [form, setForm] = useOpenState(`room ${room?.serviceId ?? id}`, before)
   const {onBusy, mustWait} = usePhotosOnWay()
   const change = (fields: Partial<RoomTypeInput>) => setForm(now => ({...now, ...fields}))
   const isComplete = !!form.title.trim() && form.take > 0
@@ -88,6 +89,7 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
       testID="roomSave"
       dirty={isComplete && isChanged}
       unsaved={isChanged}
+      waits
       saving={isBusy}
       onSave={() => {
         if (mustWait()) return

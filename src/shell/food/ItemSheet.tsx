@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {
@@ -27,6 +26,7 @@ import {fromCents} from '@/lib/food/cents'
 import {LONGEST_KITCHEN_NOTE} from '@/lib/food/limits'
 import {groupPickBounds} from '@/lib/food/picks'
 import {roundTo} from '@/lib/numbers/write'
+import {useOpenState} from '@/state/kept-forms'
 import {PickRow, PickTitle} from '../hub/picks'
 import {useMoney} from './money'
 import {Stepper} from './Stepper'
@@ -73,9 +73,9 @@ function Choices({dish, isClosed, onAdd}: ChoicesProps) {
   const {muted} = useSheetTones()
   const {row} = useReading()
   const money = useMoney()
-  const [ids, setIds] = useState<string[]>([])
-  const [note, setNote] = useState('')
-  const [qty, setQty] = useState(1)
+  const [ids, setIds] = useOpenState<string[]>(`dish ${dish.id}: choices`, [])
+  const [note, setNote] = useOpenState(`dish ${dish.id}: note`, '')
+  const [qty, setQty] = useOpenState(`dish ${dish.id}: how many`, 1)
   const {title, description, image, currency, modifier_groups: groups} = dish
   const lacking = lackingGroup(dish, ids)?.name
   const price = money(roundTo(unitOf(dish, ids) * qty), currency)

@@ -22,6 +22,7 @@ import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {initialOf} from '@/lib/strings/initials'
 import {useA11y} from '@/state/device/a11y'
 import type {EatSpot} from '@/state/food/food-page'
 import type {LocateStatus} from '@/state/places/here'
@@ -163,11 +164,10 @@ export function Logo({uri, name, size = 52}: {uri: string | null; name: string; 
       />
     )
   }
-  const [letter = ''] = name.trim()
   return (
     <View style={[a.align_center, a.justify_center, box]}>
       <Fill color={transparentifyColor(accent, 0.16)} radius={14} />
-      <Text style={[a.text_xl, a.font_bold, {color: accent}]}>{letter.toLocaleUpperCase()}</Text>
+      <Text style={[a.text_xl, a.font_bold, {color: accent}]}>{initialOf(name, '')}</Text>
     </View>
   )
 }

@@ -32,7 +32,7 @@ interface Props {
   /** The corner circle at the first page. */
   onHistory?: () => void
   onTopChange?: (top: number) => void
-  /** What back does on the page at this depth, in place of showing the one below. */
+  /** The way back from the page at this depth, in place of showing the one below. */
   exit?: {depth: number; leave: () => void}
 }
 

@@ -125,7 +125,7 @@ function AskDrivers({flow, ride}: StepProps) {
   return (
     <>
       <PickChips
-        sides={a.px_xl.paddingLeft}
+        sides={a.px_lg.paddingLeft}
         chips={[
           ...[undefined, ...times].map(time => ({
             key: String(time),

@@ -25,7 +25,7 @@ export function RidePage({footSpace, ...params}: Props) {
   useHomeOffer(flow, ride)
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>
-      <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
+      <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
         {ride.isTrouble && (
           <Note
             title={t`No connection`}

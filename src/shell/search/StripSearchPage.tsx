@@ -15,7 +15,7 @@ import {useReading} from '@/components/kit/reading'
 import {HomeSearchSuggestions} from '@/components/search/HomeSearchSuggestions'
 import {CrossMark, PlusMark, SparkleMark, WaveMark} from '@/components/search/marks'
 import {usePalette} from '@/components/search/palette'
-import {RecentSearchRow} from '@/components/search/RecentSearchRow'
+import {RecentRow} from '@/components/search/RecentRow'
 import {SearchGridWarmer} from '@/components/search/SearchGridWarmer'
 import {SuggestionRow} from '@/components/search/SuggestionRow'
 import {Suggestions} from '@/components/search/Suggestions'
@@ -291,7 +291,7 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
             </Pressable>
           </View>
           {terms.slice(0, MOST_TERMS).map(term => (
-            <RecentSearchRow
+            <RecentRow
               key={term}
               text={term}
               mark="search"
@@ -322,7 +322,7 @@ function Chats({chats, page}: {chats: readonly VornChatSummary[]; page: Page}) {
         {t`Your conversations with the assistant`}
       </Text>
       {chats.slice(0, MOST_CHATS).map(chat => (
-        <RecentSearchRow
+        <RecentRow
           key={chat.id}
           text={chat.title || t`Untitled`}
           mark={chat.action ?? 'ask'}

@@ -3,6 +3,7 @@ import {text} from '@/atproto/lexicon/read'
 import {BIRTH_DATE_STANDS_MS} from '@/lib/age/birth-date'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent, useSession} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 import {usePatchOtherRequiredData as usePatchAgeAssuranceOtherRequiredData} from './network-cache'
 
@@ -38,7 +39,7 @@ export function rememberSignUp({did, birthdate}: {did: string; birthdate: string
 
 export function useIsBirthdateUpdateAllowed(): boolean {
   const did = useSession().currentAccount?.did
-  const [changedAt] = useStorage(account, changedAtPath(did ?? 'pwi'), text)
+  const [changedAt] = useStorage(account, changedAtPath(did ?? GUEST), text)
   if (!did) return false
   return !changedAt || Date.now() - Date.parse(changedAt) >= BIRTH_DATE_STANDS_MS
 }

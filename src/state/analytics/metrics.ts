@@ -7,7 +7,7 @@ import {onAppStateChange} from '@/platform/app-state'
 const logger = Logger.create(Logger.Context.Metric)
 const FLUSH_EVERY = 10_000
 
-export interface MetricEvent {
+interface MetricEvent {
   time: number
   event: string
   payload: Record<string, unknown>

@@ -4,25 +4,23 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {IS_GAMES_APP} from '@/env'
 import {showAlert} from '@/platform/alert'
-import {currentAccount} from '../session/current-account'
+import {ownerNow} from '../session/current-account'
 import {readEngineRecord, writeEngineRecord} from './engine-record'
-
-const whoIsHere = () => currentAccount.get()?.did ?? 'pwi'
 
 /** Whether things of the user's may go to the backend's assistant. One person's yes is nobody else's. */
 export function hasCloudConsent() {
   if (IS_GAMES_APP) return true
   const {cloudConsentAt, cloudConsentOf} = readEngineRecord()
-  return !!cloudConsentAt && (cloudConsentOf?.includes(whoIsHere()) ?? true)
+  return !!cloudConsentAt && (cloudConsentOf?.includes(ownerNow()) ?? true)
 }
 
 /** Who said no at the search only searches there, and isn't asked again, until the cloud is allowed elsewhere. */
 export const isSearchOnly = () =>
-  !hasCloudConsent() && (readEngineRecord().searchOnlyOf?.includes(whoIsHere()) ?? false)
+  !hasCloudConsent() && (readEngineRecord().searchOnlyOf?.includes(ownerNow()) ?? false)
 
 export const keepToSearch = () =>
   writeEngineRecord({
-    searchOnlyOf: [...new Set([...(readEngineRecord().searchOnlyOf ?? []), whoIsHere()])],
+    searchOnlyOf: [...new Set([...(readEngineRecord().searchOnlyOf ?? []), ownerNow()])],
   })
 
 let asking: Promise<boolean> | undefined
@@ -63,7 +61,7 @@ const ask = () =>
       const {cloudConsentOf = []} = readEngineRecord()
       writeEngineRecord({
         cloudConsentAt: Date.now(),
-        cloudConsentOf: [...cloudConsentOf, whoIsHere()],
+        cloudConsentOf: [...cloudConsentOf, ownerNow()],
       })
       answer(true)
     }

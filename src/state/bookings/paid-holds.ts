@@ -28,7 +28,7 @@ import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
 import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import {queryClient} from '@/state/queries/client'
 import {quoteKeys} from '@/state/quotes/queries/quotes'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, GUEST, ownerNow} from '@/state/session/current-account'
 import {refresh} from '@/state/trade/queries/hooks'
 import {account, useStorage} from '@/storage'
 import {forgetTypedBooking} from './typed'
@@ -48,7 +48,7 @@ export interface PaidHold extends HeldBooking {
   isRefused?: boolean
 }
 
-export const readPaidHold = row<PaidHold>({
+const readPaidHold = row<PaidHold>({
   ...readHeldBooking.fields,
   quoteRequestId: id,
   extras: readBookingExtras,
@@ -64,7 +64,6 @@ interface PaidFor {
 }
 
 const pathOf = (did: string) => [did, 'paidHolds']
-const did = () => currentAccount.get()?.did ?? 'pwi'
 const holdsOf = (owner: string) => account.get(pathOf(owner), list(readPaidHold)) ?? []
 
 function change(owner: string, next: (holds: PaidHold[]) => PaidHold[]) {
@@ -88,7 +87,7 @@ function keep(owner: string, hold: PaidHold) {
 
 /** Adds what a page knows of a hold whose payment went through and whose booking failed. */
 export function keepPaidHold(hold: PaidHold) {
-  keep(did(), hold)
+  keep(ownerNow(), hold)
   beginsPaying()
 }
 
@@ -102,7 +101,7 @@ const settled = (holds: PaidHold[], busy = paying.get()) =>
  * it, `end` is called last.
  */
 export function beginPaying(hold: PaidHold) {
-  const owner = did()
+  const owner = ownerNow()
   const {holdId} = hold
   paying.set(busy => [...busy, holdId])
   keep(owner, {...hold, isUnsure: true})
@@ -138,14 +137,14 @@ export async function bookFreeHold(hold: PaidHold): Promise<Booking | undefined>
 }
 
 export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
-  settled(holdsOf(did())).find(hold => isFor(hold, what))
+  settled(holdsOf(ownerNow())).find(hold => isFor(hold, what))
 
 /**
  * The paid time of a service or a quote, for the page that books it: while there is one, no payment may
  * begin. One that was refused stays until that page is left.
  */
 export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | undefined {
-  const owner = currentAccount.useValue(current => current?.did) ?? 'pwi'
+  const owner = currentAccount.useValue(current => current?.did) ?? GUEST
   const [holds = []] = useStorage(account, pathOf(owner), list(readPaidHold))
   useEffect(
     () => () =>
@@ -159,7 +158,7 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
 
 /** The paid times of all quotes, by their requests, for the page that lists them. */
 export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
-  const owner = currentAccount.useValue(current => current?.did) ?? 'pwi'
+  const owner = currentAccount.useValue(current => current?.did) ?? GUEST
   const [holds = []] = useStorage(account, pathOf(owner), list(readPaidHold))
   useEffect(
     () => () => change(owner, all => all.filter(hold => !hold.isRefused || !hold.quoteRequestId)),
@@ -173,7 +172,7 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
 }
 
 /** Its payment may still arrive, or has. */
-export const isKeptHold = (id: string) => holdsOf(did()).some(({holdId}) => holdId === id)
+export const isKeptHold = (id: string) => holdsOf(ownerNow()).some(({holdId}) => holdId === id)
 
 type Booked = (hold: PaidHold, booking: Booking) => void
 const listeners = new Set<(...booked: Parameters<Booked>) => boolean>()
@@ -207,7 +206,7 @@ export const finishPaidHold = (hold: PaidHold): Promise<Finished> =>
   once(hold.holdId, () => finish(hold))
 
 async function finish(given: PaidHold): Promise<Finished> {
-  const owner = did()
+  const owner = ownerNow()
   const kept = holdsOf(owner).find(({holdId}) => holdId === given.holdId)
   const hold = {...kept, ...given}
   const {extras, quoteRequestId: _, isRefused, isUnsure, isFree, ...held} = hold
@@ -274,5 +273,5 @@ export async function finishPaidHolds(onBooked?: (booking: Booking) => void): Pr
   }
   const lost = takeLostHold()
   if (lost) void giveBack(lost)
-  return (await Promise.all(settled(holdsOf(did())).map(finish))).includes(true)
+  return (await Promise.all(settled(holdsOf(ownerNow())).map(finish))).includes(true)
 }

@@ -2,6 +2,7 @@ import {DAYS_AHEAD} from '@/lib/bookings/limits'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useRangeAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {withMore} from '@/state/queries/with-more'
 
 interface Asked {
   serviceId: string
@@ -17,7 +18,7 @@ export function useFreeDays(asked: Asked) {
   const {data: ranges} = query
   const isFull = (day: string) =>
     !ranges?.some(({from, to, capacityRemaining}) => from <= day && day <= to && capacityRemaining)
-  return {...query, first, last, isFull}
+  return withMore(query, {first, last, isFull})
 }
 
 export type FreeDays = ReturnType<typeof useFreeDays>

@@ -128,6 +128,37 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
   return profile && late && shadows.isSame(profile, late) ? late : now
 }
 
+const standsSame = (one: AnyProfileView, other: AnyProfileView) =>
+  shadows.isSame(one, other) &&
+  one.status === other.status &&
+  one.verification === other.verification &&
+  one.viewer?.muted === other.viewer?.muted &&
+  one.viewer?.blocking === other.viewer?.blocking
+
+/** An account with what the user did, but for follows: what shows one reads it by itself, and no page is drawn for it. */
+export function useProfileStanding<View extends AnyProfileView>(profile: View): Shadow<View>
+export function useProfileStanding<View extends AnyProfileView>(
+  profile: View | undefined,
+): Shadow<View> | undefined
+export function useProfileStanding<View extends AnyProfileView>(profile: View | undefined) {
+  const now = profile && shadows.merged(profile)
+  const [kept, setKept] = useState(now)
+  useEffect(() => {
+    if (!profile) return
+    const look = () =>
+      setKept(before => {
+        const merged = shadows.merged(profile)
+        return before && standsSame(before, merged) ? before : merged
+      })
+    look()
+    return profileNews.listen(profile.did, fields => {
+      shadows.lay(profile, fields)
+      look()
+    })
+  }, [profile])
+  return now && kept && standsSame(kept, now) ? kept : now
+}
+
 /** Who somebody is, without what the user has to do with them: no follow draws it anew. */
 export function useProfileFace<View extends AnyProfileView>(profile: View): Shadow<View> {
   return useSyncExternalStore(

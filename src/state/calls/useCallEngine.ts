@@ -25,7 +25,7 @@ export function useCallEngine(onTrouble: (what: CallTrouble) => void): Call {
     if (!socket.isConnected()) socket.connect(did, getMirvakApiClient().getJwtToken())
     const made = new CallEngine({did, socket, onTrouble: what => tell(what)})
     setEngine(made)
-    // It may have been the ringing that had the app opened.
+    // The ringing may have been what had the app opened.
     void made.catchUp()
     const stops = [
       made.store.subscribe(setState),

@@ -7,7 +7,7 @@ import {toShortUrl} from '@/lib/links/short-url'
 export const TITLE_FEATURE = 'com.mirvak.richtext.facet#title'
 
 const isTitle = ({index, features}: Facet) =>
-  index.byteStart === 0 && features.some(({$type}) => ($type as string) === TITLE_FEATURE)
+  index.byteStart === 0 && features.some(({$type}) => $type === TITLE_FEATURE)
 
 /** The title that an own post begins with, and the rest of it. */
 export function splitPostTitle(text?: string, facets?: readonly Facet[]) {
@@ -26,8 +26,8 @@ export function markTitle(richtext: RichText, title: string | undefined): RichTe
   const byteEnd = utf8Length(title)
   const facets = richtext.facets ?? []
   if (facets.some(({index}) => index.byteStart < byteEnd)) return richtext
-  const facet = {index: {byteStart: 0, byteEnd}, features: [{$type: TITLE_FEATURE}]}
-  return new RichText({text: richtext.text, facets: [facet as unknown as Facet, ...facets]})
+  const facet: Facet = {index: {byteStart: 0, byteEnd}, features: [{$type: TITLE_FEATURE}]}
+  return new RichText({text: richtext.text, facets: [facet, ...facets]})
 }
 
 /** Links in the short form in which they are read. They still lead to the whole address. */

@@ -47,7 +47,7 @@ function addTo(post: ComposerPostState, heading: string | undefined, hasSound = 
   }))
   if (heading) {
     const index = {byteStart: 0, byteEnd: utf8Length(heading)}
-    moved.unshift({index, features: [{$type: TITLE_FEATURE}]} as unknown as Facet)
+    moved.unshift({index, features: [{$type: TITLE_FEATURE}]})
   }
   const whole = before + text
   const richtext = new RichText({text: hasSound ? appendSoundNotice(whole) : whole, facets: moved})

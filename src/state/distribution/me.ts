@@ -5,6 +5,7 @@ import {getOwnAgent} from '@/lib/distribution/api/requests'
 import type {OwnAgent} from '@/lib/distribution/api/types'
 import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
 import {STALE} from '@/state/queries'
+import {withMore} from '@/state/queries/with-more'
 import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {useDistributionAgentStatus} from './gate'
@@ -26,7 +27,7 @@ export function useDistributionMe() {
     networkMode: 'always',
   })
   // Not the query's own initial data: that would outlive a change of the account.
-  return {...query, data: query.data ?? keptOwn(did)}
+  return withMore(query, {data: query.data ?? keptOwn(did)})
 }
 
 /** Whose people somebody sees goes by the role: with another one, everybody is loaded anew. */

@@ -9,6 +9,7 @@ import {
   usePreferencesQuery,
 } from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 export enum ProgressGuideAction {
@@ -24,7 +25,7 @@ export interface ProgressGuide {
   numFollows: number
 }
 
-export const readProgressGuide = row<ProgressGuide>({
+const readProgressGuide = row<ProgressGuide>({
   guide: need(text),
   numLikes: need(number),
   numFollows: need(number),
@@ -36,7 +37,7 @@ const GOALS: Record<ProgressGuideName, {likes: number; follows: number}> = {
 }
 
 /** Which guide is on stands in the account's preferences; how far it is, on this phone. */
-const countsPath = (did: string | undefined) => [did ?? 'pwi', 'progressGuide']
+const countsPath = (did: string | undefined) => [did ?? GUEST, 'progressGuide']
 
 function readGuide(
   preferences: UsePreferencesQueryResponse | undefined,

@@ -1,10 +1,9 @@
+import {clamp} from '@/base/between'
 import type {ProgressReport} from '@/lib/library/api/types'
 
 export const REPORT_INTERVAL = 400
 const MOST_SECONDS = 120
 const COMPLETED_ABOVE = 0.95
-
-export const bounded = (fraction: number) => Math.min(1, Math.max(0, fraction))
 
 interface Options {
   documentSlug: string
@@ -38,12 +37,12 @@ export function createReporter({documentSlug, show, save, flush}: Options) {
   return {
     /** Somebody reads from there on: what is reported from now on is saved. */
     begin(fraction: number) {
-      latest = bounded(fraction)
+      latest = clamp(fraction)
       show(latest)
       countedUntil ??= Date.now()
     },
     reportProgress(fraction: number) {
-      latest = bounded(fraction)
+      latest = clamp(fraction)
       const now = Date.now()
       const since = now - acceptedAt
       if (since >= 0 && since < REPORT_INTERVAL) return
@@ -53,7 +52,7 @@ export function createReporter({documentSlug, show, save, flush}: Options) {
     },
     /** Nobody reads on for now. */
     rest(fraction: number) {
-      latest = bounded(fraction)
+      latest = clamp(fraction)
       saveLatest(Date.now())
       countedUntil = undefined
       flush()

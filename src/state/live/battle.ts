@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {asWritten} from '@/base/values'
 import {backendNow} from '@/lib/api/mirvak/clock'
 import type {Frame} from '@/lib/live/streaming/SignalingClient'
 
@@ -40,10 +41,6 @@ export const NO_BATTLE: BattleState = {
 
 const ROUND_SECONDS = 60
 
-/** Ids come as texts and as numbers. */
-const idOf = (value: unknown) =>
-  typeof value === 'string' || typeof value === 'number' ? String(value) : ''
-
 const numberOf = (value: unknown, otherwise: number) =>
   typeof value === 'number' && Number.isFinite(value) ? value : otherwise
 
@@ -70,7 +67,7 @@ interface Known extends BattleState {
 
 /** What a room knows of its battle after one more message. */
 export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room): Known {
-  const battleId = idOf(frame.battleId)
+  const battleId = asWritten(frame.battleId)
   const scores = () => {
     const challenger = frame.challengerScore
     const opponent = frame.opponentScore
@@ -79,9 +76,9 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
   }
   switch (frame.type) {
     case 'battle-challenge': {
-      const fromStreamId = idOf(frame.challengerStreamId)
+      const fromStreamId = asWritten(frame.challengerStreamId)
       if (!isHost || !battleId || fromStreamId === streamId) return state
-      const fromDid = idOf(frame.challengerDid) || null
+      const fromDid = asWritten(frame.challengerDid) || null
       const seconds = secondsOf(frame.roundDuration, ROUND_SECONDS)
       return {...state, ask: {battleId, fromStreamId, fromDid, seconds}}
     }
@@ -89,8 +86,8 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
       if (battleId && battleId === state.battleId) return NO_BATTLE
       return state.ask && state.ask.battleId === battleId ? {...state, ask: null} : state
     case 'battle-started': {
-      const isChallenger = idOf(frame.challengerStreamId) === streamId
-      const theirs = idOf(isChallenger ? frame.opponentStreamId : frame.challengerStreamId)
+      const isChallenger = asWritten(frame.challengerStreamId) === streamId
+      const theirs = asWritten(isChallenger ? frame.opponentStreamId : frame.challengerStreamId)
       const since = startOf(frame.startedAt)
       return {
         ...state,
@@ -113,12 +110,12 @@ export function battleAfter(state: Known, frame: Frame, {streamId, isHost}: Room
       return {...state, until: state.until === null ? null : state.until + added}
     }
     case 'battle-ended': {
-      const winner = idOf(frame.winnerStreamId)
+      const winner = asWritten(frame.winnerStreamId)
       const won = frame.isDraw === true || !winner ? null : winner === streamId
       return {...state, ...scores(), phase: 'over', until: null, won}
     }
     case 'battle-pipe-ready':
-      return {...state, theirDid: idOf(frame.opponentDid) || state.theirDid}
+      return {...state, theirDid: asWritten(frame.opponentDid) || state.theirDid}
     default:
       return state
   }

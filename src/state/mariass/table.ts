@@ -24,7 +24,7 @@ interface KeptTable {
   code: string
 }
 
-export const readKeptTable = row<KeptTable>({code: need(text)})
+const readKeptTable = row<KeptTable>({code: need(text)})
 
 export const keepTable = (table: KeptTable | null) =>
   table ? mariassStore.set(TABLE, {code: table.code}) : mariassStore.remove(TABLE)

@@ -1,6 +1,5 @@
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {map} from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
+import {anything, map, need, or, row, text} from '@/atproto/lexicon/read'
 import {account} from '@/storage'
 import type {MediaParams, MediaType} from './mirvak-chat/jobs'
 
@@ -25,12 +24,14 @@ const WRITE_AFTER_MS = 500
 
 const pathOf = (did: string) => [did, 'message-drafts']
 
-const readKept = (value: unknown): Draft | undefined => {
-  if (typeof value === 'string') return {text: value}
-  return isRecord(value)
-    ? {...(value as unknown as Draft), text: String(value.text ?? '')}
-    : undefined
-}
+const readWhole = row<Draft>({
+  text: or(text, ''),
+  staged: row<Staged>({type: need(text), params: need(anything)}),
+  replyingTo: anything,
+  embedUri: text,
+})
+/** Drafts once were their words alone. */
+const readKept = (value: unknown) => (typeof value === 'string' ? {text: value} : readWhole(value))
 const read = (did: string) => account.get(pathOf(did), map(readKept)) ?? {}
 
 interface Waiting {
@@ -63,8 +64,8 @@ export function writeDraft() {
   const {did, convoId, draft} = waiting
   forgetWaiting()
   const {[convoId]: _, ...others} = read(did)
-  const {text, staged, replyingTo, embedUri} = draft
-  const isKept = text.trim() || staged || replyingTo || embedUri
+  const {staged, replyingTo, embedUri} = draft
+  const isKept = draft.text.trim() || staged || replyingTo || embedUri
   const drafts = isKept ? {...others, [convoId]: draft} : others
   account.set(pathOf(did), Object.keys(drafts).length ? drafts : undefined)
 }

@@ -44,23 +44,26 @@ export function useChats(): Chats {
     refetchInterval: isInFront ? STALE.SECONDS.THIRTY : undefined,
   })
   const own = useMirvakConversationsQuery()
+  const isPending = network.isPending || own.isPending
+  const isLate = useIsLate(isPending)
+  // Without a hook among them, they are kept for as long as nobody has written.
   const pages = network.data?.pages ?? []
   const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))
   const merged = mergeConversations(convos, own.data ?? [])
-  const {hasNextPage, isFetchingNextPage} = network
-  const isPending = network.isPending || own.isPending
-  const isLate = useIsLate(isPending)
-  const failures = [network, own].filter(({data, isError}) => isError && !data)
+  const {hasNextPage, isFetchingNextPage, fetchNextPage, refetch} = network
+  const {refetch: refetchOwn} = own
+  const hasNetworkFailed = network.isError && !network.data
+  const hasOwnFailed = own.isError && !own.data
   return {
     chats: hasNextPage ? withinPages(merged, pages.at(-1)?.convos) : merged,
     isPending,
     isWaiting: isPending && !isLate,
-    error: failures.length === 2 ? (network.error ?? own.error) : undefined,
-    isPartial: failures.length === 1,
+    error: hasNetworkFailed && hasOwnFailed ? (network.error ?? own.error) : undefined,
+    isPartial: hasNetworkFailed !== hasOwnFailed,
     hasNextPage,
     isFetchingNextPage,
     nextPageError: network.isFetchNextPageError ? network.error : undefined,
-    fetchNextPage: () => void network.fetchNextPage(),
-    refetch: () => Promise.all([network.refetch(), own.refetch()]),
+    fetchNextPage: () => void fetchNextPage(),
+    refetch: () => Promise.all([refetch(), refetchOwn()]),
   }
 }

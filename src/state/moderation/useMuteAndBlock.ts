@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useProfileStanding} from '@/state/cache/profile-shadow'
 import {useProfileBlockMutationQueue} from '@/state/people/queries/profile/block'
 import {useProfileMuteMutationQueue} from '@/state/people/queries/profile/mute'
 import * as Toast from '@/state/shell/toasts'
@@ -17,7 +17,7 @@ const plainly = (change: Change) => `Failed to ${change} account`
  */
 export function useMuteAndBlock(held: AnyProfileView, logOf = plainly) {
   const {t} = useLingui()
-  const profile = useProfileShadow(held)
+  const profile = useProfileStanding(held)
   const [mute, unmute] = useProfileMuteMutationQueue(profile)
   const [block, unblock] = useProfileBlockMutationQueue(profile)
   const isMuted = !!profile.viewer?.muted

@@ -52,6 +52,9 @@ export function isSameJob(one: Job, other: Job): boolean {
 
 registerJob('record', {line: 'network'})
 
+const isJob = <AnyJob extends {kind: string}>(value: unknown): value is AnyJob =>
+  isRecord(value) && typeof value.kind === 'string'
+
 /** What was kept to be sent later. What it holds beside its kind is its own sender's to judge. */
 export const readJob = <AnyJob extends {kind: string}>(value: unknown) =>
-  isRecord(value) && typeof value.kind === 'string' ? (value as unknown as AnyJob) : undefined
+  isJob<AnyJob>(value) ? value : undefined

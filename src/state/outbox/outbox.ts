@@ -6,7 +6,7 @@ import {createStore} from '@/base/store'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, GUEST} from '@/state/session/current-account'
 import {account} from '@/storage'
 import {isSameJob, type Job, type JobOf, type Kind, type Line, readJob, rulesOf} from './jobs'
 
@@ -36,7 +36,7 @@ const MOST = 200
 const MOST_TROUBLES = 6
 
 const NONE: Unsent[] = []
-const pathOf = (did = 'pwi') => [did, 'outbox']
+const pathOf = (did = GUEST) => [did, 'outbox']
 
 /** What is not whole must not end the app. */
 const isWhole = ({job}: Unsent) => rulesOf(job).isWhole?.(job) ?? true

@@ -1,11 +1,11 @@
 import {useQuery} from '@tanstack/react-query'
 import {useDebouncedValue} from '@/lib/async/slow-values'
 import {findPlaces, type Point} from '@/lib/places/geocode'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
 
 /** The geocoder is asked once the typing pauses. */
 const PAUSE = 300
-const SHORTEST = 2
 
 /** Typing goes on: what was found so far still fits somewhat. */
 const goesOn = (words: string, before: unknown) =>
@@ -22,12 +22,12 @@ interface Options {
 /** Places for what somebody types. What was found for shorter words stays until the next answer. */
 export function useFoundPlaces(typed: string, {scope = 'address', limit, near}: Options = {}) {
   const words = typed.trim()
-  const isWanted = words.length >= SHORTEST
+  const isWanted = countsAsSearch(words)
   const settled = useDebouncedValue(words, PAUSE)
   const query = useQuery({
     queryKey: ['found-places', settled, scope, limit, near?.lat, near?.lng],
     queryFn: ({signal}) => findPlaces(settled, {scope, limit, near, signal}),
-    enabled: isWanted && settled.length >= SHORTEST,
+    enabled: isWanted && countsAsSearch(settled),
     staleTime: STALE.MINUTES.FIVE,
     placeholderData: (before, last) => (goesOn(settled, last?.queryKey[1]) ? before : undefined),
     retry: false,

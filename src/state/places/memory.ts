@@ -3,6 +3,7 @@ import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
 import type {Point} from '@/lib/places/geocode'
 import {currentPoint} from '@/lib/places/here'
 import {useSession} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 interface PlaceMemory {
@@ -14,7 +15,7 @@ interface PlaceMemory {
 
 const readPlaceMemory = row<PlaceMemory>({sentAt: number, asked: flag})
 
-const pathOf = (did = 'pwi') => ({town: [did, 'placeCity'], rest: [did, 'placeMemory']})
+const pathOf = (did = GUEST) => ({town: [did, 'placeCity'], rest: [did, 'placeMemory']})
 
 /** The town that the account last said it is in. */
 export const readTown = (did?: string) => account.get(pathOf(did).town, text)

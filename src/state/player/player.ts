@@ -9,6 +9,7 @@ import {whileSeen} from '@/platform/app-state'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySound} from '@/platform/library-sound'
 import {AUDIO_OWNER_LIBRARY, releaseAudioFocus, requestAudioFocus} from '../audio-focus'
+import {isPlayed, isThere, next, SILENT, type SoundEvent} from './sounding'
 import {audioProgressSV, resetPlayerStage} from './stage'
 import type {AudioTrack} from './track'
 
@@ -56,36 +57,18 @@ async function attempt(order: () => unknown) {
   } catch {}
 }
 
-/**
- * The library's one player. `follow` names what plays after a track that has ended. None of it needs a
- * timer or a view: a locked phone has neither.
- */
-export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | null) {
+type Orders = Omit<AudioPlayer, keyof typeof SILENCE | 'isExpanded' | 'expand' | 'collapse'>
+
+/** What is shown of the player; its time apart, as that changes all the while. */
+function createShown(orders: Orders) {
   const time = createStore(START)
   const player = createStore<AudioPlayer>({
     ...SILENCE,
+    ...orders,
     isExpanded: false,
-    play,
-    pause,
-    seekToSeconds,
-    close,
-    setArtwork,
-    setSpeed,
     expand: () => change({isExpanded: true}),
     collapse: () => change({isExpanded: false}),
   })
-  const load = createLatest()
-  /** The audio library, which comes with the first track. */
-  let phone: typeof import('./sounds') | undefined
-  let sound: LibrarySound | undefined
-  let limit: ReturnType<typeof setTimeout> | undefined
-  let isLoaded = false
-  let hasEnded = false
-  /** Nobody has paused it since it was told to play. */
-  let isWanted = false
-  /** Where a track goes on once it is there. */
-  let pendingMs: number | undefined
-  let artwork: string | null | undefined
 
   function change(part: Partial<AudioPlayer>) {
     const now = player.get()
@@ -99,12 +82,32 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     if (positionMs === now.positionMs && durationMs === now.durationMs) return
     time.set({positionMs, durationMs})
   }
+  return {player, time, change, showTime}
+}
+
+/**
+ * The library's one player. `follow` names what plays after a track that has ended. None of it needs a
+ * timer or a view: a locked phone has neither.
+ */
+export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | null) {
+  const orders = {play, pause, seekToSeconds, close, setArtwork, setSpeed}
+  const {player, time, change, showTime} = createShown(orders)
+  const load = createLatest()
+  /** The audio library, which comes with the first track. */
+  let phone: typeof import('./sounds') | undefined
+  let sound: LibrarySound | undefined
+  let sounding = SILENT
+  let limit: ReturnType<typeof setTimeout> | undefined
+  let artwork: string | null | undefined
+  const tell = (event: SoundEvent) => {
+    sounding = next(sounding, event)
+  }
 
   function drop() {
     const own = sound
     void attempt(() => own?.end())
     sound = undefined
-    isLoaded = hasEnded = false
+    tell({is: 'gone'})
   }
 
   function fail(error: string) {
@@ -120,7 +123,6 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
 
   async function play(track: AudioTrack) {
     requestAudioFocus(AUDIO_OWNER_LIBRARY)
-    isWanted = true
     const before = player.get()
     const isSame = track.id === before.track?.id
     if (isSame && sound) return resume(sound)
@@ -133,7 +135,7 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     // What broke off goes on at the same second.
     const {positionMs, durationMs} = isSame ? time.get() : START
     showTime(positionMs, durationMs || toMs(parseDuration(track.durationStr)))
-    pendingMs = positionMs || undefined
+    tell({is: 'chosen', startMs: positionMs || undefined})
 
     const address = resolvePlaybackUrl(track)
     if (!address || !/^https?:\/\//i.test(address)) {
@@ -153,8 +155,10 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     uri: string,
     isCurrent: () => boolean,
   ) {
+    const {startMs = 0} = sounding
+    tell({is: 'opened'})
     sound = openLibrarySound(uri, {
-      startsAt: (pendingMs ?? 0) / 1000,
+      startsAt: startMs / 1000,
       speed: player.get().speed,
       skips: SKIP_SECONDS,
       onStatus: status => isCurrent() && hear(status),
@@ -163,19 +167,19 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
         if (track) void play(track)
       },
     })
-    pendingMs = undefined
     limit = setTimeout(() => {
       if (isCurrent()) fail(i18n._(msg`Audio took too long to load`))
     }, LONGEST_LOAD_MS)
     // Something else may have taken the sound meanwhile.
-    if (isWanted) sound.play()
+    if (sounding.isWanted) sound.play()
   }
 
   function resume(own: LibrarySound) {
     takeAudio()
-    if (!isLoaded) change({isLoading: true})
-    if (hasEnded) {
-      hasEnded = false
+    const {stage} = sounding
+    tell({is: 'wanted'})
+    if (stage === 'loading') change({isLoading: true})
+    if (stage === 'ended') {
       showTime(0)
       void attempt(() => own.seek(0))
     }
@@ -186,34 +190,28 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     if (status.hasFailed) return fail(i18n._(msg`Failed to load audio`))
     if (!status.isLoaded) return
     const {track, isPlaying: wasPlaying} = player.get()
-    const startMs = isLoaded ? undefined : begin()
-    const isPlaying = status.isPlaying && !status.hasFinished
+    const before = sounding
+    tell({is: 'heard', status})
+    if (before.stage === 'loading') begin(before.startMs)
+    const isPlaying = isPlayed(status)
     // The lock screen starts it without the app.
-    if (isPlaying && !wasPlaying && !isWanted) takeAudio()
-    isWanted = isPlaying || (isWanted && status.isBuffering)
-    showTime(startMs ?? toMs(status.position), toMs(status.duration) || undefined)
-    change({isPlaying, isLoading: isWanted && !isPlaying})
-    if (isPlaying) hasEnded = false
-    if (!status.hasFinished || !track) return
-    hasEnded = true
-    const next = follow(track)
-    if (next) void play(next)
+    if (isPlaying && !wasPlaying && !before.isWanted) takeAudio()
+    showTime(before.startMs ?? toMs(status.position), toMs(status.duration) || undefined)
+    change({isPlaying, isLoading: sounding.isWanted && !isPlaying})
+    const following = status.hasFinished && track && follow(track)
+    if (following) void play(following)
   }
 
-  /** It is there. Gives where somebody wants it to go on. */
-  function begin() {
-    isLoaded = true
+  /** The sound has loaded, and goes on where somebody wants it to. */
+  function begin(startMs?: number) {
     clearTimeout(limit)
     showOnLockScreen()
-    const startMs = pendingMs
-    pendingMs = undefined
     if (startMs !== undefined) void attempt(() => sound?.seek(startMs / 1000))
-    return startMs
   }
 
   function showOnLockScreen() {
     const {track} = player.get()
-    if (!track || !sound || !isLoaded) return
+    if (!track || !sound || !isThere(sounding)) return
     const {title, author: artist, artworkUrl} = track
     const words = {title, artist, albumTitle: 'Mirvak'}
     const own = sound
@@ -221,10 +219,10 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
   }
 
   function pause() {
-    isWanted = false
+    tell({is: 'paused'})
     void attempt(() => sound?.pause())
     // A phone that still loads tells nothing.
-    change(isLoaded ? {isLoading: false} : {isPlaying: false, isLoading: false})
+    change(isThere(sounding) ? {isLoading: false} : {isPlaying: false, isLoading: false})
   }
 
   async function seekToSeconds(seconds: number) {
@@ -233,24 +231,23 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     if (!player.get().track) return
     // Seen at once: a finger has just put it there.
     showTime(targetMs)
-    if (!own || !isLoaded) {
-      pendingMs = targetMs
+    const wasThere = isThere(sounding)
+    tell({is: 'moved', toMs: targetMs})
+    if (!own || !wasThere) {
       // Paused before it was there: it goes on from here, too.
       const {track, error} = player.get()
-      if (track && !error && !isWanted) await play(track)
+      if (track && !error && !sounding.isWanted) await play(track)
       return
     }
-    hasEnded = false
     try {
       await own.seek(targetMs / 1000)
     } catch {
-      if (own === sound) pendingMs = targetMs
       return
     }
     if (own !== sound) return
     showTime(targetMs)
     if (player.get().isPlaying) return
-    isWanted = true
+    tell({is: 'wanted'})
     takeAudio()
     void attempt(() => own.play())
   }
@@ -261,8 +258,8 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     drop()
     phone?.closeLibrarySound()
     releaseAudioFocus(AUDIO_OWNER_LIBRARY)
-    isWanted = false
-    pendingMs = artwork = undefined
+    sounding = SILENT
+    artwork = undefined
     showTime(0, 0)
     change({...SILENCE, isExpanded: false})
     resetPlayerStage()

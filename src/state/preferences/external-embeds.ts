@@ -1,7 +1,7 @@
 import {get} from '@/state/persisted'
 import {createPreference, usePreference, useSetPreference} from './preference'
 
-export const externalEmbeds = createPreference('externalEmbeds', 'ExternalEmbedsPrefs')
+export const externalEmbeds = createPreference('externalEmbeds')
 
 export const useExternalEmbedsPrefs = () => usePreference(externalEmbeds)
 

@@ -1,4 +1,5 @@
-import {type Context, createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {createStore, type Store, useStore} from '@/base/store'
 import type {PersistedState} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
 
@@ -8,48 +9,56 @@ type Key = keyof PersistedState
 interface Preference<K extends Key> {
   key: K
   toView: (value: PersistedState[K]) => PersistedState[K]
-  StateContext: Context<PersistedState[K]>
-  SetContext: Context<(value: PersistedState[K]) => void>
+  /** What holds without a provider. */
+  usual: Store<PersistedState[K]>
 }
+
+// biome-ignore lint/suspicious/noExplicitAny: each has the type of its own value
+type Any = any
+
+/** All in one: whatever stands around the whole app is passed at each drawing of a page. */
+const Values = createContext<ReadonlyMap<Key, Store<Any>>>(new Map())
+Values.displayName = 'PreferenceValues'
 
 /** `toView` makes the view's value; what is stored is what the caller gave. */
 export function createPreference<K extends Key>(
   key: K,
-  name: string,
   toView: Preference<K>['toView'] = value => value,
 ): Preference<K> {
-  const StateContext = createContext(toView(persisted.defaults[key]))
-  const SetContext = createContext<(value: PersistedState[K]) => void>(() => {})
-  StateContext.displayName = `${name}StateContext`
-  SetContext.displayName = `${name}SetContext`
-  return {key, toView, StateContext, SetContext}
+  return {key, toView, usual: createStore(toView(persisted.defaults[key]))}
+}
+
+export function PreferencesProvider({
+  of,
+  children,
+}: {
+  of: readonly Preference<Any>[]
+  children: ReactNode
+}) {
+  const [values] = useState(
+    () => new Map(of.map(({key, toView}) => [key, createStore(toView(persisted.get(key)))])),
+  )
+  useEffect(() => {
+    const ends = of.map(({key, toView}) =>
+      persisted.onUpdate(key, next => values.get(key)?.set(() => toView(next))),
+    )
+    return () => {
+      for (const end of ends) end()
+    }
+  }, [of, values])
+  return <Values value={values}>{children}</Values>
+}
+
+export function usePreference<K extends Key>({key, usual}: Preference<K>): PersistedState[K] {
+  return useStore<PersistedState[K]>(useContext(Values).get(key) ?? usual)
 }
 
 /** The setter never changes, so a view that only sets is not redrawn by a new value. */
-export function PreferenceProvider<K extends Key>({
-  of: {key, toView, StateContext, SetContext},
-  children,
-}: {
-  of: Preference<K>
-  children: ReactNode
-}) {
-  const [value, setValue] = useState(() => toView(persisted.get(key)))
-  const [set] = useState(() => (next: PersistedState[K]) => {
-    setValue(() => toView(next))
+export function useSetPreference<K extends Key>({key, toView}: Preference<K>) {
+  const value = useContext(Values).get(key)
+  return (next: PersistedState[K]) => {
+    if (!value) return
+    value.set(() => toView(next))
     void persisted.write(key, next)
-  })
-  useEffect(() => persisted.onUpdate(key, next => setValue(() => toView(next))), [key, toView])
-  return (
-    <StateContext value={value}>
-      <SetContext value={set}>{children}</SetContext>
-    </StateContext>
-  )
-}
-
-export function usePreference<K extends Key>({StateContext}: Preference<K>): PersistedState[K] {
-  return useContext(StateContext)
-}
-
-export function useSetPreference<K extends Key>({SetContext}: Preference<K>) {
-  return useContext(SetContext)
+  }
 }

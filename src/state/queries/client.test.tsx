@@ -1,4 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
+import {act} from '@testing-library/react'
+import {useState} from 'react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -97,4 +99,24 @@ test('what a list told of a record goes with the account whose list it was', asy
   await app.find(({data}) => data === 'of amina, in full')
   await signIn(youssef)
   await app.find(({isError, data}) => isError && data === undefined)
+})
+
+test('an answer stays the same object until what is read of it changes', async () => {
+  const drawn: unknown[] = []
+  const app = await openApp(amina, () => {
+    const [count, setCount] = useState(0)
+    const query = useQuery({queryKey: ['steady'], queryFn: async () => 'first', staleTime: 60_000})
+    drawn.push(query)
+    return {text: query.data, count, drawAgain: () => setCount(count + 1)}
+  })
+  await app.find(({text}) => text === 'first')
+  const answer = drawn.at(-1)
+  act(() => app.now.drawAgain())
+  expect([app.now.count, drawn.at(-1) === answer]).toEqual([1, true])
+  const {length} = drawn
+  await act(() => queryClient.refetchQueries({queryKey: ['steady']}))
+  expect(drawn.length).toBe(length)
+  act(() => void queryClient.setQueryData(['steady'], 'second'))
+  await app.find(({text}) => text === 'second')
+  expect(drawn.at(-1)).not.toBe(answer)
 })

@@ -2,6 +2,7 @@ import {focusManager, onlineManager, QueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isPersisted, persistQueries} from './persistence'
+import './steady-answers'
 
 /** What servers said, for the whole app. */
 export const queryClient = new QueryClient({

@@ -1,6 +1,7 @@
 import {queryOptions, useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {having, map, or, text} from '@/atproto/lexicon/read'
+import {clamp} from '@/base/between'
 import {DAY} from '@/base/time'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 
@@ -57,12 +58,9 @@ interface BandTones {
   tint: string
 }
 
-const between = (least: number, value: number, most: number) =>
-  Math.min(Math.max(value, least), most)
-
 export function bandTones(tone: Tone): BandTones {
   const {hue, saturation} = tone ? hueOf(tone) : {hue: 0, saturation: 0}
-  const held = tone ? between(0.12, saturation, 0.55) : 0
+  const held = tone ? clamp(saturation, 0.12, 0.55) : 0
   const colour = (part: number, lightness: number, alpha: number) =>
     `hsla(${Math.round(hue)}, ${Math.round(part * 100)}%, ${lightness}%, ${alpha})`
   return {

@@ -43,7 +43,7 @@ export interface AskOptions {
 
 export interface RideState {
   step: RideStep
-  /** What runs at the backend. */
+  /** The request or the ride that runs at the backend. */
   requestId?: string
   rideId?: string
   pickup?: RidePlace
@@ -62,7 +62,7 @@ export interface RideState {
   /** How far the last search went. */
   reach?: AskOptions['reach']
   search?: RideSearch
-  /** That of the offers. */
+  /** The offers' currency. */
   currency?: string
   /** What the rider last offered, or what the backend takes for a good price. */
   lastPrice?: number

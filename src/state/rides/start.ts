@@ -1,11 +1,13 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {timeout} from '@/lib/async/wait'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import type {RidePlace} from '@/lib/rides/places'
 import {hearTime} from '@/lib/sentences/hear'
 import {nameAndMore} from '@/lib/sentences/left'
+import {settleWithin} from '@/platform/settle'
 import {takeHandover} from '@/state/messages/inbox-island/sentence'
 import type {HubPages} from '@/state/shell/hub/entries'
 import type {RideFlow} from './flow'
@@ -26,8 +28,6 @@ interface Options extends Params {
   centre: () => Promise<Point>
   roadMs?: number
 }
-
-const after = (ms: number) => new Promise<undefined>(resolve => setTimeout(resolve, ms))
 
 /** The first place for these words; nothing when there is none. Fails when the geocoder does. */
 export async function lookUp(text: string, near: Point): Promise<RidePlace | undefined> {
@@ -66,7 +66,7 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
 
   async function resume(): Promise<boolean> {
     if (requestId && (await flow.resumeRequest(requestId))) return true
-    const road = await Promise.race([readWantedRoad().catch(() => undefined), after(roadMs)])
+    const road = await settleWithin(roadMs, readWantedRoad(), undefined)
     if (flow.isClosed()) return false
     if (road) return flow.takeUp(road)
     flow.awaitRoad()
@@ -123,7 +123,7 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
   })
   const mayRun = requestId !== undefined || getLiveJob() !== null || handover !== null
   const pickup = await locateRider(flow)
-  await Promise.race([resumed, after(mayRun ? roadMs : GLANCE_MS)])
+  await Promise.race([resumed, timeout(mayRun ? roadMs : GLANCE_MS)])
   if (isFixed || flow.isClosed()) return resumed
   // Who did not wait says by themselves where they are.
   if (flow.get().step === 'locating') set({pickup, step: 'from'})

@@ -2,10 +2,10 @@ import {id, list, row} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
 import type {AskForRide} from '@/lib/rides/api/ride'
 import {readAskForRide} from '@/lib/rides/api/ride'
-import {currentAccount} from '@/state/session/current-account'
+import {ownerNow} from '@/state/session/current-account'
 import {account} from '@/storage'
 
-const pathOf = (did = currentAccount.get()?.did ?? 'pwi') => [did, 'unansweredRide']
+const pathOf = (did = ownerNow()) => [did, 'unansweredRide']
 
 /**
  * The last ride for later that was asked for and has no answer. It may be booked, also once the app has started

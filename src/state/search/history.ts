@@ -1,12 +1,13 @@
 import {list, map, number, text} from '@/atproto/lexicon/read'
 import {useSession} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 const MOST = 30
 
 /** What was searched for on this phone, newest first: each account has its own, guests share one. */
 export function useSearchHistory() {
-  const owner = useSession().currentAccount?.did ?? 'pwi'
+  const owner = useSession().currentAccount?.did ?? GUEST
   const termsAt = [owner, 'searchTermHistory']
   const timesAt = [owner, 'searchTermTimes']
   const [terms = []] = useStorage(account, termsAt, list(text))

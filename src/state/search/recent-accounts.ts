@@ -1,12 +1,13 @@
 import {list, text} from '@/atproto/lexicon/read'
 import {useSession} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 const MOST = 10
 
 /** Whose profiles were opened from a search on this phone, newest first. */
 export function useRecentAccounts() {
-  const owner = useSession().currentAccount?.did ?? 'pwi'
+  const owner = useSession().currentAccount?.did ?? GUEST
   const at = [owner, 'searchAccountHistory']
   const [dids = []] = useStorage(account, at, list(text))
   /** Read anew: what calls may be a drawing behind. */

@@ -10,12 +10,12 @@ import {randomUUID} from '@/platform/random'
 export type ToastType = 'default' | 'success' | 'error' | 'warning' | 'info'
 export type ToastPosition = 'top-center' | 'bottom-center' | 'center'
 
-export interface HostOptions {
+interface HostOptions {
   id: string
   /** In milliseconds. Without one the toast stays until it is dismissed. */
   duration?: number
   position?: ToastPosition
-  /** It has nothing to press: a press reaches what lies under it. */
+  /** The toast has nothing to press: a press reaches what lies under it. */
   isPlain?: boolean
   /** Of a toast that is drawn as one. Without it the view stands as it is. */
   type?: ToastType

@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {text} from '@/atproto/lexicon/read'
 import {setting} from '@/env/settings'
 import {useSession} from '@/state/session'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 interface StudioModel {
@@ -29,7 +29,7 @@ export const STUDIO_MODELS: readonly StudioModel[] = [
   },
 ]
 
-const pathOf = (did = 'pwi') => [did, 'studioModel']
+const pathOf = (did = GUEST) => [did, 'studioModel']
 
 export function useStudioModel() {
   const [stored, store] = useStorage(account, pathOf(useSession().currentAccount?.did), text)

@@ -1,5 +1,5 @@
 import {flag, id, need, or, row} from '@/atproto/lexicon/read'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, GUEST} from '@/state/session/current-account'
 import {account} from '@/storage'
 
 interface LedTalk {
@@ -13,14 +13,14 @@ interface LedTalk {
   isOver?: boolean
 }
 
-export const readLedTalk = row<LedTalk>({
+const readLedTalk = row<LedTalk>({
   id: need(id),
   isSilent: or(flag, false),
   isShow: flag,
   isOver: flag,
 })
 
-const pathOf = (did = currentAccount.get()?.did) => [did ?? 'pwi', 'ledTalk']
+const pathOf = (did = currentAccount.get()?.did) => [did ?? GUEST, 'ledTalk']
 
 /** The talk or live that was led on this phone last. The account's other phones have none of it. */
 export const ledTalk = () => account.get(pathOf(), readLedTalk)

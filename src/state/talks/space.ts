@@ -71,7 +71,7 @@ export const useActiveSpace = () => activeSpace.useValue()
 export const setSpaceMinimized = setLiveMinimized
 
 /** The live that one is in as a talk, with what its room knows beside it; nothing where it is none. */
-export function spaceAfter(before: SpaceState, live: LiveState): SpaceState {
+function spaceAfter(before: SpaceState, live: LiveState): SpaceState {
   const {kind, phase, hostDid, title, streamId = '', roomId = '', startedAt, role} = live
   // Before its title is known, it is only being looked for.
   if (!kind || !hostDid || title === undefined || phase === 'idle') return NO_SPACE

@@ -1,4 +1,5 @@
 import {beforeEach, describe, expect, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {clipsOf, type EditorTextClip, type EditorTrackType} from '@/lib/video-editor/composition'
 import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import * as editor from './store'
@@ -35,6 +36,24 @@ describe('opening', () => {
     expect(clips('text')).toEqual([])
     expect(state()).toMatchObject({activeTool: 'none', selectedClipId: null, historyIndex: -1})
     expect(state().composition).toMatchObject({width: 1920, height: 1080, fps: 30})
+  })
+
+  test('a cut that its author was sent away from waits for them with its film, and for nobody else', () => {
+    const textsIn = (uri: string) => {
+      editor.openEditor({...film, uri})
+      return clips('text').length
+    }
+    editor.openEditor(film)
+    addTextAt(0)
+    resetAccountData({left: 'amina'})
+    resetAccountData({entered: 'zineb'})
+    expect(textsIn(film.uri)).toBe(0)
+    editor.closeEditor()
+    resetAccountData({left: 'zineb', entered: 'amina'})
+    expect(textsIn('file:///other.mp4')).toBe(0)
+    expect(textsIn(film.uri)).toBe(1)
+    expect(editor.canUndo(state())).toBe(true)
+    expect(textsIn(film.uri)).toBe(0)
   })
 
   test('what an export tells of a closed editor is dropped', () => {

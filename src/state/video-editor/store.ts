@@ -1,4 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, registerTyped} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {
   clipsOf,
@@ -50,7 +50,7 @@ export interface EditorHistoryEntry {
   timestamp: number
 }
 
-export interface ExportState {
+interface ExportState {
   isExporting: boolean
   /** In per cent. */
   exportProgress: number
@@ -61,6 +61,8 @@ export interface ExportState {
 export interface EditorState extends ExportState {
   /** Another one with each opening: what comes late for a closed editor is dropped by it. */
   jobId: number
+  /** The film that it was opened with. */
+  source?: string
   composition: EditorComposition
   /** The size that the canvas had at the opening. */
   openedSize: {width: number; height: number}
@@ -130,7 +132,10 @@ let lastId = 0
 
 // Opening and closing
 
-/** Empties the editor and opens it with one film. */
+/** A cut whose author was sent away in the middle of it. Its film may be gone later: it waits in memory alone. */
+let interrupted: EditorState | undefined
+
+/** Empties the editor and opens it with one film, as it was when its author was sent away from it. */
 export function openEditor(film?: {
   uri: string
   durationMs: number
@@ -139,10 +144,14 @@ export function openEditor(film?: {
 }): number {
   const state = emptyState(store.get().jobId + 1)
   store.set(state)
-  if (film) {
+  if (film && film.uri === interrupted?.source) {
+    store.set({...interrupted, ...idle, jobId: state.jobId, isPlaying: false, isScrubbing: false})
+    interrupted = undefined
+  } else if (film) {
     const {width, height} = closestShape(film, Object.values(ASPECT_RATIOS))
     addVideoClip(film.uri, film.durationMs, film.width, film.height)
     patch({
+      source: film.uri,
       composition: {...store.get().composition, width, height},
       openedSize: {width, height},
       selectedClipId: null,
@@ -156,6 +165,13 @@ export function openEditor(film?: {
 export const closeEditor = () => store.set(state => emptyState(state.jobId + 1))
 
 registerAccountReset('video-editor', closeEditor)
+registerTyped(() => {
+  const left = store.get().source ? store.get() : interrupted
+  interrupted = undefined
+  return () => {
+    interrupted = left
+  }
+})
 
 // History
 
@@ -316,7 +332,7 @@ export function duplicateClip(clipId: string) {
 }
 
 /** Within the step before: puts a clip's track in the order of time. */
-export const orderTrackOf = (clipId: string) => onTrackOf(clipId, rules.inOrder)
+const orderTrackOf = (clipId: string) => onTrackOf(clipId, rules.inOrder)
 
 /** What every other track has over the pictures, as `change` leaves it. */
 function overPictures(change: (clips: readonly EditorClip[]) => readonly EditorClip[]) {

@@ -14,7 +14,8 @@ export interface PageDraft {
   sent?: readonly Row[]
 }
 
-let made = 0
+/** A draft can outlive the app: sections that are made later are none of its own. */
+let made = Date.now()
 export const rowOf = (section: Section): Row => ({...section, id: ++made})
 
 export function openPage(sections: readonly Section[]): PageDraft {

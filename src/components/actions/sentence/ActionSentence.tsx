@@ -27,7 +27,7 @@ import {
   whatWord,
   whenWord,
 } from '@/lib/actions/words'
-import {isolated} from '@/lib/strings/text'
+import {isolated, upperFirst} from '@/lib/strings/text'
 import {useA11y} from '@/state/device/a11y'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {editSlot} from '@/state/home/explore/action'
@@ -71,7 +71,7 @@ function useSaid({key, slots, asks}: Pick<SentenceAction, 'key' | 'slots' | 'ask
 
   function whatOf(what: string) {
     if (key !== 'topic') return whatWord(translate, what, false)
-    return topics[what] ?? what.charAt(0).toLocaleUpperCase(i18n.locale) + what.slice(1)
+    return topics[what] ?? upperFirst(what, i18n.locale)
   }
   const labels: {[Name in SlotName]: (value: NonNullable<ActionSlots[Name]>['value']) => string} = {
     what: whatOf,

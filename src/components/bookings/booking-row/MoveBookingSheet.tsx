@@ -6,6 +6,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {OpenDayPicker} from '@/components/bookings/pick-time/OpenDayPicker'
 import {SlotPicker} from '@/components/bookings/pick-time/SlotPicker'
 import * as Dialog from '@/components/Dialog'
+import {FormTitle} from '@/components/forms/FormTitle'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -73,7 +74,7 @@ function Body({booking}: {booking: Booking}) {
   }
   return (
     <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>
-      <Dialog.HeaderText>{t`Another time for ${customerOf(booking, i18n)}`}</Dialog.HeaderText>
+      <FormTitle>{t`Another time for ${customerOf(booking, i18n)}`}</FormTitle>
       <Text
         style={[a.text_sm, text_contrast_medium]}
       >{t`Now: ${whenOf(booking, true, i18n)}`}</Text>

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -14,6 +13,7 @@ import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {LONGEST_TIME_OFF_REASON} from '@/lib/bookings/limits'
 import {daysOff} from '@/lib/bookings/time-off'
 import {localDateKey} from '@/lib/days'
+import {useOpenState} from '@/state/kept-forms'
 import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
 
@@ -27,10 +27,10 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
   const {atoms} = useTheme()
   const {row, typed} = useReading()
   const {isBusy, once} = useOnce()
-  const [first, setFirst] = useState(() => localDateKey(new Date()))
+  const [first, setFirst] = useOpenState('days off: first', () => localDateKey(new Date()))
   // A single day, until somebody says otherwise.
-  const [typedLast, setLast] = useState<string>()
-  const [reason, setReason] = useState('')
+  const [typedLast, setLast] = useOpenState<string | undefined>('days off: last', undefined)
+  const [reason, setReason] = useOpenState('days off: why', '')
   const last = typedLast ?? first
 
   const add = () => {

@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useActionCard} from '@/components/actions/pickers/card'
 import {useReading} from '@/components/kit/reading'
-import {MIN_TAP, SPINE_PRIMARY} from '@/components/kit/tokens'
+import {MIN_TAP} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {type Span, weeksOf} from '@/lib/bookings/month'
 import {dateFromKey, localDateKey} from '@/lib/days'
 
@@ -116,7 +116,7 @@ function Day({day, isFirst, isLast, isBetween, isClosed, isFull, onPick}: DayPro
           a.justify_center,
           a.rounded_full,
           {width: SEAT, height: SEAT},
-          isChosen && {backgroundColor: SPINE_PRIMARY},
+          isChosen && {backgroundColor: ACCENT_RAMP.primary_600},
         ]}
       >
         <Text

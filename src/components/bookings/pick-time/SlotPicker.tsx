@@ -48,7 +48,13 @@ export function SlotPicker({query, value, timeZone, isPhones, onPick}: Props) {
   }
   return (
     <View style={a.gap_lg}>
-      {timeZone && <ZoneNote timeZone={timeZone} isPhones={isPhones} />}
+      {timeZone && (
+        <ZoneNote
+          timeZone={timeZone}
+          at={slots.map(({startsAt}) => startsAt)}
+          isPhones={isPhones}
+        />
+      )}
       {partsOfDay(slots, timeZone).map(part => (
         <View key={part.name.id} style={a.gap_sm}>
           <Text style={[a.text_sm, a.font_medium, atoms.text_contrast_medium]}>{t(part.name)}</Text>

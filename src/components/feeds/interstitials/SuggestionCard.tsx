@@ -1,12 +1,14 @@
-import type {ReactNode} from 'react'
-import {type GestureResponderEvent, Pressable, View} from 'react-native'
+import {Children, type ReactNode, useState} from 'react'
+import {type GestureResponderEvent, Pressable, useWindowDimensions, View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, tokens, useTheme} from '@/components/theme'
 
 const WIDTH = 165
+/** Of the words about somebody: a card that comes later is no higher than the first. */
+const TWO_LINES = 2 * tokens.fontSize.xs * tokens.lineHeight.snug
 
 interface StripProps {
   title: string
@@ -15,9 +17,12 @@ interface StripProps {
   children: ReactNode
 }
 
-/** A strip of cards under its heading. */
+/** A strip of cards under its heading. Those beyond the screen's edge are drawn once it is touched. */
 export function CardStrip({title, action, children}: StripProps) {
   const row = useRow()
+  const inSight = Math.ceil(useWindowDimensions().width / WIDTH)
+  const [isTouched, setTouched] = useState(false)
+  const touch = () => setTouched(true)
   return (
     <View style={[a.w_full, a.gap_sm, a.py_md]}>
       <View style={[row, a.align_center, a.gap_sm, a.px_lg]}>
@@ -26,8 +31,14 @@ export function CardStrip({title, action, children}: StripProps) {
         </Text>
         {action}
       </View>
-      <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg]}>
-        {children}
+      <DraggableScrollView
+        contentContainerStyle={[a.gap_sm, a.px_lg]}
+        onTouchStart={touch}
+        onScroll={touch}
+      >
+        {Children.toArray(children).map((card, index) =>
+          isTouched || index < inSight ? card : <View key={index} style={{width: WIDTH}} />,
+        )}
       </DraggableScrollView>
     </View>
   )
@@ -67,7 +78,13 @@ export function SuggestionCard({label, picture, name, words, action, onPress}: P
         <Text
           emoji
           numberOfLines={2}
-          style={[a.text_xs, a.leading_snug, a.text_center, atoms.text_contrast_medium]}
+          style={[
+            a.text_xs,
+            a.leading_snug,
+            a.text_center,
+            atoms.text_contrast_medium,
+            {minHeight: TWO_LINES},
+          ]}
         >
           {words}
         </Text>

@@ -7,6 +7,7 @@ import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {FormField} from '@/components/forms/FormField'
+import {FormTitle} from '@/components/forms/FormTitle'
 import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons/ChainLink'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
@@ -41,7 +42,7 @@ export function EditLiveDialog({control, ...shown}: Props) {
     <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}} testID="editLive">
       <Dialog.Handle />
       <Dialog.ScrollableInner label={t`You are live`} contentContainerStyle={a.gap_lg}>
-        <Dialog.HeaderText>{t`You are live`}</Dialog.HeaderText>
+        <FormTitle>{t`You are live`}</FormTitle>
         <Editor {...shown} />
       </Dialog.ScrollableInner>
     </Dialog.Outer>

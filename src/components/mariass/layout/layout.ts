@@ -1,5 +1,5 @@
 import {CARD_RATIO} from '@/lib/games/look/table'
-import {next, SEATS, type Seat} from '@/lib/mariass/seats'
+import {next, type Seat} from '@/lib/mariass/seats'
 
 export interface At {
   x: number
@@ -20,6 +20,8 @@ export interface Camera {
 }
 
 type BySeat<T> = readonly [T, T, T, T]
+
+const bySeat = <T>(of: (seat: Seat) => T): BySeat<T> => [of(0), of(1), of(2), of(3)]
 
 /** Where everything at a table of four is, in points. One record for all of its pieces. */
 export interface TableLayout {
@@ -51,6 +53,7 @@ export interface TableLayout {
 const BAR = 56
 
 const ONES = [1, 1, 1, 1] as const
+const AS_SEATED = bySeat(seat => seat)
 
 /** Each seat's card lies on its side of the middle. */
 const around = ({x, y}: At, dx: number, dy: number): BySeat<At> => [
@@ -107,7 +110,7 @@ export function overLayout(
       {x: cx + 70, y: felt.y + 50},
       {x: 70, y: low},
     ],
-    place: SEATS as BySeat<Seat>,
+    place: AS_SEATED,
   }
 }
 
@@ -165,10 +168,10 @@ export function seatLayout(
       Math.max(0.6, far.scale),
       Math.max(0.74, left.scale),
     ],
-    trick: trick.map(({x, y}) => ({x, y})) as unknown as BySeat<At>,
+    trick: bySeat(seat => ({x: trick[seat].x, y: trick[seat].y})),
     trickCard,
     trickTilt: cam.tilt,
-    trickScale: trick.map(({scale}) => scale) as unknown as BySeat<number>,
+    trickScale: bySeat(seat => trick[seat].scale),
     hand: {cx: width / 2, baseY: height - bottom + ch * 0.1, card},
     backCard: Math.round(card * 0.38),
     deck: [
@@ -177,7 +180,7 @@ export function seatLayout(
       {x: across.x, y: across.y},
       {x: seats[3].x, y: seats[3].y + avatar * 0.8},
     ],
-    place: SEATS as BySeat<Seat>,
+    place: AS_SEATED,
   }
 }
 
@@ -230,15 +233,14 @@ export function lowLayout(width: number, height: number, top: number, bottom: nu
       {x: cx + 50, y: under},
       {x: 70, y: cy},
     ],
-    place: SEATS as BySeat<Seat>,
+    place: AS_SEATED,
   }
 }
 
 /** The same table from another chair: whoever sits there has the near side. */
 export function seatedLayout(layout: TableLayout, me: Seat): TableLayout {
   if (me === 0) return layout
-  const turned = <T>(list: BySeat<T>) =>
-    SEATS.map(seat => list[next(seat, 4 - me)]) as unknown as BySeat<T>
+  const turned = <T>(list: BySeat<T>) => bySeat(seat => list[next(seat, 4 - me)])
   return {
     ...layout,
     seats: turned(layout.seats),

@@ -3,12 +3,12 @@ import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
+import {Field} from '@/components/studio-kit/Field'
 import type {InputProps} from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import type {AddressDraft, AddressErrors, AddressField} from '@/lib/orders/address'
 import {postalDigits} from '@/lib/orders/address'
 import {CountryField} from './CountryField'
-import {Field} from './Field'
 
 export interface AddressFieldsInstance {
   /** Puts the cursor into the first field that has an error. */
@@ -43,11 +43,7 @@ export function AddressFields({ref, value, onChange, errors = {}, isContact = fa
     focusFirst: wrong => inputs.current[order.find(field => wrong[field])!]?.focus(),
   }))
 
-  const field = (
-    name: Typed,
-    label: string,
-    typing: Partial<InputProps> & {isNumber?: boolean},
-  ) => {
+  const field = (name: Typed, label: string, typing: Partial<InputProps>) => {
     const next = order[order.indexOf(name) + 1]
     return (
       <Field
@@ -56,7 +52,7 @@ export function AddressFields({ref, value, onChange, errors = {}, isContact = fa
         testID={`address-${name}`}
         label={label}
         value={value[name]}
-        onChange={text => onChange({[name]: text})}
+        onChangeText={text => onChange({[name]: text})}
         error={errors[name]}
         inputRef={input => {
           inputs.current[name] = input
@@ -74,13 +70,12 @@ export function AddressFields({ref, value, onChange, errors = {}, isContact = fa
       {field('phone', t`Phone`, {
         autoComplete: 'tel',
         keyboardType: 'phone-pad',
-        isNumber: true,
       })}
     </>
   )
-  if (isContact) return <View style={a.gap_sm}>{contact}</View>
+  if (isContact) return <View style={a.gap_lg}>{contact}</View>
   return (
-    <View style={a.gap_sm}>
+    <View style={a.gap_lg}>
       {contact}
       {field('line1', t`Street and number`, {autoComplete: 'address-line1'})}
       {field('line2', t`Floor, door, landmark (optional)`, {autoComplete: 'address-line2'})}
@@ -96,7 +91,6 @@ export function AddressFields({ref, value, onChange, errors = {}, isContact = fa
             autoComplete: 'postal-code',
             autoCapitalize: 'characters',
             keyboardType: postalDigits(value.country) ? 'number-pad' : 'default',
-            isNumber: true,
           })}
         </View>
       </View>

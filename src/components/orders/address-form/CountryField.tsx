@@ -7,8 +7,9 @@ import {RADIUS} from '@/components/kit/tokens'
 import {MirvakSheet, SHEET, useSheetGrow, useSheetHead, useSheetInk} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
 import {ListBody} from '@/components/scroll-body/ListBody'
-import {Field as SearchField} from '@/components/studio-kit/Field'
+import {FieldNote, Field as SearchField} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
+import {LabelText} from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {
   type CountryChoice,
@@ -20,7 +21,6 @@ import {
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useGeolocation} from '@/state/device/geolocation'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {ErrorFrame, FIELD_HEIGHT, FieldError, LABEL_AT, SmallLabel, useLabelHeight} from './Field'
 
 interface Props {
   /** The country's code in capitals, or an empty text. */
@@ -32,13 +32,13 @@ interface Props {
 /** The country of an address: a field that opens the list of all of them. */
 export function CountryField({value, onChange, error}: Props) {
   const {t, i18n} = useLingui()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
   const reading = useReading()
   const [isOpen, setOpen] = useState(false)
-  const paddingTop = useLabelHeight()
   const name = countryName(value, i18n.locale)
   return (
     <View>
+      <LabelText>{t`Country`}</LabelText>
       <Pressable
         testID="addressCountry"
         accessibilityRole="button"
@@ -48,21 +48,16 @@ export function CountryField({value, onChange, error}: Props) {
         style={({pressed}) => [
           styles.field,
           reading.row,
-          atoms.border_contrast_low,
           pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
+          error ? {borderColor: palette.negative_500} : atoms.border_contrast_low,
         ]}
       >
-        <Text
-          numberOfLines={1}
-          style={[a.flex_1, a.text_md, name ? {paddingTop} : atoms.text_contrast_medium]}
-        >
-          {name || t`Country`}
+        <Text numberOfLines={1} style={[a.flex_1, a.text_md]}>
+          {name}
         </Text>
         <Chevron size="sm" fill={atoms.text_contrast_medium.color} />
-        {!!name && <SmallLabel>{t`Country`}</SmallLabel>}
-        {!!error && <ErrorFrame />}
       </Pressable>
-      <FieldError>{error}</FieldError>
+      <FieldNote error={error} />
       <CountrySheet
         open={isOpen}
         value={value}
@@ -167,8 +162,8 @@ function CountryRow({country: {code, label}, selected, onPress}: RowProps) {
 
 const styles = StyleSheet.create({
   field: {
-    minHeight: FIELD_HEIGHT,
-    paddingVertical: LABEL_AT,
+    minHeight: 46,
+    paddingVertical: 6,
     paddingHorizontal: 16,
     alignItems: 'center',
     gap: 12,

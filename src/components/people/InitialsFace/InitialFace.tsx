@@ -1,9 +1,9 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Text} from 'react-native'
 import {resolveTextStyle, useAlf} from '@/components/theme'
+import {initialOf} from '@/lib/strings/initials'
 import {MELHFA, scap} from '@/lib/voz/look/look'
 import {hasArabicChars} from '@/locale/direction'
-import {initialOf} from './initial'
 
 const FACE_TEXT = '#FFF8EA'
 

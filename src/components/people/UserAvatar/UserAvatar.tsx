@@ -8,7 +8,7 @@ import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Perso
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {LiveIndicator} from '@/components/live/live-status/LiveIndicator'
 import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
-import {skinOf} from '@/components/people/InitialsFace/initial'
+import {skinOf} from '@/components/people/InitialsFace/skin'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 
 export type AvatarType = 'user' | 'labeler' | 'algo' | 'list'

@@ -48,6 +48,7 @@ export function PostControlButton({
   const row = useRow()
   const format = useFormatPostStatCount()
   const color = active && activeColor ? {color: activeColor} : atoms.text_contrast_medium
+  const control = {big, active, color}
   return (
     <Pressable
       role="button"
@@ -57,7 +58,7 @@ export function PostControlButton({
       style={({pressed}) => [row, styles.row, style, pressed && styles.pressed]}
     >
       {state => (
-        <PostControlContext.Provider value={{big, active, color}}>
+        <PostControlContext.Provider value={control}>
           {typeof children === 'function' ? children(state) : children}
         </PostControlContext.Provider>
       )}

@@ -63,14 +63,14 @@ export function RecentChats({postUri}: {postUri: string}) {
       <SidewaysRow>
         {chats?.length
           ? chats.map(({id, partner}) => (
-              <ChatAvatarItem
+              <RecentChatItem
                 key={id}
                 chat={partner}
                 moderationOpts={moderationOpts}
                 onPress={() => open(id)}
               />
             ))
-          : [1, 2, 3, 4, 5].map(key => <ChatSkeleton key={key} />)}
+          : [1, 2, 3, 4, 5].map(key => <ConvoSkeleton key={key} />)}
       </SidewaysRow>
       {chats?.length === 0 && <NoConvos />}
     </View>
@@ -83,7 +83,7 @@ interface ItemProps {
   onPress: () => void
 }
 
-function ChatAvatarItem({chat, moderationOpts, onPress}: ItemProps) {
+function RecentChatItem({chat, moderationOpts, onPress}: ItemProps) {
   const {i18n, t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {mirror} = useReading()
@@ -117,7 +117,7 @@ function ChatAvatarItem({chat, moderationOpts, onPress}: ItemProps) {
   )
 }
 
-function ChatSkeleton() {
+function ConvoSkeleton() {
   const {bg_contrast_50} = useTheme().atoms
   return (
     <View style={[styles.item, {height: 71}]}>

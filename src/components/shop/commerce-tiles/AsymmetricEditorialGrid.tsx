@@ -1,5 +1,5 @@
 import {LinearGradient} from 'expo-linear-gradient'
-import {Pressable, StyleSheet} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -23,7 +23,8 @@ export const AsymmetricEditorialGrid = ({products, onPress}: Props) =>
     </DraggableScrollView>
   )
 
-const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.7)'] as const
+/** White words on it can be read over a white picture, too. */
+const SHADE = 'rgba(0, 0, 0, 0.58)'
 
 interface CardProps {
   product: CommerceProduct
@@ -42,14 +43,17 @@ function EditorialCard({product, onPress}: CardProps) {
       style={({pressed}) => [styles.card, pressed && {opacity: 0.93}]}
     >
       <TilePicture uri={images[0]} style={a.flex_1}>
-        <LinearGradient colors={SHADE} style={styles.words}>
-          <Text emoji numberOfLines={2} style={[a.text_xs, a.font_semi_bold, styles.ink]}>
-            {title}
-          </Text>
-          <Text numberOfLines={1} style={[a.text_xs, a.tabular, styles.ink]}>
-            {cost}
-          </Text>
-        </LinearGradient>
+        <View style={styles.foot}>
+          <LinearGradient colors={['rgba(0, 0, 0, 0)', SHADE]} style={{height: 36}} />
+          <View style={styles.words}>
+            <Text emoji numberOfLines={2} style={[a.text_xs, a.font_semi_bold, styles.ink]}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={[a.text_xs, a.tabular, styles.ink]}>
+              {cost}
+            </Text>
+          </View>
+        </View>
       </TilePicture>
     </Pressable>
   )
@@ -58,15 +62,7 @@ function EditorialCard({product, onPress}: CardProps) {
 const styles = StyleSheet.create({
   row: {paddingHorizontal: 4, gap: 8},
   card: {width: 150, height: 188, borderRadius: 14, overflow: 'hidden'},
-  words: {
-    position: 'absolute',
-    bottom: 0,
-    left: 0,
-    right: 0,
-    gap: 2,
-    paddingTop: 36,
-    paddingBottom: 10,
-    paddingHorizontal: 10,
-  },
+  foot: {position: 'absolute', bottom: 0, left: 0, right: 0},
+  words: {gap: 2, paddingBottom: 10, paddingHorizontal: 10, backgroundColor: SHADE},
   ink: {color: '#FFFFFF'},
 })

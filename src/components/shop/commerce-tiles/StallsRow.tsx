@@ -9,10 +9,10 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
+import {initialOf} from '@/lib/strings/initials'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
 import {ShopRowHeader} from './ShopRowHeader'
-import {initialOf} from './stall-initial'
 
 const FEWEST = 2
 const MOST = 12

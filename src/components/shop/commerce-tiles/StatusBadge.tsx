@@ -2,6 +2,7 @@ import {View} from 'react-native'
 import {orderStatusRole, statusColor} from '@/components/orders/status-colors'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusColors, statusInk, tint, useTheme} from '@/components/theme'
+import {upperFirst} from '@/lib/strings/text'
 
 interface Props {
   /** Of an order. It gives the colours, and the words where there is no label. */
@@ -11,8 +12,6 @@ interface Props {
   color?: string
   size?: 'sm' | 'md'
 }
-
-const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** How an order or a part of it stands, in its colour. */
 export function StatusBadge({status, label, color, size = 'sm'}: Props) {
@@ -44,7 +43,7 @@ export function StatusBadge({status, label, color, size = 'sm'}: Props) {
           {color: ink, fontSize: isSmall ? 10 : 12, textTransform: 'capitalize'},
         ]}
       >
-        {label ?? capitalized(status ?? '')}
+        {label ?? upperFirst(status ?? '')}
       </Text>
     </View>
   )

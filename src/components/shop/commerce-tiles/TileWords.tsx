@@ -7,7 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 interface Props {
   title: string
   price: string
-  /** What it cost before. */
+  /** The price before a discount. */
   former?: string
   /** Beside the price. */
   children?: ReactNode

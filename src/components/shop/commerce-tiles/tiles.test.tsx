@@ -12,7 +12,6 @@ import {
   type ServiceTagInput,
   thresholdLabel,
 } from '@/lib/shop/tile-tags'
-import {forceLTR} from '@/lib/strings/text'
 import {BookablesRow} from './BookablesRow'
 import {
   COMMERCE_MAX_ASPECT_RATIO,
@@ -23,7 +22,6 @@ import {
 import {SectionHeader} from './menu'
 import {placeInBox} from './picture-place'
 import {StatusBadge} from './StatusBadge'
-import {initialOf} from './stall-initial'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 
@@ -101,10 +99,6 @@ test('a mark stays on its thing, whatever shape the box has', () => {
   expect(placeInBox(1, 1)).toEqual({x: 0, y: 0, width: 1, height: 1})
   expect(placeInBox(1, 2)).toEqual({x: 0.25, y: 0, width: 0.5, height: 1})
   expect(placeInBox(2, 1)).toEqual({x: 0, y: 0.25, width: 1, height: 0.5})
-})
-
-test('a stall without a picture is known by its first letter', () => {
-  expect(['naji', `${forceLTR('@dar')}`, '', ' @ '].map(initialOf)).toEqual(['N', 'D', '?', '?'])
 })
 
 test('a badge says the status where it is given no words, in the colour that it is given', () => {

@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {FormTitle} from '@/components/forms/FormTitle'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -56,9 +57,7 @@ export function DialogForm({title, note, error, label, isBusy, onSend, children}
     <Dialog.ScrollableInner label={title}>
       <View style={a.gap_xl}>
         <View style={a.gap_xs}>
-          <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
-            {title}
-          </Text>
+          <FormTitle>{title}</FormTitle>
           {!!note && (
             <Text emoji style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
               {note}

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {useReading} from '@/components/kit/reading'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 
 /** Lies on the picture of a row while rows are being chosen. */
 export function SelectMark({isSelected}: {isSelected?: boolean}) {
@@ -18,7 +18,7 @@ export function SelectMark({isSelected}: {isSelected?: boolean}) {
         {top: 5},
         atStart(5),
         {width: 24, height: 24, borderWidth: 2, borderColor: palette.white},
-        {backgroundColor: isSelected ? palette.primary_600 : 'rgba(0,0,0,0.35)'},
+        {backgroundColor: isSelected ? ACCENT_RAMP.primary_600 : 'rgba(0,0,0,0.35)'},
       ]}
     >
       {isSelected && <Check size="xs" fill={palette.white} />}

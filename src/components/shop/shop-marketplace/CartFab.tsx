@@ -6,7 +6,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useBasketSummaryQuery} from '@/state/orders/queries/basket'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 
@@ -16,7 +16,7 @@ export const FAB = 56
 /** Floats over the shop place while something is in the basket. */
 export function CartFab() {
   const {t, i18n} = useLingui()
-  const {atoms, palette} = useTheme()
+  const {atoms} = useTheme()
   const {atEnd} = useReading()
   const navigation = useNavigation()
   const bottom = useBottomBarOffset(16)
@@ -35,10 +35,10 @@ export function CartFab() {
         accessibilityLabel={t`Basket, ${shown} inside`}
         accessibilityHint={t`Opens your basket`}
         onPress={() => navigation.navigate('Basket')}
-        style={[styles.fab, atoms.shadow_sm, {backgroundColor: palette.primary_600}]}
+        style={[styles.fab, atoms.shadow_sm, {backgroundColor: ACCENT_RAMP.primary_600}]}
       >
         <Bag size="lg" fill="#FFFFFF" />
-        <View style={[styles.count, atoms.bg, {borderColor: palette.primary_600}, atEnd(-2)]}>
+        <View style={[styles.count, atoms.bg, {borderColor: ACCENT_RAMP.primary_600}, atEnd(-2)]}>
           <Text style={[a.text_2xs, a.font_bold, a.tabular, a.leading_tight]}>{shown}</Text>
         </View>
       </PressableScale>

@@ -22,6 +22,7 @@ import {useDebouncedValue, useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {BROWSE} from '@/lib/shop/api/products'
 import {interleave} from '@/lib/shop/market/things'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -29,7 +30,7 @@ import {stableOrder} from '@/state/shop/market/order'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
 import {useCategoriesQuery} from '@/state/shop/queries/store'
 import {useSelectedCity} from '@/state/shop/selected-city'
-import {joinPages, retryMissing, rowsOf} from '@/state/trade/queries/pages'
+import {joinPages, rowsOf, useRetryMissing} from '@/state/trade/queries/pages'
 import {CartFab, FAB} from './CartFab'
 import {CategoryPill, PillRail} from './CategoryPills'
 import {CityChip} from './CityChip'
@@ -51,7 +52,6 @@ interface Props {
 /** So long the page waits for what stands first on it. */
 const FRONT_MS = 1500
 /** From so many letters on it is a search. */
-const SHORTEST = 2
 
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
@@ -75,7 +75,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const [isRefreshing, setRefreshing] = useState(false)
   const [opening, setOpening] = useState(newOpening)
   const words = useDebouncedValue((searchInput ?? typed).trim(), 250)
-  const isSearch = words.length >= SHORTEST
+  const isSearch = countsAsSearch(words)
   const isFront = !isSearch && !category
 
   const {data: categories = []} = useCategoriesQuery()
@@ -91,7 +91,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const pages = joinPages(query, bookable)
   const {hasNextPage, isFetching, error, fetchNextPage} = pages
   const welcome = useWelcome()
-  const retry = retryMissing(query, bookable)
+  const retry = useRetryMissing(query, bookable)
   const mayWait = useDelayedLoading(FRONT_MS)
   const isFrontPending = useIsFrontPending(city) || bookable.isLoading
   // Without a hook among them, they are kept while a letter is typed.

@@ -4,7 +4,6 @@ import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {ShopTile} from './tiles'
@@ -18,7 +17,7 @@ interface Props {
 /** Something in the grid of the shop place. */
 export function ShopTileCard({tile, aspectRatio}: Props) {
   const {t} = useLingui()
-  const {atStart, atEnd} = useReading()
+  const {atEnd} = useReading()
   const {title, price, currency, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} = tile
   return (
     <Pressable
@@ -28,14 +27,11 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
       onPress={onPress}
       style={({pressed}) => pressed && {opacity: 0.9}}
     >
-      <TilePicture uri={thumbnailUri ?? undefined} style={[styles.picture, {aspectRatio}]}>
-        {tag && (
-          <View style={[styles.tag, atStart(8)]}>
-            <Text style={[a.text_2xs, a.font_bold, a.leading_tight, a.tabular, styles.ink]}>
-              {tag}
-            </Text>
-          </View>
-        )}
+      <TilePicture
+        uri={thumbnailUri ?? undefined}
+        tag={tag}
+        style={[styles.picture, {aspectRatio}]}
+      >
         {hasVideo && (
           <View style={[styles.play, atEnd(8)]}>
             <Play width={14} fill="#FFFFFF" />
@@ -51,19 +47,9 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
 
 const styles = StyleSheet.create({
   picture: {borderRadius: 14, marginBottom: 6},
-  tag: {
-    position: 'absolute',
-    top: 8,
-    height: 22,
-    borderRadius: 7,
-    paddingHorizontal: 7,
-    justifyContent: 'center',
-    backgroundColor: 'rgba(11, 13, 17, 0.72)',
-  },
   play: {
     position: 'absolute',
     top: 8,
     filter: 'drop-shadow(0px 0.5px 2px rgba(0, 0, 0, 0.3))',
   },
-  ink: {color: '#FFFFFF'},
 })

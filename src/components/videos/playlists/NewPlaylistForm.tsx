@@ -11,12 +11,13 @@ import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import type {Playlist} from '@/lib/videos/api/playlists'
 import {LONGEST_PLAYLIST_NAME} from '@/lib/videos/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useCreatePlaylistMutation} from '@/state/videos/queries/playlists'
 
 /** Asks for the title of a playlist, and makes it. */
 export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}) {
   const {t} = useLingui()
-  const [title, setTitle] = useState('')
+  const [title, setTitle] = useOpenState('new playlist', '')
   const [error, setError] = useState('')
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useCreatePlaylistMutation()

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {QuietButton} from '@/components/forms/buttons'
 import {useReading} from '@/components/kit/reading'
 import {SingleImagePicker} from '@/components/single-image/SingleImagePicker'
@@ -25,9 +26,6 @@ interface SettingProps {
 interface EditorProps extends SettingProps {
   label: string
 }
-
-const textOf = (value: unknown) =>
-  typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
 /** The editor of one setting. */
 export function SettingField(props: SettingProps) {
@@ -74,7 +72,7 @@ function Words({setting: {key, kind}, value, onChange, label}: EditorProps) {
           multiline={kind === 'long'}
           {...(plain && {autoCapitalize: 'none', autoCorrect: false, spellCheck: false})}
           keyboardType={plain && kind === 'text' ? 'url' : 'default'}
-          value={textOf(value)}
+          value={asWritten(value)}
           onChangeText={onChange}
           style={{minHeight: kind === 'long' ? 120 : 46}}
         />
@@ -94,7 +92,7 @@ function Choice({setting: {options}, value, onChange, label}: EditorProps) {
             <View key={option} style={[a.justify_center, {minHeight: 44}]}>
               <Pill
                 label={option in OPTION_NAMES ? i18n._(OPTION_NAMES[option]) : option}
-                selected={textOf(value) === option}
+                selected={asWritten(value) === option}
                 onPress={() => onChange(option)}
               />
             </View>
@@ -137,7 +135,7 @@ function Amount({setting, value, onChange, label}: EditorProps) {
 
 function Picture({value, onChange, onBusy, label}: EditorProps) {
   const {t} = useLingui()
-  const address = textOf(value)
+  const address = asWritten(value)
   return (
     <Labelled label={label}>
       <SingleImagePicker

@@ -52,7 +52,7 @@ export class MirvakApiError extends Error {
   }
 }
 
-export interface RequestOptions {
+interface RequestOptions {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
   body?: unknown
   timeoutMs?: number
@@ -371,7 +371,7 @@ export function withQuery(
   return pairs.length ? `${path}?${pairs.join('&')}` : path
 }
 
-export function isTokenRefused(error: unknown): boolean {
+function isTokenRefused(error: unknown): boolean {
   return (
     error instanceof MirvakApiError &&
     (error.status === 401 || error.code === 'INVALID_TOKEN' || error.code === 'TOKEN_EXPIRED')

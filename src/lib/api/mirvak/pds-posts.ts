@@ -15,6 +15,7 @@ import type {
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {Label, SelfLabels} from '@/atproto/lexicon/label'
 import {isType} from '@/atproto/lexicon/types'
+import {ifText} from '@/base/values'
 import {setting} from '@/env/settings'
 import {blobUrl, pdsGet, profileRecord, resolveOnPds} from './pds-reads'
 import {createEmbedRecordView} from './quote-view'
@@ -33,8 +34,6 @@ interface Author {
   profile?: Profile
 }
 
-export const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
-
 /** What authors say of their own posts and profiles must cover these as it does everywhere else. */
 function selfLabels(did: string, uri: string, cid: string | undefined, labels?: SelfLabels) {
   if (!Array.isArray(labels?.values)) return
@@ -46,7 +45,7 @@ export function authorView({did, handle, profile}: Author): ProfileViewBasic {
   return {
     did,
     handle,
-    displayName: text(profile?.displayName),
+    displayName: ifText(profile?.displayName),
     avatar: blobUrl(did, profile?.avatar),
     labels: selfLabels(did, `at://${did}/app.zudi.actor.profile/self`, undefined, profile?.labels),
   }
@@ -55,20 +54,20 @@ export function authorView({did, handle, profile}: Author): ProfileViewBasic {
 function synthImagesView(did: string, {images}: ImagesEmbed): ImagesView | undefined {
   const views = (Array.isArray(images) ? images : []).flatMap(({image, alt, aspectRatio}) => {
     const thumb = blobUrl(did, image)
-    return thumb ? [{thumb, fullsize: thumb, alt: text(alt) ?? '', aspectRatio}] : []
+    return thumb ? [{thumb, fullsize: thumb, alt: ifText(alt) ?? '', aspectRatio}] : []
   })
   return views.length ? {$type: 'app.zudi.embed.images#view', images: views} : undefined
 }
 
 function synthExternalView(did: string, {external}: ExternalEmbed): ExternalView | undefined {
-  const uri = text(external?.uri)
+  const uri = ifText(external?.uri)
   if (!uri) return
   return {
     $type: 'app.zudi.embed.external#view',
     external: {
       uri,
-      title: text(external.title) ?? '',
-      description: text(external.description) ?? '',
+      title: ifText(external.title) ?? '',
+      description: ifText(external.description) ?? '',
       thumb: blobUrl(did, external.thumb),
     },
   }
@@ -76,7 +75,7 @@ function synthExternalView(did: string, {external}: ExternalEmbed): ExternalView
 
 /** Films are played from one place, whoever keeps their files. */
 function synthVideoView(did: string, embed: VideoEmbed): VideoView | undefined {
-  const cid = text(embed.video?.ref?.$link)
+  const cid = ifText(embed.video?.ref?.$link)
   if (!cid) return
   const address = `${setting('VIDEO_CDN')}/${encodeURIComponent(did)}/${encodeURIComponent(cid)}`
   return {
@@ -84,7 +83,7 @@ function synthVideoView(did: string, embed: VideoEmbed): VideoView | undefined {
     cid,
     playlist: `${address}/playlist.m3u8`,
     thumbnail: `${address}/thumbnail.jpg`,
-    alt: text(embed.alt),
+    alt: ifText(embed.alt),
     aspectRatio: embed.aspectRatio,
     presentation: embed.presentation,
   }
@@ -128,7 +127,7 @@ export async function recordToPostView(
     repostCount: 0,
     likeCount: 0,
     quoteCount: 0,
-    indexedAt: text(value.createdAt) ?? new Date().toISOString(),
+    indexedAt: ifText(value.createdAt) ?? new Date().toISOString(),
     labels: selfLabels(author.did, uri, cid, value.labels),
   }
 }

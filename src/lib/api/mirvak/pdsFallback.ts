@@ -2,7 +2,8 @@ import {recordCid} from '@/atproto/ids/cid'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {FeedViewPost, PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
-import {authorView, hydratePostViewByUri, recordToPostView, text} from './pds-posts'
+import {ifText} from '@/base/values'
+import {authorView, hydratePostViewByUri, recordToPostView} from './pds-posts'
 import {blobUrl, countRecords, pdsGet, profileRecord, resolveOnPds} from './pds-reads'
 
 /**
@@ -22,8 +23,8 @@ const REFUSAL_TEXTS = ['Account has been suspended', 'Profile not found', 'Actor
 /** Whether the AppView won't serve this account, as against a failure that may pass. */
 export function isAppViewActorRefusal(error: unknown): boolean {
   const {error: code, message} = (error ?? {}) as {error?: unknown; message?: unknown}
-  const words = text(message) ?? text(error) ?? ''
-  return REFUSALS.includes(text(code) ?? '') || REFUSAL_TEXTS.some(part => words.includes(part))
+  const words = ifText(message) ?? ifText(error) ?? ''
+  return REFUSALS.includes(ifText(code) ?? '') || REFUSAL_TEXTS.some(part => words.includes(part))
 }
 
 export const fetchMirvakPdsPostView = (uri: string): Promise<PostView | undefined> =>
@@ -62,10 +63,10 @@ export async function fetchMirvakPdsProfile(
   return {
     ...authorView({...account, profile}),
     $type: 'app.zudi.actor.defs#profileViewDetailed',
-    description: text(profile?.description),
+    description: ifText(profile?.description),
     banner: blobUrl(did, profile?.banner),
     pinnedPost: profile?.pinnedPost,
-    createdAt: text(profile?.createdAt),
+    createdAt: ifText(profile?.createdAt),
     followsCount,
     postsCount,
   }
@@ -103,7 +104,7 @@ export async function fetchMirvakPdsAuthorFeedBuilt(
   const repostEntry = async ({uri, cid, value}: Stored) => {
     const post = await hydrateSubject(value)
     if (!post) return
-    const indexedAt = text((value as {createdAt?: unknown}).createdAt) ?? post.indexedAt
+    const indexedAt = ifText((value as {createdAt?: unknown}).createdAt) ?? post.indexedAt
     const $type = 'app.zudi.feed.defs#reasonRepost'
     const reason = {$type, by: authorView(author), uri, cid, indexedAt} as const
     return {at: indexedAt, entry: {post, reason} as FeedViewPost}
@@ -126,6 +127,6 @@ async function list(repo: string, collection: string, limit: number) {
 
 /** The post that a like or a repost is about. */
 async function hydrateSubject(value: unknown): Promise<PostView | undefined> {
-  const uri = text((value as {subject?: {uri?: unknown}} | null)?.subject?.uri)
+  const uri = ifText((value as {subject?: {uri?: unknown}} | null)?.subject?.uri)
   return uri?.startsWith('at://') ? hydratePostViewByUri(uri) : undefined
 }

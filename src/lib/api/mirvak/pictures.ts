@@ -3,7 +3,7 @@ import {filePart} from '@/platform/files'
 import {dropImage, encodeImage, readImage} from '@/platform/photos'
 import {getMirvakApiClient, unwrap} from './client'
 
-export interface UploadedImage {
+interface UploadedImage {
   thumb: string
   medium: string
   /** The stored picture's address. */
@@ -20,7 +20,7 @@ interface ImageReply {
   [field: string]: unknown
 }
 
-export const readImageReply = row<ImageReply>({urls: map(anything), width: number, height: number})
+const readImageReply = row<ImageReply>({urls: map(anything), width: number, height: number})
 
 interface ImageOptions {
   mimeType?: string

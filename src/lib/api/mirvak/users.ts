@@ -11,7 +11,7 @@ export interface MirvakUser {
   [field: string]: unknown
 }
 
-export const readMirvakUser = row<MirvakUser>({
+const readMirvakUser = row<MirvakUser>({
   did: text,
   handle: text,
   displayName: text,
@@ -19,12 +19,12 @@ export const readMirvakUser = row<MirvakUser>({
   isAdult: flag,
 })
 
-export interface MirvakUserCheck {
+interface MirvakUserCheck {
   isMirvakUser: boolean
   user?: MirvakUser
 }
 
-export const readMirvakUserCheck = row<MirvakUserCheck>({
+const readMirvakUserCheck = row<MirvakUserCheck>({
   isMirvakUser: or(flag, false),
   user: readMirvakUser,
 })

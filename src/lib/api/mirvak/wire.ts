@@ -1,10 +1,13 @@
-import {isRecord, jsonOf} from '@/base/values'
+import {ifWritten, isRecord, jsonOf} from '@/base/values'
 
 /** Records of the backend carry snake case names, and at some paths the app's own ones. */
 export type Wire = Record<string, unknown>
 
 /** For what reads its fields by itself, since they can have either name. */
 export const readWire = (value: unknown): Wire | undefined => (isRecord(value) ? value : undefined)
+
+/** All that came with a record, also what its type has no name for; nothing of what is none. */
+export const wireOf = (value: unknown): Wire => readWire(value) ?? {}
 
 const snakeName = (name: string) => name.replace(/[A-Z]/g, letter => `_${letter.toLowerCase()}`)
 
@@ -32,8 +35,7 @@ export function numberOf(value: unknown): number | null {
 }
 
 /** Ids are texts here; some answers count them. */
-export const idOf = (value: unknown): string | undefined =>
-  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+export const idOf = ifWritten
 
 /** An object, also when it travels as JSON text. */
 export function objectOf(value: unknown): Wire | null {

@@ -9,7 +9,7 @@ interface LibraryPicks {
   reads: unknown[]
 }
 
-export const readLibraryPicks = row<LibraryPicks>({
+const readLibraryPicks = row<LibraryPicks>({
   topics: or(list(anything), []),
   tonight: or(anything, null),
   listens: or(list(anything), []),

@@ -7,7 +7,7 @@ import type {CardRef} from '@/lib/assistant/cards/card'
 /** How long the assistant may think without a sign. */
 export const ANSWER_MS = 90_000
 
-export interface WireTurn {
+interface WireTurn {
   role: string
   text: string
   refs?: CardRef[]
@@ -37,7 +37,7 @@ export interface PlainAnswer {
   usage?: unknown
 }
 
-export const readPlainAnswer = row<PlainAnswer>({
+const readPlainAnswer = row<PlainAnswer>({
   aiText: anything,
   cards: anything,
   navigate: anything,

@@ -1,8 +1,9 @@
 import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {asWritten} from '@/base/values'
 import {promised} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {asRecords} from '@/lib/assistant/cards/fields'
 import {readCards} from '@/lib/assistant/cards/read'
 
 const PATH = '/api/v1/ai/conversations'
@@ -30,8 +31,8 @@ export interface KeptMessage {
 export async function listConversations(): Promise<VornChatSummary[]> {
   const reply = await apiCall('GET', PATH).then(promised(orNone(having({conversations: anything}))))
   return asRecords(reply?.conversations).flatMap(({id, title, updated_at, ...more}) =>
-    asText(id)
-      ? [{...more, id: asText(id), title: asText(title), updated_at: asText(updated_at)}]
+    asWritten(id)
+      ? [{...more, id: asWritten(id), title: asWritten(title), updated_at: asWritten(updated_at)}]
       : [],
   )
 }
@@ -42,7 +43,7 @@ export const conversationTitle = (words: string) => words.slice(0, LONGEST_TITLE
 export async function createConversation(title: string): Promise<string | null> {
   const body = {title: conversationTitle(title)}
   return (
-    asText(
+    asWritten(
       (await apiCall('POST', PATH, body).then(promised(orNone(having({id: anything})))))?.id,
     ) || null
   )
@@ -62,11 +63,11 @@ export async function readMessages(id: string): Promise<KeptMessage[]> {
   const reply = await apiCall('GET', messagesPath(id)).then(promised(orNone(anything)))
   const messages = Array.isArray(reply) ? reply : reply?.messages
   return asRecords(messages).map(one => ({
-    id: asText(one.id) || undefined,
-    role: asText(one.role),
+    id: asWritten(one.id) || undefined,
+    role: asWritten(one.role),
     content: typeof one.content === 'string' ? one.content : '',
     cards: readCards(one.cards),
-    created_at: asText(one.created_at),
-    model: asText(one.model) || undefined,
+    created_at: asWritten(one.created_at),
+    model: asWritten(one.model) || undefined,
   }))
 }

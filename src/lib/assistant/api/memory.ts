@@ -1,7 +1,8 @@
 import {anything, having, orNone} from '@/atproto/lexicon/read'
+import {asWritten} from '@/base/values'
 import {promised, withQuery} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {asRecords} from '@/lib/assistant/cards/fields'
 
 /** Something that the assistant changed, or proposes to. */
 export interface LedgerEntry {
@@ -20,15 +21,15 @@ export async function readLedger(projectId?: string): Promise<LedgerEntry[]> {
   const path = withQuery('/api/v1/ai/ledger', {projectId})
   const reply = await apiCall('GET', path).then(promised(orNone(having({entries: anything}))))
   return asRecords(reply?.entries).map(one => ({
-    id: asText(one.id),
-    title: asText(one.title),
-    summary: asText(one.summary),
-    status: asText(one.status),
-    createdAt: asText(one.createdAt),
+    id: asWritten(one.id),
+    title: asWritten(one.title),
+    summary: asWritten(one.summary),
+    status: asWritten(one.status),
+    createdAt: asWritten(one.createdAt),
     diff: asRecords(one.diff).map(({label, before, after}) => ({
-      label: asText(label),
-      before: asText(before),
-      after: asText(after),
+      label: asWritten(label),
+      before: asWritten(before),
+      after: asWritten(after),
     })),
     canUndo: one.canUndo === true,
   }))
@@ -48,9 +49,9 @@ export const readMemory = async (): Promise<MemoryItem[]> =>
   asRecords(
     (await apiCall('GET', PATH).then(promised(orNone(having({items: anything})))))?.items,
   ).map(({mkey, value, source}) => ({
-    mkey: asText(mkey),
-    value: asText(value),
-    source: asText(source),
+    mkey: asWritten(mkey),
+    value: asWritten(value),
+    source: asWritten(source),
   }))
 
 export const remember = (key: string, value: string) => apiCall('POST', PATH, {key, value})

@@ -21,7 +21,7 @@ export interface SetupStep {
   status: string
 }
 
-export const readSetupStep = row<SetupStep>({
+const readSetupStep = row<SetupStep>({
   id: need(id),
   tool: or(text, ''),
   status: or(text, 'running'),
@@ -35,7 +35,7 @@ export interface SetupReply {
   failed: string | null
 }
 
-export const readSetupReply = row<SetupReply>({
+const readSetupReply = row<SetupReply>({
   text: or(text, ''),
   ask: or(having({question: or(text, ''), choices: or(list(text), [])}), null),
   steps: or(list(readSetupStep), []),

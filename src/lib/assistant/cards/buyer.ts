@@ -23,12 +23,7 @@ export function isBuyerCard(card: unknown): card is BuyerCard {
 
 export function cardRefs(cards: unknown): CardRef[] {
   if (!Array.isArray(cards)) return []
-  return cards.filter(isBuyerCard).flatMap(card => {
-    const ref = refOf(card)
-    if (!ref) return []
-    const known = Object.entries(ref).filter(([, value]) => value !== undefined && value !== null)
-    return [Object.fromEntries(known) as unknown as CardRef]
-  })
+  return cards.filter(isBuyerCard).flatMap(card => refOf(card) ?? [])
 }
 
 function refOf(card: BuyerCard): CardRef | undefined {

@@ -4,7 +4,9 @@ export interface AnswerCard {
   [field: string]: unknown
 }
 
-interface Offer {
+// Types, not interfaces: so each of these is an `AnswerCard` as well.
+
+type Offer = {
   id?: string
   title?: string
   image?: string
@@ -14,16 +16,16 @@ interface Offer {
   sellerHandle?: string
 }
 
-export interface ProductCard extends Offer {
+export type ProductCard = Offer & {
   type: 'product'
 }
-export interface ServiceCard extends Offer {
+export type ServiceCard = Offer & {
   type: 'service'
   duration_minutes?: number
   /** "night" marks a stay. */
   bookingUnit?: string
 }
-export interface StoreCard {
+export type StoreCard = {
   type: 'store'
   name?: string
   /** Without "@". */
@@ -33,7 +35,7 @@ export interface StoreCard {
   vertical?: string
   city?: string
 }
-export interface PlaceCard {
+export type PlaceCard = {
   type: 'place'
   id?: string
   name?: string
@@ -41,13 +43,13 @@ export interface PlaceCard {
   lat?: number
   lng?: number
 }
-export interface CardSlot {
+export type CardSlot = {
   startsAt: string
   endsAt: string
   resourceIds: string[]
 }
 /** The free times of a service on one day, in the day's own time zone. */
-export interface AvailabilityCard {
+export type AvailabilityCard = {
   type: 'availability'
   serviceId?: string
   serviceTitle?: string
@@ -56,7 +58,7 @@ export interface AvailabilityCard {
   slots?: CardSlot[]
 }
 /** What waits for the user's yes: `action` names the tool to run with `args`. */
-export interface ConfirmationCard {
+export type ConfirmationCard = {
   type: 'confirmation'
   action: string
   args?: Record<string, unknown>
@@ -70,7 +72,7 @@ export interface ConfirmationCard {
   }
   note?: string
 }
-export interface BookingCard {
+export type BookingCard = {
   type: 'booking'
   id?: string
   serviceTitle?: string
@@ -78,7 +80,7 @@ export interface BookingCard {
   endsAt?: string
   status?: string
 }
-export interface OrderCard {
+export type OrderCard = {
   type: 'order'
   id?: string
   orderNumber?: string
@@ -86,16 +88,16 @@ export interface OrderCard {
   total?: number
   currency?: string
 }
-export interface RideCard {
+export type RideCard = {
   type: 'ride'
   requestId?: string
   status?: string
 }
-export interface MessageCard {
+export type MessageCard = {
   type: 'message'
   text?: string
 }
-interface StartStoreCard {
+type StartStoreCard = {
   type: 'start-store'
   /** The words to start from. */
   seed?: string

@@ -1,11 +1,8 @@
-import {isRecord} from '@/base/values'
+import {asWritten, isRecord} from '@/base/values'
 import {readNumber} from '@/lib/numbers/read'
 import type {AnswerCard} from './card'
 
 // What a seller's card holds comes as the answer had it: each field is read where it is drawn.
-
-export const asText = (value: unknown): string =>
-  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
 
 /** Numbers can come as text, and an amount is read with its `currency`. */
 export const asNumber = (value: unknown, currency?: string): number | undefined => {
@@ -21,10 +18,10 @@ export const asRecords = (value: unknown): AnswerCard[] =>
 
 /** What the backend makes a product of. */
 export function productArgs(card: AnswerCard) {
-  const currency = asText(card.currency)
+  const currency = asWritten(card.currency)
   return {
-    title: asText(card.title),
-    description: asText(card.description),
+    title: asWritten(card.title),
+    description: asWritten(card.description),
     price: asNumber(card.price, currency) ?? 0,
     stock: asNumber(card.stock) ?? 1,
     images: asTexts(card.images),

@@ -1,5 +1,6 @@
+import {asWritten} from '@/base/values'
 import type {AnswerCard} from './card'
-import {asRecords, asText} from './fields'
+import {asRecords} from './fields'
 
 /** Whether it still waits for its answer. */
 export const isOpenQuestion = ({type, answered, stale}: AnswerCard) =>
@@ -11,7 +12,8 @@ export function withChoice<Turn extends {cards?: AnswerCard[]}>(
   label: string,
 ): Turn[] | undefined {
   const offers = (card: AnswerCard) =>
-    isOpenQuestion(card) && asRecords(card.options).some(option => asText(option.label) === label)
+    isOpenQuestion(card) &&
+    asRecords(card.options).some(option => asWritten(option.label) === label)
   const card = thread.flatMap(({cards = []}) => cards).findLast(offers)
   if (!card) return undefined
   const answered = {...card, answered: label}

@@ -23,14 +23,14 @@ export interface PageContent extends ProjectPage {
   sections: PageSection[]
 }
 
-export const readProjectPage = row<ProjectPage>({
+const readProjectPage = row<ProjectPage>({
   id: need(id),
   slug: or(text, ''),
   url: or(text, ''),
   title: or(text, ''),
   published: or(flag, false),
 })
-export const readPageContent = row<PageContent>({
+const readPageContent = row<PageContent>({
   ...readProjectPage.fields,
   sections: or(list(row({title: text, text, image: text})), []),
 })

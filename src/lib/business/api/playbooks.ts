@@ -39,7 +39,7 @@ export interface Playbook {
   resources?: {key?: string; kind?: string; skills?: string[]}[]
 }
 
-export const readPlaybook = row<Playbook>({
+const readPlaybook = row<Playbook>({
   key: text,
   title: text,
   tagline: text,
@@ -152,7 +152,7 @@ export interface PlaybookSetup {
 
 type Failed = {failed?: unknown}
 
-export const readFailed = row<Failed>({failed: anything})
+const readFailed = row<Failed>({failed: anything})
 
 /** What stands in the store after it, and what could not be made. */
 export interface PlaybookSetUp {
@@ -165,7 +165,7 @@ export interface PlaybookSetUp {
   }
 }
 
-export const readPlaybookSetUp = row<PlaybookSetUp>({
+const readPlaybookSetUp = row<PlaybookSetUp>({
   inventory: row({rooms: anything, services: anything}),
   ledger: row({
     inventory: row({rooms: anything, services: anything}),
@@ -180,7 +180,7 @@ export async function applyPlaybookSetup(body: PlaybookSetup, client = getMirvak
   return promised(readPlaybookSetUp)(unwrap(answer) ?? answer)
 }
 
-export interface MadeService {
+interface MadeService {
   id: string
   title: string
   durationMinutes: number

@@ -46,7 +46,7 @@ export interface ProjectSettings {
   menu?: boolean
 }
 
-export const readProjectSettings = row<ProjectSettings>({
+const readProjectSettings = row<ProjectSettings>({
   postsOnWeb: flag,
   postsOnWebSince: text,
   postsHidden: list(text),
@@ -75,7 +75,7 @@ export interface Project {
   conversations?: {id: string; title?: string}[]
 }
 
-export const readProject = row<Project>({
+const readProject = row<Project>({
   id: need(id),
   title: or(text, ''),
   description: text,
@@ -208,7 +208,7 @@ export interface RoomType {
   photos: string[]
 }
 
-export const readRoomType = row<RoomType>({
+const readRoomType = row<RoomType>({
   serviceId: need(id),
   title: or(text, ''),
   guests: or(number, 1),
@@ -258,7 +258,7 @@ export interface BookingPolicy {
   checkOutTime?: string | null
 }
 
-export const readBookingPolicy = row<BookingPolicy>({
+const readBookingPolicy = row<BookingPolicy>({
   confirmationMode: or(text, 'auto'),
   checkInTime: text,
   checkOutTime: text,

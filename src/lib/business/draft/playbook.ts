@@ -1,5 +1,6 @@
 import {getPlaybook, type Playbook} from '@/lib/business/api/playbooks'
 import {plainTitle} from '@/lib/shop/listings/plain-title'
+import {twoDigits} from '@/lib/strings/clock'
 import {BLANK_DRAFT, type PlaceKind, type ProjectDraft, type RoomLine} from './draft'
 
 type Filled = Pick<
@@ -13,7 +14,7 @@ const atLeast = (least: number, value: unknown) => Math.max(least, Number(value)
 function clockTime(time: unknown, otherwise: string): string {
   const [, hours, minutes] = /^\s*(\d{1,2}):(\d{2})(?!\d)/.exec(String(time ?? '')) ?? []
   return minutes && Number(hours) < 24 && Number(minutes) < 60
-    ? `${hours.padStart(2, '0')}:${minutes}`
+    ? `${twoDigits(hours)}:${minutes}`
     : otherwise
 }
 

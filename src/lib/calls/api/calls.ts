@@ -22,7 +22,7 @@ export interface ActiveCallRecord {
   group_name?: string
 }
 
-export const readActiveCallRecord = row<ActiveCallRecord>({
+const readActiveCallRecord = row<ActiveCallRecord>({
   id: need(id),
   status: need(text),
   caller_did: need(text),
@@ -68,7 +68,7 @@ const readIceServer = having({
   credential: text,
 })
 
-export const readIceAnswer = row<IceAnswer>({iceServers: list(readIceServer), ttl: number})
+const readIceAnswer = row<IceAnswer>({iceServers: list(readIceServer), ttl: number})
 
 /** The servers that help two phones to find each other, and how long they do. */
 export const askIceServers = (client = getMirvakApiClient()) =>

@@ -11,7 +11,7 @@ test.each<[OnSale, object]>([
   ],
   [
     {id: 'x', seller_did: ME},
-    {title: '', sellerDid: ME, isOwn: true, price: 0, currency: ''},
+    {title: '', sellerDid: ME, isOwn: true, price: null, currency: ''},
   ],
   [
     {id: 'x', images: 'a.jpg'},
@@ -20,6 +20,14 @@ test.each<[OnSale, object]>([
 ])('%j can be linked', (record, item) => {
   expect(linkable('product', record, ME)).toMatchObject(item)
   expect('picture' in linkable('product', record, ME)).toBe('picture' in item)
+})
+
+test.each([
+  [{price: 0}, 0],
+  [{price: null}, null],
+  [{price: 0, quotesEnabled: true}, null],
+])('a service of %j is free, or has its price on request', (record, price) => {
+  expect(linkable('service', {id: 's', ...record}, ME).price).toBe(price)
 })
 
 const product = (id: string) => linkable('product', {id, title: id}, ME)

@@ -1,3 +1,5 @@
+import {numberOf} from '@/lib/api/mirvak/wire'
+import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {ComposerListing, LinkableItem, Links} from '@/lib/composer/listing/listing'
 import {MAX_LINKED_PRODUCTS} from '@/lib/posts/limits'
 
@@ -14,14 +16,15 @@ export interface OnSale {
 
 export function linkable(kind: LinkableItem['kind'], record: OnSale, did: string): LinkableItem {
   const seller = record.sellerDid ?? record.seller_did
-  const {title, price, currency, images} = record
+  const {title, currency, images} = record
+  const price = numberOf(record.price)
   return {
     kind,
     id: String(record.id),
     title: title ?? '',
     sellerDid: seller ?? '',
     isOwn: seller === did,
-    price: Number(price ?? 0),
+    price: kind === 'service' ? fixedPriceOf({...record, price}) : price,
     currency: currency ?? '',
     ...(Array.isArray(images) && images.length > 0 && {picture: images[0]}),
   }

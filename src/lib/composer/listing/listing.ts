@@ -9,18 +9,19 @@ export interface LinkableItem {
   title: string
   sellerDid: string
   isOwn: boolean
-  price: number
+  /** Nothing where the seller names it on request. */
+  price: number | null
   currency: string
   picture?: string
 }
 
-export const readLinkableItem = row<LinkableItem>({
+const readLinkableItem = row<LinkableItem>({
   kind: need(text),
   id: need(id),
   title: or(text, ''),
   sellerDid: need(text),
   isOwn: or(flag, false),
-  price: need(number),
+  price: or(number, null),
   currency: need(text),
   picture: text,
 })
@@ -32,7 +33,7 @@ export interface Links {
   service: LinkableItem | null
 }
 
-export const readLinks = row<Links>({
+const readLinks = row<Links>({
   products: or(list(readLinkableItem), []),
   service: or(readLinkableItem, null),
 })
@@ -63,7 +64,7 @@ interface NewProduct {
   alsoTitles: string[]
 }
 
-export const readNewProduct = row<NewProduct>({
+const readNewProduct = row<NewProduct>({
   file: readListingFile,
   isFile: or(flag, false),
   stock: need(number),
@@ -86,7 +87,7 @@ interface NewService {
   cancellationHours: number
 }
 
-export const readNewService = row<NewService>({
+const readNewService = row<NewService>({
   bookedBy: need(text),
   durationMinutes: need(number),
   quotes: or(flag, false),
@@ -210,7 +211,7 @@ export function linksOf({link: {products, service}}: Pick<ComposerListing, 'link
   return {
     product: {
       title,
-      price,
+      price: price ?? 0,
       currency,
       condition: 'new' as const,
       deliveryMethod: 'shipping' as const,

@@ -299,7 +299,7 @@ export interface Backup {
   counts: Record<string, number>
 }
 
-/** It stays whole, whatever it holds: what is restored is what was saved. */
+/** A backup stays whole, whatever it holds: what is restored is what was saved. */
 export const readBackup: Read<Backup> = value =>
   isRecord(value) && isRecord(value.tables) ? (value as object as Backup) : undefined
 

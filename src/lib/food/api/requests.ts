@@ -8,7 +8,7 @@ import {
 } from '@/lib/api/mirvak/client'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
-import type {Wire} from '@/lib/api/mirvak/wire'
+import {wireOf} from '@/lib/api/mirvak/wire'
 import {isFoodOrder} from '@/lib/food/order'
 import {idIn, recordIn, recordsOf, textIn} from '@/lib/food/read'
 import type {Fulfillment} from '@/lib/food/status'
@@ -47,8 +47,6 @@ async function orMissing<T>(asked: Promise<T>, otherwise: T): Promise<T> {
     throw error
   }
 }
-
-const wireOf = (value: unknown): Wire => (isRecord(value) ? value : {})
 
 /** A reply is a list, or an object that holds it under its name. */
 const rowsIn = (data: unknown, name: string) => {
@@ -142,7 +140,7 @@ export async function readFoodOrder(
   previous?: CommerceOrder | null,
 ): Promise<CommerceOrder> {
   const carried: Partial<CommerceOrder> = {}
-  if (previous && Array.isArray((previous as unknown as Wire).items)) {
+  if (previous && Array.isArray(wireOf(previous).items)) {
     for (const name of CARRIED) if (previous[name]) Object.assign(carried, {[name]: previous[name]})
   }
   const isKnown = Object.keys(carried).length > 0

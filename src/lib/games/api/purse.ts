@@ -1,12 +1,7 @@
 import {flag, having, list, need, number, or, orNone, row, rows, text} from '@/atproto/lexicon/read'
 import {PURSE_MOCK} from '@/env/games'
-import {
-  type ApiEnvelope,
-  getMirvakApiClient,
-  MirvakApiError,
-  replyOf,
-  withQuery,
-} from '@/lib/api/mirvak/client'
+import {type ApiEnvelope, getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
+import {isMissing} from '@/lib/api/mirvak/missing'
 
 const PURSE = '/api/v1/games/purse'
 
@@ -37,7 +32,7 @@ export interface Purse {
   owned?: string[]
 }
 
-export const readPurse = row<Purse>({
+const readPurse = row<Purse>({
   chips: need(number),
   daily: row({
     ready: or(flag, false),
@@ -62,7 +57,7 @@ export interface PurseCatalog {
   stakes: number[]
 }
 
-export const readPurseCatalog = row<PurseCatalog>({
+const readPurseCatalog = row<PurseCatalog>({
   items: or(list(having({id: need(text), slot: need(text), chips: number, coins: number})), []),
   stakes: or(list(number), []),
 })
@@ -99,8 +94,7 @@ const readLocalReport = row<LocalReport>({...readPurseChange.fields, applied: or
 export type Currency = 'chips' | 'coins'
 
 /** The backend has no purse for this player. */
-export const isPurseMissing = (error: unknown) =>
-  error instanceof MirvakApiError && error.status === 404
+export const isPurseMissing = isMissing
 
 const MOCK_DELAY_MS = 250
 

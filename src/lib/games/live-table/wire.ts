@@ -131,15 +131,16 @@ export function readHand(message: unknown, own: string): HandMessage | undefined
   })
 }
 
-const isTwo = (value: unknown, isOne: (one: unknown) => boolean) =>
+const isTwo = <T>(value: unknown, isOne: (one: unknown) => one is T): value is Two<T> =>
   Array.isArray(value) && value.length === 2 && value.every(isOne)
 const isText = (value: unknown) => typeof value === 'string'
 const isTextOrNull = (value: unknown) => value === null || isText(value)
 const isNumber = (value: unknown) => typeof value === 'number'
-const areCards = (value: unknown) => Array.isArray(value) && value.every(isCard)
+const isNumberOrNull = (value: unknown) => value === null || isNumber(value)
+const areCards = (value: unknown): value is Card[] => Array.isArray(value) && value.every(isCard)
 
 /** What is drawn of a match, whoever sent it. */
-function isView(view: unknown): boolean {
+function isSeen(view: unknown): view is TableMessage['view'] {
   if (!isRecord(view) || !isRecord(view.rules) || !isRecord(view.hand)) return false
   const {rules, scores, phase, hand} = view
   const {counts, piles, table, cards, turn, dealer, deal, deals, stock, result} = hand
@@ -158,11 +159,22 @@ function isView(view: unknown): boolean {
 /** The table, for everybody. */
 export function readTable(message: unknown): TableMessage | undefined {
   const fields = readOwn(message)
-  const {view, events, key, seq, clockMs, names, dids, avatars} = fields ?? {}
-  if (clockMs !== null && !isNumber(clockMs)) return
-  if (!isText(key) || !isNumber(seq) || !Array.isArray(events) || !events.every(isRecord)) return
-  const arePeople = isTwo(names, isText) && [dids, avatars].every(two => isTwo(two, isTextOrNull))
-  if (!arePeople || !isView(view) || !isTame([view, events])) return
-  const [host, guest] = (avatars as (string | null)[]).map(one => safePicture(one) ?? null)
-  return {...(fields as unknown as TableMessage), avatars: [host, guest]}
+  const {view, events, key, seq, clockMs, thinking, names, dids, avatars, answered} = fields ?? {}
+  if (!isText(key) || !isNumber(seq) || !isNumberOrNull(clockMs)) return
+  if (!Array.isArray(events) || !events.every(isRecord)) return
+  if (!isTwo(names, isText) || !isTwo(dids, isTextOrNull) || !isTwo(avatars, isTextOrNull)) return
+  if (!isSeen(view) || !isTame([view, events])) return
+  const pictureOf = (seat: 0 | 1) => safePicture(avatars[seat]) ?? null
+  return withHead({
+    view,
+    events: events as TableMessage['events'],
+    key,
+    seq,
+    thinking: isNumber(thinking) ? thinking : null,
+    clockMs,
+    names,
+    dids,
+    avatars: [pictureOf(0), pictureOf(1)] as const,
+    answered: isText(answered) ? answered : null,
+  })
 }

@@ -4,7 +4,7 @@ import {logger} from '@/logger'
 import {addressOf, createMediaDevice, forgetStream, joinTracks} from '@/platform/webrtc'
 import type {Direction, SignalingClient} from './SignalingClient'
 
-export type MediaState =
+type MediaState =
   'idle' | 'loading-device' | 'ready' | 'producing' | 'consuming' | 'error' | 'closed'
 
 /** What a room sees and hears of one person. */

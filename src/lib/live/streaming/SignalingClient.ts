@@ -194,11 +194,11 @@ export class SignalingClient {
 
   async consume(producerId: string, rtpCapabilities: media.RtpCapabilities) {
     const reply = await this.request({type: 'consume', producerId, rtpCapabilities}, 'consumed')
-    return reply as unknown as {
-      consumerId: string
-      producerId: string
-      kind: media.MediaKind
-      rtpParameters: media.RtpParameters
+    return {
+      consumerId: reply.consumerId as string,
+      producerId: reply.producerId as string,
+      kind: reply.kind as media.MediaKind,
+      rtpParameters: reply.rtpParameters as media.RtpParameters,
     }
   }
 

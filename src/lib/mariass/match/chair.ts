@@ -1,6 +1,6 @@
 import type {Card} from '../deck'
 
-export type ChairSheet = 'menu' | 'scores' | 'emji' | 'voices'
+type ChairSheet = 'menu' | 'scores' | 'emji' | 'voices'
 
 /** A short message over the table: the kind of a notice, or words of its own. */
 type Said = {kind: string} | {words: string}

@@ -19,7 +19,7 @@ export interface Paging {
 }
 
 /** A list whose next page, if any, begins at `cursor`. */
-export interface ChatPage<Row> {
+interface ChatPage<Row> {
   success: boolean
   data: Row[]
   cursor?: string
@@ -105,7 +105,7 @@ export interface FoundInConversation {
   cursor?: string
 }
 
-export const readFoundInConversation = row<FoundInConversation>({
+const readFoundInConversation = row<FoundInConversation>({
   results: or(list(readWireMessage), []),
   hasMore: flag,
   cursor: text,
@@ -128,7 +128,7 @@ export interface FoundAnywhere {
   cursor?: string
 }
 
-export const readFoundAnywhere = row<FoundAnywhere>({
+const readFoundAnywhere = row<FoundAnywhere>({
   messages: or(list(readWireMessage), []),
   conversations: list(readMirvakConversation),
   hasMore: flag,
@@ -143,7 +143,7 @@ export const searchAllMessages = (
     .get(chatPath(['messages', 'search', 'all'], {q: query, limit, cursor, conversationId}))
     .then(replyOf(readFoundAnywhere))
 
-export interface NewMessage {
+interface NewMessage {
   text?: string
   embed?: WireEmbed | null
   replyToId?: string

@@ -29,6 +29,11 @@ export interface Dispute {
   messages?: DisputeMessage[]
 }
 
+/** The name of whoever complains, as far as the backend tells one. */
+export const complainantOf = (
+  dispute: Pick<Dispute, 'buyerName' | 'buyerDisplayName' | 'customerName'>,
+) => dispute.buyerName || dispute.buyerDisplayName || dispute.customerName
+
 /** The seller is asked something. What is being looked at waits for somebody else. */
 export const isOpenDispute = ({status}: Dispute) =>
   ['open', 'pending', 'escalated'].includes(status)
@@ -46,7 +51,7 @@ export interface DisputeMessage {
   createdAt: string
 }
 
-export const readDisputeMessage = row<DisputeMessage>({
+const readDisputeMessage = row<DisputeMessage>({
   id: need(id),
   by: or(text, ''),
   text: or(text, ''),
@@ -73,7 +78,7 @@ const readFields = row<Dispute>({
 })
 
 /** Either spelling will do. */
-export const readDispute = (value: unknown) => {
+const readDispute = (value: unknown) => {
   if (!isRecord(value)) return
   return readFields({
     ...value,

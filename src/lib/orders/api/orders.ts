@@ -77,7 +77,7 @@ interface OrderNote {
   createdAt: string
 }
 
-export const readOrderNote = row<OrderNote>({
+const readOrderNote = row<OrderNote>({
   id: need(id),
   text: or(text, ''),
   createdAt: or(date, ''),

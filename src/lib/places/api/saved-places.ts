@@ -16,7 +16,7 @@ export interface SavedPlace {
   lng: number
 }
 
-export interface NewSavedPlace extends Omit<SavedPlace, 'id'> {
+interface NewSavedPlace extends Omit<SavedPlace, 'id'> {
   /** Makes one place of a request that is sent again. */
   requestKey?: string
 }

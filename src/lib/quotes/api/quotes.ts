@@ -1,5 +1,5 @@
 import {currency as readCurrency} from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
+import {isRecord, textOrNull} from '@/base/values'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {fieldOf, firstOf, idOf, numberOf, objectOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
@@ -78,8 +78,6 @@ export function normalizeStatus(status: unknown): QuoteStatus {
 }
 
 export const addressOf = (value: unknown) => parseAddress(value, ['text', 'address'])
-
-const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null)
 
 function quoteOf(wire: Wire): Quote | null {
   const quote = objectOf(wire.quote) ?? wire

@@ -24,7 +24,7 @@ export interface DeliveryStop extends RoadPlace {
   instructions?: string
 }
 
-export const readDeliveryStop = row<DeliveryStop>({
+const readDeliveryStop = row<DeliveryStop>({
   ...readRoadPlace.fields,
   name: text,
   phone: text,
@@ -51,7 +51,7 @@ export interface CourierState {
   deliveries: CourierDelivery[]
 }
 
-export const readCourierDelivery = row<CourierDelivery>({
+const readCourierDelivery = row<CourierDelivery>({
   id: need(id),
   status: or(text, ''),
   pickup: or(readDeliveryStop, {}),

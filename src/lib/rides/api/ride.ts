@@ -317,7 +317,7 @@ interface DriverAnswer {
 }
 
 const readGap: Read<ApplicationField> = value => APPLICATION_FIELDS.find(field => field === value)
-export const readDriverAnswer = row<DriverAnswer>({
+const readDriverAnswer = row<DriverAnswer>({
   provider: row({
     kind: or(text, 'driver'),
     status: or(text, ''),

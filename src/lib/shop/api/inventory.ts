@@ -20,7 +20,7 @@ export interface InventoryLocation {
   isDefault?: boolean
 }
 
-export const readInventoryLocation = row<InventoryLocation>({
+const readInventoryLocation = row<InventoryLocation>({
   id: need(id),
   name: or(text, ''),
   address: text,
@@ -41,7 +41,7 @@ export interface StockLevel {
   available?: number
 }
 
-export const readStockLevel = row<StockLevel>({
+const readStockLevel = row<StockLevel>({
   variantId: id,
   locationId: need(id),
   onHand: number,
@@ -135,7 +135,7 @@ export interface InventoryDashboard {
   stockValue?: Amount[]
 }
 
-export const readInventoryDashboard = row<InventoryDashboard>({
+const readInventoryDashboard = row<InventoryDashboard>({
   products: number,
   lowStock: number,
   outOfStock: number,

@@ -25,7 +25,7 @@ interface WebPage {
   sellerDid?: unknown
 }
 
-export const readWebPage = row<WebPage>({sellerDid: anything})
+const readWebPage = row<WebPage>({sellerDid: anything})
 
 /** Whose store goes by a name: as a handle of our own, or as a page of the web site. It never fails. */
 export async function resolveName(name: string): Promise<string | null> {

@@ -43,7 +43,7 @@ export const ORDER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
 }
 
 /** Nothing for a status that this app doesn't know yet. */
-const labelOf = (
+export const labelOf = (
   labels: {[Status in OrderStatus]: MessageDescriptor},
   status: AnyOrderStatus,
 ): MessageDescriptor | undefined =>
@@ -53,8 +53,5 @@ const labelOf = (
 const standingOf = ({status, deliveryMethod}: CommerceOrder): AnyOrderStatus =>
   status === 'delivered' && deliveryMethod === 'pickup' ? 'picked_up' : status
 
-/** How its buyer reads where an order stands. */
-export const buyerLabelOf = (order: CommerceOrder) => labelOf(ORDER_LABELS, standingOf(order))
-
-/** How its seller does. */
+/** How its seller reads where an order stands. */
 export const sellerLabelOf = (order: CommerceOrder) => labelOf(SELLER_LABELS, standingOf(order))

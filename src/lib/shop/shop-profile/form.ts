@@ -2,6 +2,7 @@ import {asText} from '@/base/values'
 import {normalizePhone} from '@/lib/orders/phone'
 import {ABOUT_MAX, PAY_WITH_MAX, PLACE_MAX} from '@/lib/shop/limits'
 import {countGraphemes} from '@/lib/strings/graphemes'
+import {initialOf} from '@/lib/strings/initials'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {joinPlace, splitPlace} from './place'
 
@@ -68,5 +69,4 @@ export const hasRoom = (changes: ShopProfileChanges) =>
   )
 
 /** Stands in the place of a missing logo. */
-export const monogram = (name: string | null | undefined) =>
-  ([...(name ?? '').trim()][0] ?? 'M').toLocaleUpperCase()
+export const monogram = (name: string | null | undefined) => initialOf(name, 'M')

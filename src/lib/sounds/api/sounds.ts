@@ -13,7 +13,7 @@ import {
 } from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 
-export type SoundStatus = 'processing' | 'ready'
+type SoundStatus = 'processing' | 'ready'
 
 /** A sound that the backend took out of the video of a post. */
 export interface SoundRecord {
@@ -71,23 +71,23 @@ export interface SoundPost {
   thumbnailUrl?: string
 }
 
-export const readSoundPost = row<SoundPost>({postUri: text, authorDid: text, thumbnailUrl: text})
+const readSoundPost = row<SoundPost>({postUri: text, authorDid: text, thumbnailUrl: text})
 
-export interface SoundPostsPage {
+interface SoundPostsPage {
   posts: SoundPost[]
   cursor?: string
 }
 
-export const readSoundPostsPage = row<SoundPostsPage>({
+const readSoundPostsPage = row<SoundPostsPage>({
   posts: or(list(readSoundPost), []),
   cursor: text,
 })
 
-export interface SoundList {
+interface SoundList {
   sounds: SoundRecord[]
 }
 
-export const readSoundList = row<SoundList>({sounds: or(list(readSoundRecord), [])})
+const readSoundList = row<SoundList>({sounds: or(list(readSoundRecord), [])})
 
 const PATH = '/api/v1/sounds'
 const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`

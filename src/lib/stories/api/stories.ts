@@ -23,7 +23,7 @@ export interface StoryProduct {
   productCurrency: string | null
 }
 
-export const readStoryProduct = row<StoryProduct>({
+const readStoryProduct = row<StoryProduct>({
   productId: or(id, null),
   productPrice: or(number, null),
   productFlashPrice: or(number, null),
@@ -37,7 +37,7 @@ interface StorySound {
   soundEndMs: number | null
 }
 
-export const readStorySound = row<StorySound>({
+const readStorySound = row<StorySound>({
   soundId: or(id, null),
   soundStartMs: or(number, null),
   soundEndMs: or(number, null),
@@ -52,7 +52,7 @@ interface StoryEmbed {
   embedScale: number | null
 }
 
-export const readStoryEmbed = row<StoryEmbed>({
+const readStoryEmbed = row<StoryEmbed>({
   embedUri: or(text, null),
   embedType: or(text, null),
   embedX: or(number, null),
@@ -78,7 +78,7 @@ export interface StoryRecord extends StoryProduct, StorySound, StoryEmbed {
   isOwn: boolean
 }
 
-export const readStoryRecord = row<StoryRecord>({
+const readStoryRecord = row<StoryRecord>({
   ...readStoryProduct.fields,
   ...readStorySound.fields,
   ...readStoryEmbed.fields,
@@ -107,7 +107,7 @@ export interface StoryAuthorSummary {
   isOwnStory: boolean
 }
 
-export const readStoryAuthorSummary = row<StoryAuthorSummary>({
+const readStoryAuthorSummary = row<StoryAuthorSummary>({
   authorDid: need(text),
   latestStoryAt: or(date, ''),
   thumbnailKey: or(text, null),
@@ -123,7 +123,7 @@ export interface StoryCounts {
   unseen: number
 }
 
-export const readStoryCounts = row<StoryCounts>({count: or(number, 0), unseen: or(number, 0)})
+const readStoryCounts = row<StoryCounts>({count: or(number, 0), unseen: or(number, 0)})
 
 export interface NewStory extends Partial<StoryProduct & StorySound & StoryEmbed> {
   /** One for each shot: a second try makes no second story. */
@@ -145,7 +145,7 @@ interface StoryUpload {
   mediaKey: string
 }
 
-export const readStoryUpload = row<StoryUpload>({
+const readStoryUpload = row<StoryUpload>({
   method: or(text, 'PUT'),
   uploadUrl: need(text),
   mediaKey: need(text),
@@ -158,7 +158,7 @@ export interface StoryReply {
   createdAt: string
 }
 
-export const readStoryReply = row<StoryReply>({
+const readStoryReply = row<StoryReply>({
   id: need(id),
   authorDid: need(text),
   text: or(text, ''),
@@ -170,7 +170,7 @@ export interface StoryView {
   viewedAt: string
 }
 
-export const readStoryView = row<StoryView>({viewerDid: need(text), viewedAt: or(date, '')})
+const readStoryView = row<StoryView>({viewerDid: need(text), viewedAt: or(date, '')})
 
 export interface StoryList {
   id: string
@@ -178,7 +178,7 @@ export interface StoryList {
   type: 'close_friends' | 'custom'
 }
 
-export const readStoryList = row<StoryList>({
+const readStoryList = row<StoryList>({
   id: need(id),
   name: or(text, ''),
   type: or(text, 'custom'),
@@ -189,7 +189,7 @@ interface StoryListDetail extends StoryList {
   members: string[]
 }
 
-export const readStoryListDetail = row<StoryListDetail>({
+const readStoryListDetail = row<StoryListDetail>({
   ...readStoryList.fields,
   members: or(list(text), []),
 })

@@ -22,7 +22,7 @@ export interface FunnelStage {
   overallRate?: number
 }
 
-export const readFunnelStage = row<FunnelStage>({name: text, count: number, overallRate: number})
+const readFunnelStage = row<FunnelStage>({name: text, count: number, overallRate: number})
 
 /** From the pages looked at to what was bought, in a fixed order. */
 interface ConversionFunnel {
@@ -39,7 +39,7 @@ interface DailyTakings {
   orders?: number
 }
 
-export const readDailyTakings = row<DailyTakings>({
+const readDailyTakings = row<DailyTakings>({
   date: need(date),
   revenue: number,
   orders: number,
@@ -80,7 +80,7 @@ export interface SalesChannel {
   orders?: number
 }
 
-export const readSalesChannel = row<SalesChannel>({
+const readSalesChannel = row<SalesChannel>({
   source: need(text),
   revenue: number,
   orders: number,
@@ -286,7 +286,7 @@ export interface Share {
   share: number
 }
 
-export const readShare = row<Share>({code: need(text), share: need(number)})
+const readShare = row<Share>({code: need(text), share: need(number)})
 
 interface AudienceInsights {
   growth: {date: string; followers: number}[]

@@ -11,7 +11,7 @@ const AUDIENCE = '/api/v1/analytics'
 const ask = async <Report>(path: string, read: Read<Report>, client = getMirvakApiClient()) =>
   read(unwrap(await client.get(path))) ?? read({})!
 
-export interface PurchaseFunnelEvent {
+interface PurchaseFunnelEvent {
   eventType: 'add_to_cart' | 'begin_checkout'
   sellerDid: string
   productId: string
@@ -89,7 +89,7 @@ export interface ProfileViewer {
   totalViews: number
 }
 
-export const readProfileViewer = row<ProfileViewer>({
+const readProfileViewer = row<ProfileViewer>({
   viewerDid: need(text),
   handle: text,
   displayName: text,
@@ -98,7 +98,7 @@ export const readProfileViewer = row<ProfileViewer>({
   totalViews: or(number, 0),
 })
 
-export interface ProfileViewersPage {
+interface ProfileViewersPage {
   viewers: ProfileViewer[]
   cursor?: string
   /** Over the whole period. */
@@ -106,7 +106,7 @@ export interface ProfileViewersPage {
   visitors?: number
 }
 
-export const readProfileViewersPage = row<ProfileViewersPage>({
+const readProfileViewersPage = row<ProfileViewersPage>({
   viewers: or(list(readProfileViewer), []),
   cursor: text,
   views: number,

@@ -21,7 +21,7 @@ export interface StaffMembership {
   displayName: string
 }
 
-export const readStaffMembership = row<StaffMembership>({
+const readStaffMembership = row<StaffMembership>({
   id: need(id),
   storeDid: need(text),
   role: or(text, ''),
@@ -36,7 +36,7 @@ export interface StaffMember extends StaffMembership {
   resourceId: string | null
 }
 
-export const readStaffMember = row<StaffMember>({
+const readStaffMember = row<StaffMember>({
   ...readStaffMembership.fields,
   staffDid: need(text),
   resourceId: or(id, null),
@@ -60,7 +60,7 @@ export interface StaffCandidate {
   avatar?: string
 }
 
-export const readStaffCandidate = row<StaffCandidate>({
+const readStaffCandidate = row<StaffCandidate>({
   did: need(text),
   handle: or(text, ''),
   displayName: text,

@@ -2,7 +2,7 @@ import {isRecord} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
-import type {SigOnlineTable} from '@/lib/voz/table/record'
+import {readOnlineTable, type SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
 import {hasSeat, seatLeft} from '@/lib/voz/table/signs'
 
@@ -13,9 +13,7 @@ export async function readSigTable(code: string): Promise<SigOnlineTable | 'gone
   try {
     const data = await apiCall('GET', pathOf(code))
     const table = isRecord(data) && 'table' in data ? data.table : data
-    return isRecord(table) && typeof table.code === 'string' && Array.isArray(table.seats)
-      ? (table as unknown as SigOnlineTable)
-      : 'unknown'
+    return readOnlineTable(table) ?? 'unknown'
   } catch (error) {
     return error instanceof MirvakApiError && error.status === 404 ? 'gone' : 'unknown'
   }

@@ -1,3 +1,4 @@
+import {isRecord} from '@/base/values'
 import type {SigRules} from '../engine/rules'
 import type {Team} from '../engine/types'
 import type {SigPieces} from '../seats/table'
@@ -42,6 +43,13 @@ export interface SigOnlineTable {
   /** Who has to renew the app before these rules can be played. */
   needsUpdateFor?: Record<string, string[]>
 }
+
+const isTable = (value: unknown): value is SigOnlineTable =>
+  isRecord(value) && typeof value.code === 'string' && Array.isArray(value.seats)
+
+/** A table of which the service doesn't say who watches has nobody who does. */
+export const readOnlineTable = (value: unknown): SigOnlineTable | undefined =>
+  isTable(value) ? {...value, spectators: value.spectators ?? []} : undefined
 
 type PlayedTable = SigOnlineTable & {phase: 'playing'}
 

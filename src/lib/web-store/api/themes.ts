@@ -1,4 +1,4 @@
-import {isRecord} from '@/base/values'
+import {ifWritten, isRecord} from '@/base/values'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {objectOf, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -25,20 +25,17 @@ export interface ThemeTemplate {
 const PATH = `${COMMERCE}/themes`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-const textOf = (value: unknown) =>
-  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
-
 function readTheme(wire: Wire): Theme | undefined {
-  const id = textOf(wire.id)
+  const id = ifWritten(wire.id)
   if (!id) return undefined
   return {
     id,
-    name: textOf(wire.name) ?? '',
+    name: ifWritten(wire.name) ?? '',
     isActive: (wire.isActive ?? wire.is_active) === true,
-    templateId: textOf(wire.templateId ?? wire.template_id),
+    templateId: ifWritten(wire.templateId ?? wire.template_id),
     globalSettings: objectOf(wire.globalSettings ?? wire.global_settings) ?? {},
-    updatedAt: textOf(wire.updatedAt ?? wire.updated_at),
-    previewToken: textOf(wire.previewToken ?? wire.preview_token),
+    updatedAt: ifWritten(wire.updatedAt ?? wire.updated_at),
+    previewToken: ifWritten(wire.previewToken ?? wire.preview_token),
   }
 }
 
@@ -56,8 +53,8 @@ export async function listThemes(): Promise<Theme[]> {
 
 export async function listTemplates(): Promise<ThemeTemplate[]> {
   return rowsOf(await apiCall('GET', `${PATH}/templates`), 'templates').map(row => {
-    const slug = textOf(row.slug) ?? ''
-    return {id: textOf(row.id) ?? slug, slug, name: textOf(row.name) ?? slug}
+    const slug = ifWritten(row.slug) ?? ''
+    return {id: ifWritten(row.id) ?? slug, slug, name: ifWritten(row.name) ?? slug}
   })
 }
 
@@ -98,7 +95,7 @@ const pagePlace = (id: string, key: string) => `${place(id)}/pages/${idInPath(ke
 function readSections(value: unknown): Section[] {
   const rows = Array.isArray(value) ? value.filter(isRecord) : []
   return rows.map(({type, settings, blocks, hidden}) => ({
-    type: textOf(type) ?? '',
+    type: ifWritten(type) ?? '',
     settings: objectOf(settings) ?? {},
     blocks: Array.isArray(blocks) ? blocks.filter(isRecord) : [],
     hidden: hidden === true,

@@ -1,4 +1,4 @@
-import {number, type Read, text} from '@/atproto/lexicon/read'
+import {flag, number, type Read, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import type {Wire} from '@/lib/api/mirvak/wire'
 import {groupOf} from '../look/merge'
@@ -52,7 +52,7 @@ function first<Value>(read: Read<Value>, ...places: unknown[]) {
 export function flattenGlobalSettings(stored: unknown): FlatSettings {
   const settings = isRecord(stored) ? stored : {}
   const [colors, typography, layout, header, social] = GROUPS.map(name => groupOf(settings, name))
-  const flat: Wire = {
+  const flat: FlatSettings & Wire = {
     ...settings,
     accentColor: first(text, colors.accent, settings.accentColor),
     primaryColor: first(text, colors.primary, settings.primaryColor),
@@ -60,14 +60,14 @@ export function flattenGlobalSettings(stored: unknown): FlatSettings {
     textColor: first(text, colors.text_color, colors.textColor, settings.textColor),
     fontFamily: first(text, typography.body_font, typography.bodyFont, settings.fontFamily),
     cardRadius: first(number, layout.border_radius, layout.borderRadius, settings.cardRadius),
-    rtl: layout.rtl ?? settings.rtl ?? false,
+    rtl: first(flag, layout.rtl, settings.rtl) ?? false,
     logoText: first(text, header.logo_text, header.logoText, settings.logoText),
     logoImage: first(text, header.logo_image, header.logoImage, settings.logoImage),
-    stickyHeader: header.sticky ?? settings.stickyHeader ?? true,
+    stickyHeader: first(flag, header.sticky, settings.stickyHeader) ?? true,
   }
   for (const key of SOCIAL_KEYS) flat[key] = first(text, social[key], settings[key]) ?? ''
   for (const name of GROUPS) delete flat[name]
-  return flat as unknown as FlatSettings
+  return flat
 }
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''

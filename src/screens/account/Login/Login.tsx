@@ -10,10 +10,11 @@ import {useServiceQuery} from '@/state/account/service-query'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {type SessionAccount, useSession} from '@/state/session'
 import {ChooseAccountForm} from './accounts/ChooseAccountForm'
-import {LoginForm, type Typed} from './LoginForm'
+import {LoginForm} from './LoginForm'
 import {PasswordResetCodeForm} from './reset/PasswordResetCodeForm'
 import {PasswordResetRequestForm} from './reset/PasswordResetRequestForm'
 import {PasswordSetForm} from './reset/PasswordSetForm'
+import type {Typed} from './useSignIn'
 
 /** In the order of the way through them: a later one slides in from where reading goes on. */
 const STEPS = ['accounts', 'form', 'forgot', 'code', 'password-set'] as const

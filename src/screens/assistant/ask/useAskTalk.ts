@@ -3,7 +3,6 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {useStore} from '@/base/store'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
-import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {businessAnswers} from '@/screens/account/Onboarding/business-kinds'
 import {focusAskInput, setAskAnswering, setAskSubmitter} from '@/state/assistant/ask/composer'
 import {type AskIntent, clearAskIntent, useAskIntent} from '@/state/assistant/ask/intent'
@@ -43,7 +42,7 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
   useAssistantQuestionAnswers(talk.answerQuestion, isInFront)
   useEffect(() => {
     if (!isInFront) return
-    return onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[]))
+    return onCardConfirmed(({cards}) => talk.noteMade(cards))
   }, [talk, isInFront])
 
   const intent = useAskIntent()

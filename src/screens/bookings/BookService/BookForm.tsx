@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {SellerRow} from '@/components/bookings/service/SellerRow'
 import * as Layout from '@/components/Layout'
-import {Field} from '@/components/orders/address-form/Field'
 import {QuotePhotoPicker} from '@/components/quotes/QuotePhotoPicker'
+import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isByQuoteOnly} from '@/lib/bookings/api/archetype'
@@ -93,7 +93,8 @@ function Need({form: {draft, errors, change, at, isBusy}}: {form: Form}) {
         testID="quoteDescription"
         label={t`Tell the seller about it`}
         value={draft.description}
-        onChange={description => change({description})}
+        isNamedAbove
+        onChangeText={description => change({description})}
         error={errors.description && t(errors.description)}
         multiline
         style={TALL}
@@ -123,7 +124,8 @@ function Extras({form: {archetype, draft, errors, change, isQuote}}: {form: Form
           <Field
             label={t`Hotel, station, corner`}
             value={draft.meetingSpot}
-            onChange={meetingSpot => change({meetingSpot})}
+            isNamedAbove
+            onChangeText={meetingSpot => change({meetingSpot})}
           />
         </FormPart>
       )}
@@ -133,7 +135,8 @@ function Extras({form: {archetype, draft, errors, change, isQuote}}: {form: Form
             testID="bookNote"
             label={t`What the seller should know`}
             value={draft.note}
-            onChange={note => change({note})}
+            isNamedAbove
+            onChangeText={note => change({note})}
             multiline
             style={TALL}
           />

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Field} from '@/components/orders/address-form/Field'
+import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import type {Draft, Errors} from '@/lib/bookings/booking-draft'
 
@@ -15,12 +15,12 @@ export function Contact({draft, errors, change}: FieldsProps) {
   const {t} = useLingui()
   const {name, email, phone} = draft
   return (
-    <View style={a.gap_sm}>
+    <View style={a.gap_lg}>
       <Field
         testID="bookName"
         label={t`Name`}
         value={name}
-        onChange={text => change({name: text})}
+        onChangeText={text => change({name: text})}
         error={errors.name && t(errors.name)}
         autoComplete="name"
         autoCapitalize="words"
@@ -30,23 +30,19 @@ export function Contact({draft, errors, change}: FieldsProps) {
         testID="bookEmail"
         label={t`E-mail`}
         value={email}
-        onChange={text => change({email: text})}
+        onChangeText={text => change({email: text})}
         error={errors.email && t(errors.email)}
         keyboardType="email-address"
         autoComplete="email"
-        autoCapitalize="none"
-        autoCorrect={false}
-        isNumber
       />
       <Field
         testID="bookPhone"
         label={t`Phone`}
         value={phone}
-        onChange={text => change({phone: text})}
+        onChangeText={text => change({phone: text})}
         error={errors.phone && t(errors.phone)}
         keyboardType="phone-pad"
         autoComplete="tel"
-        isNumber
       />
     </View>
   )

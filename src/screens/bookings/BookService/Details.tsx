@@ -6,7 +6,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {Field} from '@/components/orders/address-form/Field'
+import {Field} from '@/components/studio-kit/Field'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {FieldsProps} from './Contact'
 import {useMyPlace} from './useMyPlace'
@@ -24,7 +24,8 @@ export function Place({draft, errors, change}: FieldsProps) {
         testID="bookAddress"
         label={t`Address`}
         value={address}
-        onChange={text => change({address: text})}
+        isNamedAbove
+        onChangeText={text => change({address: text})}
         error={errors.address && t(errors.address)}
         autoComplete="street-address"
       />
@@ -69,13 +70,13 @@ export function Vehicle({draft: {vehicle}, change}: FieldsProps) {
   const {t} = useLingui()
   const set = (part: Partial<typeof vehicle>) => change({vehicle: {...vehicle, ...part}})
   return (
-    <View style={a.gap_sm}>
-      <Field label={t`Make`} value={vehicle.make} onChange={make => set({make})} />
-      <Field label={t`Model`} value={vehicle.model} onChange={model => set({model})} />
+    <View style={a.gap_lg}>
+      <Field label={t`Make`} value={vehicle.make} onChangeText={make => set({make})} />
+      <Field label={t`Model`} value={vehicle.model} onChangeText={model => set({model})} />
       <Field
         label={t`Number plate`}
         value={vehicle.plate}
-        onChange={plate => set({plate})}
+        onChangeText={plate => set({plate})}
         autoCapitalize="characters"
         autoCorrect={false}
       />

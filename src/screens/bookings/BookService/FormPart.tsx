@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type LayoutChangeEvent, View} from 'react-native'
-import {FieldError} from '@/components/orders/address-form/Field'
+import {FieldNote} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -26,7 +26,7 @@ export function FormPart({title, optional, error, onLayout, children}: Props) {
           <Text style={[a.text_sm, atoms.text_contrast_medium]}>{`  ${t`optional`}`}</Text>
         )}
       </Text>
-      {!!error && <FieldError style={{paddingTop: 0, paddingHorizontal: 0}}>{error}</FieldError>}
+      <FieldNote error={error} />
       {children}
     </View>
   )

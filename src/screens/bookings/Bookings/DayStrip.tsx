@@ -126,6 +126,7 @@ function Day({day, width, isChosen, isToday, count, onPress}: DayProps) {
     >
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={1.3}
         style={[
           a.text_xs,
           a.font_medium,

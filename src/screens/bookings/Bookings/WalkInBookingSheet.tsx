@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import * as Dialog from '@/components/Dialog'
+import {FormTitle} from '@/components/forms/FormTitle'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
@@ -21,6 +22,7 @@ import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
+import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
@@ -39,6 +41,14 @@ export const WalkInBookingSheet = ({control, ...props}: Props) => (
   </Dialog.Outer>
 )
 
+interface WalkIn {
+  name: string
+  phone: string
+  serviceId?: string
+  resourceId?: string
+}
+const NOBODY: WalkIn = {name: '', phone: ''}
+
 function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
   const playHaptic = useHaptics()
@@ -46,16 +56,14 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const {mutateAsync} = useSureCreateWalkInBookingMutation(sellerDid)
   const {isBusy, once} = useOnce()
   const services = useServicesQuery({sellerDid, status: 'active'})
-  const [chosen, setService] = useState<string>()
-  const [resourceId, setResource] = useState<string>()
+  const {form, change} = useOpenForm(`walk-in ${sellerDid ?? ''}`, NOBODY)
+  const {name, phone, resourceId} = form
   const [times] = useState(() => timesFrom(defaultStartsAt ?? nextSlot()))
   const [startsAt, setStart] = useState(times[0])
-  const [name, setName] = useState('')
-  const [phone, setPhone] = useState('')
 
   const all = services.data ?? []
   // Where there is only one, nobody has to say which.
-  const service = all.length === 1 ? all[0] : all.find(({id}) => id === chosen)
+  const service = all.length === 1 ? all[0] : all.find(({id}) => id === form.serviceId)
   const serviceId = service?.id
   const isByHour = !service || readServiceArchetype(service).bookingUnit === 'slot'
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
@@ -104,14 +112,14 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   }
   return (
     <Dialog.ScrollableInner label={t`Record a walk-in`} contentContainerStyle={a.gap_lg}>
-      <Dialog.HeaderText>{t`Who is here?`}</Dialog.HeaderText>
+      <FormTitle>{t`Who is here?`}</FormTitle>
       <Field
         testID="walkInName"
         label={t`Name`}
         value={name}
         autoCapitalize="words"
         maxLength={LONGEST_PERSON_NAME}
-        onChangeText={setName}
+        onChangeText={next => change({name: next})}
       />
       <Field
         testID="walkInPhone"
@@ -120,7 +128,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
         value={phone}
         keyboardType="phone-pad"
         maxLength={LONGEST_PHONE}
-        onChangeText={setPhone}
+        onChangeText={next => change({phone: next})}
       />
       {all.length ? (
         <Choice label={t`For what`}>
@@ -129,10 +137,9 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
               key={id}
               label={title}
               isChosen={id === serviceId}
-              onPress={() => {
-                setService(id)
-                if (id !== serviceId) setResource(undefined)
-              }}
+              onPress={() =>
+                change({serviceId: id, resourceId: id === serviceId ? resourceId : undefined})
+              }
             />
           ))}
         </Choice>
@@ -146,7 +153,7 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
               key={one.id}
               label={one.name}
               isChosen={one.id === resourceId}
-              onPress={() => setResource(one.id === resourceId ? undefined : one.id)}
+              onPress={() => change({resourceId: one.id === resourceId ? undefined : one.id})}
             />
           ))}
         </Choice>

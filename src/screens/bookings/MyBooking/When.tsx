@@ -61,7 +61,7 @@ export function When({booking, service, zone: place}: Props) {
         <>
           <Text style={BIG}>{day(startsAt)}</Text>
           <Text style={small}>{[hours, length].join(' · ')}</Text>
-          <ZoneNote {...place} />
+          <ZoneNote {...place} at={[startsAt, endsAt]} />
         </>
       )}
     </View>

@@ -19,6 +19,7 @@ import {Photos} from '@/screens/shop/ListingEditor/photos/Photos'
 import {EditorLoading, SaveButton} from '@/screens/shop/ListingEditor/pieces'
 import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
 import {useOwnServiceQuery} from '@/state/bookings/queries/services/services'
+import {forgetForm, readKeptForm, useKeeping} from '@/state/kept-forms'
 import {shootCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -67,17 +68,33 @@ function Existing({serviceId}: {serviceId: string}) {
 const BELOW_FIELD = 64
 
 function Editor({service}: {service: Service}) {
-  const [editor] = useState(() => createServiceEditor(service))
+  const about = `service ${service.id}`
+  const [editor] = useState(() =>
+    createServiceEditor(service, opened => readKeptForm(about, opened)),
+  )
   useEffect(() => editor.open(), [editor])
+  useKeeping(
+    about,
+    editor.opened,
+    useStore(editor.now, ({form}) => form),
+  )
   const page = useRef<ScrollViewInstance>(null)
-  const leave = useLeave(useStore(editor.now, editor.isDirty))
+  const discard = () => forgetForm(about)
+  const leave = useLeave(useStore(editor.now, editor.isDirty), discard)
   const fieldsAt = useRef(0)
   const places = useRef(new Map<ServiceProblem, number>())
   const scrollToFirst = (problems: ServiceProblem[]) => {
     const first = Math.min(...problems.map(problem => places.current.get(problem) ?? 0))
     page.current?.scrollTo({y: fieldsAt.current + first, animated: true})
   }
-  const save = useSave({editor, scrollToFirst, leave})
+  const save = useSave({
+    editor,
+    scrollToFirst,
+    leave() {
+      discard()
+      leave()
+    },
+  })
   return (
     <>
       <Layout.KeyboardAwareContent

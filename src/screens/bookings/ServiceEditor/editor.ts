@@ -27,10 +27,10 @@ export interface Tools {
   complain: (error: unknown) => void
 }
 
-/** A service while it is being changed. What comes late meets the form as it is by then. */
-export function createServiceEditor(service: Service) {
+/** A service while it is being changed. What comes late meets the form as it is by then. `left` is how it was left. */
+export function createServiceEditor(service: Service, left?: (opened: ServiceForm) => ServiceForm) {
   const opened = formOfService(service)
-  const now = createStore<Editing>({form: opened, problems: [], uploading: []})
+  const now = createStore<Editing>({form: left?.(opened) ?? opened, problems: [], uploading: []})
 
   const change = (changes: Partial<ServiceForm>) =>
     now.set(({form, problems, uploading}) => ({
@@ -73,6 +73,7 @@ export function createServiceEditor(service: Service) {
   const first = JSON.stringify(opened)
   return {
     service,
+    opened,
     now,
     change,
     addPhotos,

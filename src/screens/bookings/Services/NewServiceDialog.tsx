@@ -13,6 +13,7 @@ import {MAX_TITLE} from '@/lib/shop/limits'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {randomUUID} from '@/platform/random'
 import {useCreateServiceMutation} from '@/state/bookings/queries/services/services'
+import {useOpenState} from '@/state/kept-forms'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
@@ -48,7 +49,7 @@ function NewService({control, projectId}: Props) {
   const isHere = useIsHere()
   // A second try after a lost answer gets the draft of the first one.
   const [requestKey] = useState(randomUUID)
-  const [title, setTitle] = useState('')
+  const [title, setTitle] = useOpenState('new service', '')
   const [isMissing, setMissing] = useState(false)
 
   const add = () =>

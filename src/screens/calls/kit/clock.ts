@@ -1,18 +1,11 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useEffect, useState} from 'react'
+import {hourClock} from '@/lib/strings/clock'
 import type {EndedCall} from '@/state/calls/types'
 
-const two = (part: number) => String(part).padStart(2, '0')
-
 /** "0:59", "1:00", "1:00:00". */
-export function clockOf(seconds: number): string {
-  const whole = Math.floor(Math.max(0, seconds))
-  const hours = Math.floor(whole / 3600)
-  const minutes = Math.floor((whole % 3600) / 60)
-  const rest = two(whole % 60)
-  return hours > 0 ? `${hours}:${two(minutes)}:${rest}` : `${minutes}:${rest}`
-}
+export const clockOf = hourClock
 
 /** How long a call has lasted. It is told just after each full second, so that none is skipped. */
 export function useCallSeconds(since: number | undefined): number {

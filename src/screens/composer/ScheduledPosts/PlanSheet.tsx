@@ -20,6 +20,7 @@ import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   canSend,
@@ -55,8 +56,8 @@ function Form({post, day: asked, onSave}: Subject) {
   const playHaptic = useHaptics()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf({post, day: asked}))
-  const [draft, setDraft] = useState(before)
-  useEditUnsaved(draft !== before)
+  const [draft, setDraft] = useOpenState(`planned post ${post?.id ?? ''}`, before)
+  useEditUnsaved(draft !== before, true)
   const [isLate, setLate] = useState(false)
   const {text, day, time} = draft
   const kept = before.time

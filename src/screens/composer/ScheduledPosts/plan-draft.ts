@@ -3,6 +3,7 @@ import {MINUTE} from '@/base/time'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
+import {dayClock} from '@/lib/strings/clock'
 import {timesOf} from '@/screens/live/Schedule/when'
 import {getShortenedLength} from '@/state/composer/finish'
 
@@ -53,8 +54,7 @@ export function draftOf({post, day}: Beginning, now = new Date()): PlanDraft {
   const text = post?.text ?? ''
   const at = new Date(post?.scheduled_at ?? Number.NaN)
   if (at.getTime() - now.getTime() >= MINUTE) {
-    const time = [at.getHours(), at.getMinutes(), 0].map(part => String(part).padStart(2, '0'))
-    return {text, day: localDateKey(at), time: time.join(':')}
+    return {text, day: localDateKey(at), time: `${dayClock(at)}:00`}
   }
   const first = firstDay(now)
   const start = day && day > first ? day : first

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
+import {ChosenMark} from '@/components/controls/ChosenMark'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {LinkableItem, Links} from '@/lib/composer/listing/listing'
 import {writePrice} from '@/lib/currency/currency'
 
@@ -47,11 +47,11 @@ interface RowProps {
 /** One thing that can be picked. */
 export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
+  const {atoms} = useTheme()
   const reading = useReading()
-  const {title, kind, isOwn} = item
+  const {title, kind, isOwn, price, currency} = item
   const about = [
-    kind === 'service' && !item.price ? t`Price on request` : writePrice(item.price, item.currency),
+    price === null ? t`Price on request` : price ? writePrice(price, currency) : t`Free`,
     kind === 'service' && t({message: 'Service', context: 'Kind of thing on sale'}),
     !isOwn && t`Another shop`,
   ]
@@ -80,21 +80,7 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
           {line}
         </Text>
       </View>
-      <View
-        style={[
-          a.align_center,
-          a.justify_center,
-          a.rounded_full,
-          a.border,
-          {width: 24, height: 24, borderColor: palette.contrast_300},
-          isLinked && {
-            backgroundColor: ACCENT_RAMP.primary_600,
-            borderColor: ACCENT_RAMP.primary_600,
-          },
-        ]}
-      >
-        {isLinked && <Check width={12} fill={palette.white} />}
-      </View>
+      <ChosenMark isChosen={isLinked} />
     </Pressable>
   )
 }

@@ -11,13 +11,13 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useDebouncedValue} from '@/lib/async/slow-values'
 import type {MirvakUserFound} from '@/lib/distribution/api/client'
 import {displayHandle} from '@/lib/strings/handles'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {Card} from '@/screens/distribution/kit/Card'
 import {useDir} from '@/screens/distribution/kit/dir'
 import {useMirvakUserSearch} from '@/state/distribution/queries/queries'
 
 /** A request goes out once the typing rests. */
 const RESTS_MS = 250
-const SHORTEST = 2
 
 interface Props {
   picked?: MirvakUserFound
@@ -68,7 +68,7 @@ function Search({typed, onType, onPick}: SearchProps) {
   const query = typed.trim()
   const asked = useDebouncedValue(query, RESTS_MS)
   const {data, isError, refetch} = useMirvakUserSearch(asked)
-  const isSearch = query.length >= SHORTEST
+  const isSearch = countsAsSearch(query)
   const isSettled = asked === query
   return (
     <View style={a.gap_sm}>

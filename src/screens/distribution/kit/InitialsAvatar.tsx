@@ -1,8 +1,9 @@
 import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, type Palette, useTheme} from '@/components/theme'
+import {registerInitialsOf} from '@/lib/strings/initials'
 import {hasArabicChars} from '@/locale/direction'
-import {initialsOf, toneOf} from './initials'
+import {toneOf} from './tone'
 
 interface Props {
   name?: string
@@ -22,7 +23,7 @@ const colorsOf = (p: Palette, name: string | undefined, confirmed: boolean) => {
 
 /** Stands for somebody whose picture nobody has. The name beside it says who that is. */
 export function InitialsAvatar({name, size = 44, confirmed = false}: Props) {
-  const initials = initialsOf(name)
+  const initials = registerInitialsOf(name)
   const {ground, ink} = colorsOf(useTheme().palette, name, confirmed)
   return (
     <View

@@ -7,10 +7,10 @@ import {KitDirection} from '@/components/kit/direction'
 import type {DistributionAgent} from '@/lib/distribution/api/types'
 import {AgentRow} from './AgentRow'
 import {Field} from './Field'
-import {initialsOf, toneOf} from './initials'
 import {CountPair, Numeral} from './Numeral'
 import {ProgressTrack, shareOf} from './ProgressTrack'
 import {Segmented} from './Segmented'
+import {toneOf} from './tone'
 
 const navigate = vi.fn()
 vi.mock('@react-navigation/native', async load => ({
@@ -29,14 +29,13 @@ const show = (view: ReactNode, rtl = false) =>
   )
 
 test.each([
-  ['ab cd', 'AC', 'primary'],
-  ['xy', 'X', 'neutral'],
-  ['  ab  cd   ef ', 'AE', toneOf('ab  cd   ef')],
-  ['   ', '؟', 'primary'],
-  [undefined, '؟', 'primary'],
-  ['😀lea 𝒜mir', '😀𝒜', toneOf('😀lea 𝒜mir')],
-])('%j has the initials %s', (name, initials, tone) => {
-  expect([initialsOf(name), toneOf(name)]).toEqual([initials, tone])
+  ['ab cd', 'primary'],
+  ['xy', 'neutral'],
+  ['  ab  cd   ef ', toneOf('ab  cd   ef')],
+  ['   ', 'primary'],
+  [undefined, 'primary'],
+])('%j has the %s tone', (name, tone) => {
+  expect(toneOf(name)).toBe(tone)
 })
 
 test.each([

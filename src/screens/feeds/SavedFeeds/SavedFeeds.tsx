@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {type ReactNode, useState} from 'react'
+import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
@@ -17,6 +17,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isSame, isTimeline, sectionsOf, withTimeline} from '@/lib/feeds/saved-feeds'
 import {logger} from '@/logger'
+import {useOpenState} from '@/state/kept-forms'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {useOverwriteSavedFeedsMutation} from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -50,7 +51,7 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
   const {t} = useLingui()
   const navigation = useNavigation()
   const bottom = useBottomBarOffset(24)
-  const [feeds, setFeeds] = useState(savedFeeds)
+  const [feeds, setFeeds] = useOpenState('saved feeds', savedFeeds)
   const {mutateAsync: overwrite} = useOverwriteSavedFeedsMutation()
   const {isBusy, once} = useOnce()
   const {pinned, unpinned} = sectionsOf(feeds)

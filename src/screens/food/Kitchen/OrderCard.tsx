@@ -91,10 +91,8 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
           )
         }
       >
-        <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
-          <Text style={[a.flex_shrink, a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {head}
-          </Text>
+        <View style={[row, a.flex_wrap, a.align_center, a.justify_between, {columnGap: 12}]}>
+          <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{head}</Text>
           <Status label={labels[status] ?? status} tone={toneForRole(orderRole(status))} />
         </View>
         <View style={a.gap_xs}>

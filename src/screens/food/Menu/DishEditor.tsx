@@ -26,6 +26,7 @@ import {listCents} from '@/lib/food/prices'
 import {readAmount} from '@/lib/food/typed-figures'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useEditDishMutation, useSureAddDishMutation} from '@/state/food/queries/menu'
+import {useOpenState} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {GroupEditor} from './GroupEditor'
@@ -48,7 +49,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   const {currency: own} = useStoreCurrency()
   const currency = dish?.currency || own
   const [before] = useState(() => formOf(dish, currency, sectionId))
-  const [form, setForm] = useState(before)
+  const [form, setForm] = useOpenState(`dish ${dish?.id ?? sectionId}`, before)
   const [problem, setProblem] = useState<DishProblem>()
   const set = (change: Partial<DishForm>) => {
     setForm(now => ({...now, ...change}))
@@ -83,6 +84,7 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
     <SheetEditor
       title={dish ? t`Change the dish` : t`New dish`}
       dirty={isDirty}
+      waits
       saving={isBusy}
       error={useProblemText(problem) ?? error}
       onSave={press}

@@ -21,6 +21,7 @@ import {
 } from '@/lib/food/kitchen-settings'
 import {switched} from '@/lib/food/opening-hours'
 import {useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
+import {useOpenState} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {HoursEditor} from './HoursEditor'
 import type {FormProps} from './RenamePage'
@@ -38,7 +39,7 @@ export function FiguresForm({settings, above, onDone}: Props) {
   const {mutateAsync} = useSaveFoodSettingsMutation()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => figuresOf(settings))
-  const [form, setForm] = useState(before)
+  const [form, setForm] = useOpenState('kitchen', before)
   const [problem, setProblem] = useState<FiguresProblem>()
   const set = (change: Partial<FiguresState>) => {
     setForm(now => ({...now, ...change}))
@@ -78,6 +79,7 @@ export function FiguresForm({settings, above, onDone}: Props) {
     <SheetEditor
       title={t`Kitchen`}
       dirty={isDirty}
+      waits
       saving={isBusy}
       error={problem ? problems[problem] : error}
       onSave={save}

@@ -21,7 +21,7 @@ import {
   NEXT_RANGE,
   type TypedRange,
 } from '@/lib/food/opening-hours'
-import {isolated} from '@/lib/strings/text'
+import {isolated, upperFirst} from '@/lib/strings/text'
 
 interface Props {
   hours: HoursState
@@ -39,8 +39,7 @@ export function HoursEditor({hours, onChange}: Props) {
     <Surface>
       {DAYS.map(day => {
         const ranges = hours.days[day] ?? []
-        const [first = '', ...rest] = names[day] ?? ''
-        const name = first.toLocaleUpperCase(i18n.locale) + rest.join('')
+        const name = upperFirst(names[day] ?? '', i18n.locale)
         return (
           <View key={day}>
             <SwitchRow

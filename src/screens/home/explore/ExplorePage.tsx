@@ -35,8 +35,9 @@ import {ExploreOpening} from './ExploreOpening'
 import {leastHead} from './heads/geometry'
 import {useMountedTabs} from './mounted-tabs'
 import {arrivalOf, between, nearTop, OPENING_H, type PageAt, tabsTopOf} from './opening'
+import type {Steps} from './pager/useParts'
 import {type Scroller, TabPage} from './TabPage'
-import {type Steps, useTabPager} from './useTabPager'
+import {useTabPager} from './useTabPager'
 
 const TabStepLayer = late(() => import('./sentence/TabStepLayer'), 'TabStepLayer')
 

@@ -1,10 +1,10 @@
 import {useEffect} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
+import {clamp} from '@/base/between'
 import {useReading} from '@/components/kit/reading'
 import {libraryColors} from '@/components/library/colors'
 import {atoms as a, useTheme} from '@/components/theme'
-import {bounded} from '@/state/library/reporter'
 
 interface Props {
   /** From 0 to 1. */
@@ -19,9 +19,9 @@ interface Props {
 export function ReadingProgressBar({progress, height = 3, style, trackColor, fillColor}: Props) {
   const colors = libraryColors(useTheme())
   const {selfStart} = useReading()
-  const share = useSharedValue(bounded(progress))
+  const share = useSharedValue(clamp(progress))
   useEffect(() => {
-    share.set(withTiming(bounded(progress), {duration: 300}))
+    share.set(withTiming(clamp(progress), {duration: 300}))
   }, [progress, share])
   const width = useAnimatedStyle(() => ({width: `${share.get() * 100}%`}))
   const line = {height, borderRadius: height / 2}

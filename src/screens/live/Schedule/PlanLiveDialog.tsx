@@ -5,13 +5,15 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
 import * as Dialog from '@/components/Dialog'
+import {FormTitle} from '@/components/forms/FormTitle'
 import {Loader} from '@/components/Loader/Loader'
-import {Field} from '@/components/orders/address-form/Field'
+import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {LONGEST_TITLE, PLANNED_DAYS_AHEAD} from '@/lib/live/limits'
+import {useOpenForm} from '@/state/kept-forms'
 import {useCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
 import {timesOf, usualTime} from './when'
 
@@ -28,11 +30,14 @@ function Planner() {
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useCreateScheduledStreamMutation()
   const {isBusy, once} = useOnce()
-  const [title, setTitle] = useState('')
   const [today] = useState(() => localDateKey(new Date()))
   const [first] = useState(() => (timesOf(today).length ? today : shiftKey(today, 1)))
-  const [day, setDay] = useState(first)
-  const [time, setTime] = useState(() => usualTime(first)!)
+  const {form, change} = useOpenForm('planned live', {title: '', day: first, time: ''})
+  const {title} = form
+  // What was picked may be over since.
+  const isOver = form.day < first
+  const day = isOver ? first : form.day
+  const time = timesOf(day).includes(form.time) ? form.time : usualTime(day)!
   const startsAt = new Date(`${day}T${time}`).toISOString()
   const plan = () =>
     mutateAsync({title: title.trim(), startsAt}).then(() => {
@@ -41,12 +46,12 @@ function Planner() {
     }, Toast.showError)
   return (
     <Dialog.ScrollableInner label={t`Plan a live`} contentContainerStyle={a.gap_lg}>
-      <Dialog.HeaderText>{t`Plan a live`}</Dialog.HeaderText>
+      <FormTitle>{t`Plan a live`}</FormTitle>
       <Field
         testID="plannedTitle"
         label={t`Title of your live`}
         value={title}
-        onChange={setTitle}
+        onChangeText={next => change({title: next})}
         maxLength={LONGEST_TITLE}
         returnKeyType="done"
       />
@@ -54,17 +59,14 @@ function Planner() {
         first={first}
         last={shiftKey(today, PLANNED_DAYS_AHEAD)}
         from={day}
-        onPick={picked => {
-          setDay(picked)
-          if (!timesOf(picked).includes(time)) setTime(usualTime(picked)!)
-        }}
+        onPick={picked => change({day: picked, time})}
       />
       <HalfHours
         key={day}
         times={timesOf(day)}
         chosen={time}
         write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
-        onPick={setTime}
+        onPick={picked => change({time: picked})}
       />
       <Button
         testID="savePlannedLive"

@@ -1,4 +1,5 @@
 import type {I18n} from '@lingui/core'
+import {twoDigits} from '@/lib/strings/clock'
 import {whenWords} from '@/screens/shop/Market/words'
 
 /** "Today at 20:30", "Sat 26 Dec · 20:30" */
@@ -8,7 +9,7 @@ export const whenOf = (startsAt: string, i18n: I18n, now: Date) =>
 /** The half hours of a day that are still to come, as "20:30:00". */
 export function timesOf(day: string, now = new Date()): string[] {
   return Array.from({length: 48}, (_, at) => {
-    const hour = String(Math.floor(at / 2)).padStart(2, '0')
+    const hour = twoDigits(Math.floor(at / 2))
     return `${hour}:${at % 2 ? '30' : '00'}:00`
   }).filter(time => Date.parse(`${day}T${time}`) > now.getTime())
 }

@@ -161,7 +161,7 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
   const {listed, row, textStart} = useReading()
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 260})}))
   const percent = `${Math.round(share * 100)}%`
-  const color = {backgroundColor: isLit ? LIVE.gold : 'rgba(255,255,255,0.28)'}
+  const color = {backgroundColor: isLit ? LIVE.gold : 'rgba(255,255,255,0.2)'}
   return (
     <Pressable
       testID={testID}

@@ -1,15 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {useWindowDimensions} from 'react-native'
-import {useStable} from '@/base/useStable'
-import {MirvakSheet} from '@/components/MirvakSheet'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {onlineDriver, seatNames} from '@/components/mariass/online-driver'
 import {PayoutLine} from '@/components/mariass/stakes/marks'
 import {Table} from '@/components/mariass/Table'
-import {ThrowSheet} from '@/components/mariass/throws/ThrowSheet'
-import {showNotice} from '@/components/NoticeSheet'
-import {InvitePage} from '@/components/people/InvitePage'
 import {useFriendsInvited} from '@/components/people/useFriendsInvited'
 import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
@@ -18,23 +11,22 @@ import {WEB_HOST} from '@/lib/links/hosts'
 import {shareText} from '@/lib/links/share'
 import {isFreeSeat} from '@/lib/mariass/api/tables'
 import type {TableOpening} from '@/lib/mariass/match/opening'
-import {SEATS, type Seat, teamOf} from '@/lib/mariass/seats'
+import {SEATS, teamOf} from '@/lib/mariass/seats'
 import {noticeText} from '@/lib/mariass/why-not'
 import type {Friend} from '@/state/games/start'
-import {useTableVoice} from '@/state/games/voice/voice'
-import {forgetSeat, useKeptSeat} from '@/state/mariass/online/useKeptSeat'
-import {useOnlineTable} from '@/state/mariass/online/useOnlineTable'
+import {useKeptSeat} from '@/state/mariass/online/useKeptSeat'
 import {useStakesPaid} from '@/state/mariass/online/useStakesPaid'
-import {useBackButton} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
 import {ChipsShort} from './ChipsShort'
+import {InviteSheet} from './InviteSheet'
 import {LineLost} from './LineLost'
+import {useLeave} from './useLeave'
+import {useStakeRule} from './useStakeRule'
+import {useTableTalk} from './useTableTalk'
 import {useThings} from './useThings'
+import {useThrowing} from './useThrowing'
 import {WaitingRoom} from './WaitingRoom'
-
-const SHEET_PART = 0.86
-const THROW_EVERY_MS = 2000
 
 interface Props {
   opening: TableOpening
@@ -54,44 +46,19 @@ interface Props {
 export function OnlineTable(props: Props) {
   const {opening, me, avatar, friends, onLeave, onHouse, onAnew, onWrongCode} = props
   const {t, i18n} = useLingui()
-  const {height} = useWindowDimensions()
   const navigation = useNavigationDeduped()
-  const hear = useRef<(from: string, data: unknown) => void>(() => {})
-  const online = useOnlineTable({opening, onRtc: (from, data) => hear.current(from, data)})
-  const {table, view, watching, ended, refused, status, speaking, heard} = online
-  const [isInviting, setInviting] = useState(false)
-  const [aim, setAim] = useState<Seat>()
-  const threwAt = useRef(Number.NEGATIVE_INFINITY)
-  const own = table?.private && table.owner === me ? table.code : undefined
+  const {online, voice} = useTableTalk(opening, me)
+  const {table, view, watching, ended, refused, status, heard, notice} = online
+  const isOwner = table?.owner === me
+  const own = table?.private && isOwner ? table.code : undefined
   const words = t`Come and play Mariass with me`
   useFriendsInvited(friends, own ? {to: 'table', code: own} : undefined, words)
+  const [isInviting, setInviting] = useState(false)
   const {things, onLanded} = useThings(heard)
+  const names = seatNames(table)
+  const {onFace, sheet: throwSheet} = useThrowing(online, names)
   useKeptSeat(online, me)
   const hasStake = useStakesPaid(table, me)
-
-  const voice = useTableVoice({
-    me,
-    send: online.rtc,
-    lineUp: status === 'open' && !!table,
-    micsOn: speaking,
-    enabled: IS_GAMES_APP && !!table?.private && !ended,
-  })
-  const {take, on, setPeers} = voice
-  useEffect(() => {
-    hear.current = take
-  }, [take])
-  const here = table?.seats.flatMap(({person, connected}) =>
-    person && connected ? person.did : [],
-  )
-  const dids = here?.join(' ') ?? ''
-  useEffect(() => setPeers(dids.split(' ').filter(Boolean)), [dids, setPeers])
-  const tellMic = useEffectEvent(online.mic)
-  const wasOn = useRef(false)
-  useEffect(() => {
-    if (wasOn.current === on) return
-    wasOn.current = on
-    tellMic(on)
-  }, [on])
 
   // A table at which one has sat is gone, and its code was right.
   const [wasThere, setWasThere] = useState(false)
@@ -102,44 +69,15 @@ export function OnlineTable(props: Props) {
     if (isWrong) giveBack()
   }, [isWrong])
 
-  const onFace = useStable((seat: Seat) => {
-    if (performance.now() - threwAt.current >= THROW_EVERY_MS) setAim(seat)
-  })
-  const getUp = () => {
-    const isTold = online.leave()
-    if (table && isTold) forgetSeat()
-  }
-  const isPlaying = table?.phase === 'playing' && !watching && !ended
-  const isAsking = useRef(false)
-  const leave = async () => {
-    if (isAsking.current) return
-    if (isPlaying) {
-      isAsking.current = true
-      const answer = await showNotice({
-        title: t`Leave the match?`,
-        body: t`The house plays on for you.`,
-        actions: [
-          {key: 'stay', label: t`Keep playing`, tone: 'strong'},
-          {key: 'leave', label: t`Leave`},
-        ],
-      })
-      isAsking.current = false
-      if (answer !== 'leave') return
-    }
-    getUp()
-    onLeave()
-  }
-  useBackButton(() => void leave(), useIsFocused())
+  const {getUp, leave} = useLeave(online, onLeave)
+  const hasSeat = !!table?.seats.some(({person}) => person?.did === me)
+  useStakeRule(online, {hasSeat, getUp, onLeave})
 
   const share = () => {
     if (!table) return
     const url = `https://${WEB_HOST}/games/mariass/${table.code}`
-    const title = t(GAME_NAME.mariass)
-    void shareText(`${t`Come and play Mariass with me`}\n${url}`, title)
+    void shareText(`${words}\n${url}`, t(GAME_NAME.mariass))
   }
-  const names = seatNames(table)
-  const aimed = aim === undefined ? undefined : names[aim]
-  const isOwner = table?.owner === me
   const stake = table?.stake ?? 0
   const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
   const waitsForOwner = table?.seats.some(({person}) => person && person.did === table.owner)
@@ -148,27 +86,12 @@ export function OnlineTable(props: Props) {
     onAnew({kind: 'quick', mode, stake})
   }
   const isAtTable = table && view && !refused && ended !== 'closed' && ended !== 'elsewhere'
-  const noticeKey = online.notice?.key
   // The table itself has a place for what it has to say.
   const tell = useEffectEvent(() => {
-    const text = online.notice && noticeText(online.notice.kind, i18n._.bind(i18n))
+    const text = notice && noticeText(notice.kind, i18n._.bind(i18n))
     if (text && !isAtTable) Toast.show(text)
   })
-  useEffect(() => tell(), [noticeKey])
-  const hasSeat = table?.seats.some(({person}) => person?.did === me)
-  // The next match would cost chips, which nobody has in this edition, and begins without asking.
-  const costsChips = !IS_GAMES_APP && stake > 0 && hasSeat && table?.phase !== 'playing'
-  const isOver = table?.phase === 'over'
-  const refuseStake = useEffectEvent(() => {
-    getUp()
-    // Who came during a match has played it for nothing, and may see how it ended.
-    if (isOver) return
-    Toast.show(t`This table plays for chips. Join it in Mirvak Games.`, {type: 'warning'})
-    onLeave()
-  })
-  useEffect(() => {
-    if (costsChips) refuseStake()
-  }, [costsChips, isOver])
+  useEffect(() => tell(), [notice?.key])
   // Each match asks for the stake anew, also of those who have played the last one.
   const isChipless = online.error?.code === 'no_chips' && !hasSeat
 
@@ -187,9 +110,9 @@ export function OnlineTable(props: Props) {
           names={names}
           myAvatar={avatar}
           payout={hasStake && !watching && <PayoutLine net={hasWon ? stake : -stake} />}
-          onLeave={() => void leave()}
+          onLeave={leave}
           onAgain={ended ? again : isOwner ? online.deal : waitsForOwner ? undefined : again}
-          onInvite={isOwner && table.private ? () => setInviting(true) : undefined}
+          onInvite={own ? () => setInviting(true) : undefined}
         />
       ) : (
         <WaitingRoom
@@ -201,7 +124,7 @@ export function OnlineTable(props: Props) {
           onStart={online.deal}
           onSit={online.sit}
           onTryAgain={online.reconnect}
-          onLeave={() => void leave()}
+          onLeave={leave}
           onHouse={() => {
             getUp()
             onHouse()
@@ -212,26 +135,13 @@ export function OnlineTable(props: Props) {
       {isChipless && canOpen('GamesStore') && (
         <ChipsShort onStore={() => navigation.push('GamesStore')} />
       )}
-      <ThrowSheet
-        name={aimed}
-        onThrow={thing => {
-          threwAt.current = performance.now()
-          if (aim !== undefined) online.throwAt(aim, thing)
-        }}
-        onClose={() => setAim(undefined)}
-      />
-      <MirvakSheet
-        open={isInviting && !!table}
-        tone="dusk"
-        testID="mariassInviteSheet"
-        label={t`Invite`}
-        rest={height * SHEET_PART}
+      {throwSheet}
+      <InviteSheet
+        open={isInviting}
+        code={table?.code}
+        words={words}
         onClose={() => setInviting(false)}
-      >
-        {table && (
-          <InvitePage title={t`Invite`} invite={{to: 'table', code: table.code}} words={words} />
-        )}
-      </MirvakSheet>
+      />
     </>
   )
 }

@@ -7,6 +7,7 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import type {BroadcastChannelRecord} from '@/lib/messages/api/channels'
 import {LONGEST_CHANNEL_NAME} from '@/lib/messages/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {
   useCreateBroadcastChannelMutation,
   useUpdateBroadcastChannelMutation,
@@ -30,10 +31,16 @@ function Form({channel}: Pick<Props, 'channel'>) {
   const create = useCreateBroadcastChannelMutation()
   const update = useUpdateBroadcastChannelMutation()
   const {isBusy, error, send} = useSending()
-  const [name, setName] = useState(channel?.name ?? '')
-  const [description, setDescription] = useState(channel?.description ?? '')
+  const [name, setName] = useOpenState(`channel ${channel?.id ?? ''}: name`, channel?.name ?? '')
+  const [description, setDescription] = useOpenState(
+    `channel ${channel?.id ?? ''}: description`,
+    channel?.description ?? '',
+  )
   const [isMissing, setMissing] = useState(false)
-  useEditUnsaved(name !== (channel?.name ?? '') || description !== (channel?.description ?? ''))
+  useEditUnsaved(
+    name !== (channel?.name ?? '') || description !== (channel?.description ?? ''),
+    true,
+  )
   const save = () => {
     const input = {name: name.trim(), description: description.trim()}
     if (!input.name) return setMissing(true)

@@ -6,7 +6,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {VideoClip_Stroke2_Corner0_Rounded as Video} from '@/components/icons/VideoClip'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {clock} from '@/lib/messages/times'
+import {minuteClock} from '@/lib/strings/clock'
 import type {Staged} from '@/state/messages/drafts'
 import {Strip} from './Strip'
 
@@ -28,7 +28,7 @@ export function StagedPreview({
   const Icon = type === 'image' ? undefined : ICONS[type]
   const detail =
     type === 'video'
-      ? params.duration && clock(params.duration)
+      ? params.duration && minuteClock(params.duration)
       : type === 'document'
         ? params.fileName
         : params.address

@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {useVideo} from '@/components/videos/player/useVideo'
 import {VideoFailure} from '@/components/videos/player/VideoFailure'
-import {clock} from '@/lib/messages/times'
+import {minuteClock} from '@/lib/strings/clock'
 import type {VideoPlayer} from '@/platform/video-player'
 import {VideoView} from '@/platform/video-view'
 import {VIDEO_FOLDER} from '@/state/messages/file-folders'
@@ -102,7 +102,7 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
               share
                 ? `${Math.round(share * 100)} %`
                 : duration
-                  ? clock(Math.max(1, duration))
+                  ? minuteClock(Math.max(1, duration))
                   : undefined
             }
           />

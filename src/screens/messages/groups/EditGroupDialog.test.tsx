@@ -23,7 +23,13 @@ interface Props {
 
 function Page({description, onSave}: Props) {
   control = Dialog.useDialogControl()
-  return <EditGroupDialog control={control} group={{name: 'Walks', description}} onSave={onSave} />
+  return (
+    <EditGroupDialog
+      control={control}
+      group={{id: 'walks', name: 'Walks', description}}
+      onSave={onSave}
+    />
+  )
 }
 
 /** Writes a description, and saves it. */

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
@@ -11,6 +10,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
+import {useOpenState} from '@/state/kept-forms'
 
 interface About {
   name?: string
@@ -19,7 +19,7 @@ interface About {
 
 interface Props {
   control: Dialog.DialogControl
-  group: Pick<MirvakConversation, 'name' | 'description'>
+  group: Pick<MirvakConversation, 'id' | 'name' | 'description'>
   /** Gets what has changed alone: the members read of each change. */
   onSave: (change: About) => Promise<unknown>
 }
@@ -36,15 +36,18 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
   const {close} = Dialog.useDialogContext()
   const {isBusy, error, send} = useSending()
   const before = {name: group.name ?? '', description: group.description ?? ''}
-  const [name, setName] = useState(before.name)
-  const [description, setDescription] = useState(before.description)
+  const [name, setName] = useOpenState(`group ${group.id}: name`, before.name)
+  const [description, setDescription] = useOpenState(
+    `group ${group.id}: description`,
+    before.description,
+  )
   const change: About = {
     ...(name.trim() !== before.name && {name: name.trim()}),
     ...(description.trim() !== before.description && {description: description.trim()}),
   }
   const isChanged = Object.keys(change).length > 0
   const canSave = !!name.trim() && isChanged
-  useEditUnsaved(isChanged)
+  useEditUnsaved(isChanged, true)
   return (
     <Dialog.ScrollableInner label={t`About the group`}>
       <View style={a.gap_lg}>

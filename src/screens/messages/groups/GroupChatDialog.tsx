@@ -14,6 +14,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {createGroup, GroupRefused} from '@/state/messages/groups/create'
 import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
@@ -30,10 +31,10 @@ export const GroupChatDialog = ({control}: {control: Dialog.DialogControl}) => (
 
 function Steps() {
   const {t} = useLingui()
-  const [picked, setPicked] = useState<AnyProfileView[]>([])
+  const [picked, setPicked] = useOpenState<AnyProfileView[]>('new group: members', [])
   const [isNaming, setNaming] = useState(false)
   // Kept for whoever goes back to pick one more.
-  const [about, setAbout] = useState<About>({name: '', description: ''})
+  const [about, setAbout] = useOpenState<About>('new group', {name: '', description: ''})
   if (isNaming) {
     return (
       <GroupDetailsStep

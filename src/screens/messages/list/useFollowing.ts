@@ -1,17 +1,13 @@
-import {useEffect, useRef, useState} from 'react'
-import {type AnimatedRef, scrollTo, useSharedValue, withTiming} from 'react-native-reanimated'
+import {useRef, useState} from 'react'
+import {type AnimatedRef, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useStable} from '@/base/useStable'
 import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
-import {useKeyboardHandler} from '@/platform/keyboard/views'
 import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
+import {END, useAboveKeyboard} from './useAboveKeyboard'
+import {useAskOlder} from './useAskOlder'
+import {useReveal} from './useReveal'
 
-/** Past the end of any list. */
-const END = 10_000_000
-const REVEAL = {duration: 120}
-const LATEST_REVEAL = 500
-const SETTLED_AFTER = 300
 /** Older messages are asked for when so many screens are left above. */
 const SCREENS_LEFT = 2
 
@@ -44,12 +40,14 @@ export function useFollowing({
   const isNearTop = useSharedValue(false)
   const showScrollToBottomSV = useSharedValue(false)
   const pillFrom = useSharedValue(-1)
-  const keyboardHeight = useSharedValue(0)
-  const keyboardIsOpening = useSharedValue(false)
-  const footerHeight = useSharedValue(0)
-  const reveal = useSharedValue(0)
-  const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
+  const {isCovering, onFooterHeight} = useAboveKeyboard(list, atBottom)
+  const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false})
   const room = useRef(0)
+  const {reveal, show, showSoon, isRevealed} = useReveal({
+    hasRows: count > 0,
+    isComplete,
+    isDrawn: () => seen.current.height > 0,
+  })
 
   const hidePill = () => setPill(false)
   const {askOlder, noteGrown} = useAskOlder({
@@ -91,43 +89,6 @@ export function useFollowing({
     if (isNearTop.get()) scheduleOnRN(askOlder, true)
   }
 
-  const jump = () => {
-    'worklet'
-    if (keyboardHeight.get() > footerHeight.get()) scrollTo(list, 0, END, false)
-  }
-  useKeyboardHandler(
-    {
-      onStart: ({height, duration}) => {
-        'worklet'
-        keyboardIsOpening.set(height > 0)
-        if (duration === 0) keyboardHeight.set(height)
-      },
-      onMove: ({height}) => {
-        'worklet'
-        keyboardHeight.set(height)
-        // Who reads further up and puts the keyboard away stays there.
-        if (keyboardIsOpening.get() || atBottom.get()) jump()
-      },
-      onInteractive: ({height}) => {
-        'worklet'
-        keyboardHeight.set(height)
-      },
-      onEnd: ({height}) => {
-        'worklet'
-        keyboardHeight.set(height)
-        if (keyboardIsOpening.get() || atBottom.get()) jump()
-        keyboardIsOpening.set(false)
-      },
-    },
-    [],
-  )
-
-  const show = (isLate = false) => {
-    if (seen.current.isRevealed || !(isComplete || isLate)) return
-    seen.current.isRevealed = true
-    reveal.set(withTiming(1, REVEAL))
-  }
-
   const onContentSizeChange = (_width: number, height: number) => {
     const before = seen.current
     const visible = layoutHeight.get()
@@ -139,11 +100,11 @@ export function useFollowing({
       count,
       countBefore: before.count,
       layoutHeight: visible,
-      isAtBottom: atBottom.get() || !before.isRevealed,
+      isAtBottom: atBottom.get() || !isRevealed(),
       isSending: before.isSending,
       stopsShort: before.stopsShort,
       hasScrolled,
-      isRevealed: before.isRevealed,
+      isRevealed: isRevealed(),
     })
     if (follow) {
       const {offset, animated, showsPill} = follow
@@ -153,24 +114,13 @@ export function useFollowing({
         atBottom.set(false)
         pillFrom.set(offset)
         setPill(true)
-      } else if (count && !before.isRevealed) {
-        afterTwoFrames(show)
+      } else if (count && !isRevealed()) {
+        showSoon()
       }
       if (!hasScrolled && !isFetchingHistory && count) setTimeout(setHasScrolled, 100, true)
     }
     Object.assign(before, {height, count, stopsShort: false})
   }
-
-  // Whatever comes in between, nobody looks at an empty page for long.
-  const hasRows = count > 0
-  useEffect(() => {
-    if (!hasRows) return
-    const late = setTimeout(show, LATEST_REVEAL, true)
-    return () => clearTimeout(late)
-  }, [hasRows])
-  useEffect(() => {
-    if (isComplete && seen.current.height) afterTwoFrames(show)
-  }, [isComplete])
 
   return {
     onScroll,
@@ -185,10 +135,10 @@ export function useFollowing({
       room.current = height
       layoutHeight.set(height)
       // The room is smaller only now: what the keyboard's own steps have asked for came too early.
-      const stays = atBottom.get() || keyboardHeight.get() > footerHeight.get()
+      const stays = atBottom.get() || isCovering()
       if (isLower && stays) listOf(list)?.scrollToOffset({offset: END, animated: false})
     },
-    onFooterHeight: (height: number) => footerHeight.set(height),
+    onFooterHeight,
     /** The user sends something: the list goes to its end, wherever it is. */
     expectOwn() {
       seen.current.isSending = true
@@ -203,36 +153,5 @@ export function useFollowing({
     },
   }
 }
-
-interface Older extends Pick<Options, 'count' | 'isFetchingHistory' | 'onNearTop'> {
-  isNear: () => boolean
-}
-
-/** Apart, as the compiler keeps nothing of a view with functions that call each other. */
-function useAskOlder({count, isFetchingHistory, onNearTop, isNear}: Older) {
-  const asked = useRef({count: 0, grownAt: 0})
-  /** For the next page, once for each; again only when a finger asks for it. */
-  const askOlder = useStable((isAgain: boolean) => {
-    const {count: before, grownAt} = asked.current
-    if (!count || isFetchingHistory || (!isAgain && before === count)) return
-    // The list still finds its place after the last page: another one would move it.
-    const rest = grownAt + SETTLED_AFTER - Date.now()
-    if (rest > 0) return void setTimeout(askIfNear, rest)
-    asked.current.count = count
-    onNearTop()
-  })
-  const askIfNear = useStable(() => {
-    if (isNear()) askOlder(false)
-  })
-  const noteGrown = useStable(() => {
-    asked.current.grownAt = Date.now()
-    // A page can be too short to lead away from the top.
-    setTimeout(askIfNear, SETTLED_AFTER)
-  })
-  return {askOlder, noteGrown}
-}
-
-const afterTwoFrames = (run: () => void) =>
-  requestAnimationFrame(() => requestAnimationFrame(() => run()))
 
 export const listOf = (list: AnimatedRef<never>) => list.current as ListRef | null

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import type {AnimatedRef} from 'react-native-reanimated'
+import {twoFrames} from '@/base/after-frame'
 import {createLatest} from '@/base/latest'
 import {useStable} from '@/base/useStable'
 import type {ListRef} from '@/components/List/List'
@@ -26,9 +27,6 @@ function isNearEnd(list: ListRef | null, index: number) {
   const below = list.getChildContainerDimensions().height - top
   return below < (1 - FROM_TOP) * list.getWindowSize().height
 }
-
-const nextFrames = () =>
-  new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
 
 /** Leads to a message, however far back it is, and lets its ground glow for a moment. */
 export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatActions) {
@@ -69,9 +67,9 @@ export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatAc
         return
       }
       await fetchMessageHistory?.()
-      await nextFrames()
+      await twoFrames()
       // The list may have asked for a page by itself just before: that one is worth waiting for, too.
-      while (latest.current.isFetchingHistory && isWanted()) await nextFrames()
+      while (latest.current.isFetchingHistory && isWanted()) await twoFrames()
       if (!isWanted()) return
       if (latest.current.items.length === items.length) break
     }

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useIsHere} from '@/base/useIsHere'
@@ -11,6 +10,7 @@ import * as Prompt from '@/components/Prompt'
 import {H3} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
+import {useOpenState} from '@/state/kept-forms'
 
 interface EditProps {
   control: Dialog.DialogControl
@@ -35,10 +35,10 @@ interface FormProps extends Pick<EditProps, 'onSave'> {
 function EditForm({message, onSave}: FormProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
-  const [text, setText] = useState(message.text)
+  const [text, setText] = useOpenState(`message ${message.id}`, message.text)
   const words = text.trim()
   const isChanged = words !== message.text.trim()
-  useEditUnsaved(isChanged)
+  useEditUnsaved(isChanged, true)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   // What could not be saved stays here for another try.

@@ -10,10 +10,10 @@ import {Loader} from '@/components/Loader/Loader'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {
-  canSearch,
   useFlattenedSearchResults,
   useMessageSearch,
   useSearchState,
@@ -94,7 +94,7 @@ function SearchPage({convoId, members, onChoose}: PageProps) {
         convoId={convoId}
         members={members}
         query={debouncedQuery}
-        isSettling={isSearching && canSearch(query)}
+        isSettling={isSearching && countsAsSearch(query)}
         onChoose={onChoose}
       />
     </View>
@@ -118,7 +118,7 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
     </View>
   )
   if (!found.length && isSettling) return loading
-  if (!canSearch(query)) {
+  if (!countsAsSearch(query)) {
     return (
       <Text style={[a.text_md, a.text_center, a.px_2xl, a.pt_5xl, text_contrast_medium]}>
         {t`Find what was said here.`}

@@ -11,8 +11,8 @@ import {PlainLoader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {clock} from '@/lib/messages/times'
 import {normalizeWaveform} from '@/lib/messages/waveform'
+import {minuteClock} from '@/lib/strings/clock'
 import {seekVoice, toggleVoice, useVoice, type VoiceNote} from '@/state/messages/voice/player'
 import {HELD} from '../message/held'
 import {useChatBubbleColors} from '../message/look'
@@ -51,7 +51,7 @@ export function VoiceMessage({note, waveform}: Props) {
         {...HELD}
         accessibilityRole="button"
         accessibilityLabel={isPlaying ? t`Pause` : t`Play the voice message`}
-        accessibilityValue={{text: clock(note.duration)}}
+        accessibilityValue={{text: minuteClock(note.duration)}}
         aria-busy={phase === 'loading'}
         onPress={() => void toggle()}
         style={({pressed}) => [
@@ -78,7 +78,7 @@ export function VoiceMessage({note, waveform}: Props) {
           isUnavailable={phase === 'failed'}
         />
         <Text style={[a.text_xs, a.tabular, reading.textStart, atoms.text_contrast_medium]}>
-          {clock(position || note.duration)}
+          {minuteClock(position || note.duration)}
         </Text>
       </View>
     </View>
@@ -150,7 +150,7 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
         aria-valuemin={0}
         aria-valuemax={Math.round(duration)}
         aria-valuenow={Math.round(position)}
-        aria-valuetext={clock(position)}
+        aria-valuetext={minuteClock(position)}
         accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
         onAccessibilityAction={({nativeEvent: {actionName}}) =>
           seek(position / (duration || 1) + (actionName === 'increment' ? STEP : -STEP))

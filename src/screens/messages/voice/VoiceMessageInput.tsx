@@ -10,7 +10,7 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
-import {clock} from '@/lib/messages/times'
+import {minuteClock} from '@/lib/strings/clock'
 import {pauseRecording, type VoiceRecording} from '@/state/messages/voice/recording'
 import {RoundButton} from '../composer/RoundButton'
 import {Levels} from './Levels'
@@ -82,7 +82,7 @@ function RecordingIndicator({duration, levels, onCancel}: IndicatorProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
-  const time = clock(duration)
+  const time = minuteClock(duration)
   return (
     <View style={[reading.row, a.flex_1, a.align_center, a.gap_md, reading.marginEnd(12)]}>
       <Pressable

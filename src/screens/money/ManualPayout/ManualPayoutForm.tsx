@@ -11,6 +11,7 @@ import {
   SheetHead,
   SheetNoteText,
   SheetScroll,
+  useSheetUnsaved,
 } from '@/components/MirvakSheet'
 import {usePayoutMethodName} from '@/components/money/money-shell/paid-via'
 import {Field} from '@/components/studio-kit/Field'
@@ -23,6 +24,7 @@ import type {AdminPayout} from '@/lib/money/api/admin-payouts'
 import type {PayoutMethod} from '@/lib/money/api/payouts'
 import {PAYOUT_METHODS, payoutMethodOf} from '@/lib/money/card-money'
 import {type ManualForm, type NumberField, recordOf} from '@/lib/money/payout-countries/by-hand'
+import {upperFirst} from '@/lib/strings/text'
 import {useMarkPayoutPaidMutation} from '@/state/money/queries/admin-payouts'
 
 interface Props {
@@ -41,7 +43,7 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
   const isWatched = useIsHere(isOpen)
   const [wrong, setWrong] = useState<NumberField[]>([])
   const [error, setError] = useState('')
-  const [form, setForm] = useState<ManualForm>(() => ({
+  const [before] = useState<ManualForm>(() => ({
     platformAmount: '',
     disbursementMethod: payoutMethodOf(entry.details?.methodPreference) ?? 'bank_transfer',
     sellerCurrency: '',
@@ -50,6 +52,8 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
     disbursementReference: '',
     notes: '',
   }))
+  const [form, setForm] = useState(before)
+  useSheetUnsaved(form !== before)
   const change = (more: Partial<ManualForm>) => setForm(before => ({...before, ...more}))
 
   const submit = async () => {
@@ -94,7 +98,7 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
       <WhereTo entry={entry} />
       <SheetChips
         label={t`How it was paid`}
-        options={PAYOUT_METHODS.map(value => ({value, label: begun(nameOf(value))}))}
+        options={PAYOUT_METHODS.map(value => ({value, label: upperFirst(nameOf(value))}))}
         value={form.disbursementMethod}
         onPick={disbursementMethod => change({disbursementMethod})}
       />
@@ -133,9 +137,6 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
 }
 
 const TALL = {multiline: true, style: {minHeight: 88}} as const
-
-/** As it stands at the beginning of a line. */
-const begun = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
 /** All that is needed to send the money: whoever pays copies it from here. */
 function WhereTo({entry: {displayName, sellerDid, details = {}}}: {entry: AdminPayout}) {

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {type CardMoney, payDayText} from '@/lib/money/card-money'
 import {UNKNOWN} from '@/lib/money/money-view'
-import {formatMoney} from '@/lib/orders/message-language'
 import {Note, Part} from './parts'
 
 interface CardState {
@@ -48,7 +48,7 @@ export function CardBlock({lines, known, failed, onRetry}: CardState) {
 function CardLine({line}: {line: CardMoney}) {
   const {t, i18n} = useLingui()
   const {currency, owed, available, inFlight, nextPaymentOn} = line
-  const money = (amount: number) => formatMoney(amount, currency, i18n.locale)
+  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
   return (
     <Surface>
       <Row testID={`cardMoney-${currency}`} title={t`Owed to you`} sum={money(owed)} />

@@ -1,10 +1,10 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {roundTo} from '@/lib/numbers/write'
-import {formatMoney} from '@/lib/orders/message-language'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 
 /** What comes once the seller says yes. It is in none of the sums yet. */
@@ -27,7 +27,7 @@ export function Expected({now, onOrders}: {now: Date; onOrders: () => void}) {
           title={t`Expected`}
           subtitle={t`${plural(count, {one: '# sale is waiting for you to confirm', other: '# sales are waiting for you to confirm'})}`}
           subtitleLines={2}
-          sum={formatMoney(amount, currency, i18n.locale)}
+          sum={moneyText(amount, currency, i18n.locale).shown}
           chevron
           accessibilityHint={t`Opens your orders`}
           onPress={onOrders}

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CardMoney} from '@/lib/money/card-money'
@@ -15,7 +16,6 @@ import {
   type WeekLine,
 } from '@/lib/money/money-view'
 import type {LedgerLine} from '@/lib/orders/ledger'
-import {formatMoney} from '@/lib/orders/message-language'
 import {CardBlock} from './CardBlock'
 import {Figure, Figures, NextStep, Note, Part} from './parts'
 
@@ -90,7 +90,7 @@ function Week({line: {currency, collected, count, byMethod}}: {line: WeekLine}) 
   const named = useNamed()
   const {atoms} = useTheme()
   const {row, rtl} = useReading()
-  const money = (amount: number) => formatMoney(amount, currency, i18n.locale)
+  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
   const names: Record<PayMethod, string> = {
     delivery: t`On delivery`,
     visit: t`At the visit`,
@@ -127,7 +127,7 @@ function Ledger({line, unknown}: {line: LedgerLine; unknown: boolean}) {
   const figure = (name: string, label: string, amount: number) => ({
     testID: `money-${name}-${currency}`,
     label,
-    value: unknown ? UNKNOWN : formatMoney(amount, currency, i18n.locale),
+    value: unknown ? UNKNOWN : moneyText(amount, currency, i18n.locale).shown,
   })
   return (
     <Figures

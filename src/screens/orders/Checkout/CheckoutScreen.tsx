@@ -9,11 +9,11 @@ import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import type {AddressFieldsInstance} from '@/components/orders/address-form/AddressFields'
-import {Field, FieldError} from '@/components/orders/address-form/Field'
 import {DeliveryAddress} from '@/components/orders/checkout/DeliveryAddress'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {PaymentChoice} from '@/components/orders/checkout/PaymentChoice'
 import {PickupPlaces} from '@/components/orders/PickupPlaces'
+import {Field, FieldNote} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -35,7 +35,8 @@ import {DeliveryWays} from './DeliveryWays'
 import {DiscountCode} from './DiscountCode'
 import {type CheckoutForm, useCheckoutForm} from './form'
 import {Section, SIDE} from './Section'
-import {Things} from './Things'
+import {Things, ToBasket} from './Things'
+import {usePaymentTrouble} from './usePaymentTrouble'
 import {usePlaceOrder} from './usePlaceOrder'
 
 /** Turns the basket into orders. */
@@ -58,9 +59,6 @@ function Basket(props: {attributionSource: string | undefined}) {
   if (!error) return <CheckoutSkeleton hairline={border_contrast_low.borderColor} />
   return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
 }
-
-/** What is wrong with a whole part stands under its heading, not under a field. */
-const FLUSH = {paddingTop: 0, paddingHorizontal: 0}
 
 type Place = 'address' | 'email' | 'payment'
 
@@ -123,7 +121,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
             hairline={hairline}
             onLayout={at('address')}
           >
-            <FieldError style={FLUSH}>{errors.shipping}</FieldError>
+            <FieldNote error={errors.shipping} />
             <View style={{marginHorizontal: -SIDE}}>
               <DeliveryAddress
                 ref={fields}
@@ -140,16 +138,14 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
             testID="buyerEmail"
             label={t`E-mail for the receipt (optional)`}
             value={email}
-            onChange={text => {
+            isNamedAbove
+            onChangeText={text => {
               setEmail(text)
               forget(['email'])
             }}
             error={errors.email}
             keyboardType="email-address"
             autoComplete="email"
-            autoCapitalize="none"
-            autoCorrect={false}
-            isNumber
           />
         </Section>
         {isSent && (
@@ -197,12 +193,14 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
 function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefined}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {method, ways, blocker} = form.payment
+  const {method, ways, isForItself} = form.payment
+  const trouble = usePaymentTrouble(form.payment)
   const isFetched = form.delivery.details === 'contact'
   if (error) {
     return (
       <View style={a.gap_xs}>
-        <FieldError style={FLUSH}>{error}</FieldError>
+        <FieldNote error={error} />
+        {isForItself && <ToBasket />}
         {method === 'cod' && ways.cod && (
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
             {isFetched
@@ -214,13 +212,11 @@ function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefin
     )
   }
   if (ways.cod) return null
-  const title = blocker?.product.title
   return (
-    <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-      {title
-        ? t`“${title}” can’t be paid for on delivery.`
-        : t`Cash on delivery isn’t available for this order.`}
-    </Text>
+    <>
+      <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{trouble}</Text>
+      {isForItself && <ToBasket />}
+    </>
   )
 }
 

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
-import {Field} from '@/components/orders/address-form/Field'
+import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors} from '@/components/theme'
@@ -29,16 +29,16 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
             testID="discountCode"
             label={t`Discount code (optional)`}
             value={code}
-            onChange={setCode}
+            onChangeText={setCode}
+            isNamedAbove
             autoCapitalize="characters"
             autoCorrect={false}
-            isNumber
             returnKeyType="done"
             onSubmitEditing={() => canApply && press()}
             error={valid === false ? message || t`This code can’t be used here.` : undefined}
           />
         </View>
-        <View style={[a.justify_center, {height: 54}]}>
+        <View style={[a.justify_center, {height: 46}]}>
           <Button
             label={t`Apply`}
             color="secondary"

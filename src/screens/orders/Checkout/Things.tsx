@@ -20,7 +20,7 @@ export const Things = ({items}: {items: BasketItem[]}) => (
   </View>
 )
 
-function ToBasket() {
+export function ToBasket() {
   const {t} = useLingui()
   const {selfStart} = useReading()
   const navigation = useNavigationDeduped()

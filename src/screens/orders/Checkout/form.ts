@@ -97,11 +97,15 @@ function usePayment(items: BasketItem[]) {
     card:
       able?.card === true && currencies.size === 1 && sellers.every(did => takesCards(stores[did])),
   }
+  /** The one thing that can't be paid for at the door. */
+  const blocker = items.find(({id}) => id === able?.codBlockedBy)
+  const takesCardAlone = !!blocker && takesCards(stores[blocker.product.sellerDid])
   return {
     ways,
     method: chosenPayment(ways, wish),
-    /** The one thing that can't be paid for at the door. */
-    blocker: items.find(({id}) => id === able?.codBlockedBy),
+    blocker,
+    /** Together nothing here can be paid for, and that one can be by itself. */
+    isForItself: !ways.cod && !ways.card && items.length > 1 && takesCardAlone,
     choose,
     refetch,
   }

@@ -18,6 +18,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type CheckoutForm, forgetTyped} from './form'
 import {OrderChangedError, useCheckOrder} from './useCheckOrder'
+import {usePaymentTrouble} from './usePaymentTrouble'
 
 interface Options {
   form: CheckoutForm
@@ -42,6 +43,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const purchaseOf = purchaseFrom(attributionSource)
   const check = useCheckOrder(form, scrollToTop)
   const {items, payment, sums} = form
+  const trouble = usePaymentTrouble(payment)
   const fail = (message: string) => Toast.show(message, {type: 'error'})
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
@@ -140,12 +142,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
       return fail(t`Please correct the marked fields.`)
     }
     if (!payment.method) {
-      const title = payment.blocker?.product.title
-      show({
-        payment: title
-          ? t`“${title}” can’t be paid for on delivery.`
-          : t`Cash on delivery isn’t available for this order.`,
-      })
+      show({payment: trouble})
       return fail(t`This order can’t be paid for in this way.`)
     }
     playHaptic('Medium')

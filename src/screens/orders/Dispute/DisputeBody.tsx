@@ -8,7 +8,12 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusInk, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {type Dispute, type DisputeMessage, isUnsettled} from '@/lib/orders/api/disputes'
+import {
+  complainantOf,
+  type Dispute,
+  type DisputeMessage,
+  isUnsettled,
+} from '@/lib/orders/api/disputes'
 import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOrderRights} from '@/state/orders/useOrderRights'
@@ -49,7 +54,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
     : STATUS_COLORS.closed
   const orderNumber = order.orderNumber ?? order.id
   const {productTitle, serviceTitle, total, currency} = order
-  const buyer = dispute.buyerDisplayName || dispute.buyerName || buyerNameOf(order)
+  const buyer = complainantOf(dispute) || buyerNameOf(order)
   const shop = order.sellerStoreName || order.sellerDisplayName || t`The shop`
   return (
     <View style={a.gap_2xl}>

@@ -26,6 +26,7 @@ import {
 } from '@/lib/orders/draft-order'
 import {LONGEST_DRAFT_NOTE, LONGEST_EMAIL, QUANTITY_DIGITS} from '@/lib/orders/limits'
 import {LONGEST_PERSON_NAME, LONGEST_PRICE} from '@/lib/trade/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useMakeDraft} from '@/state/orders/useMakeDraft'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
@@ -44,8 +45,8 @@ export function CreateDraftForm({known, onDone}: Props) {
   const make = useMakeDraft(known)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
-  const [form, setForm] = useState(EMPTY_DRAFT)
-  useEditUnsaved(form !== EMPTY_DRAFT)
+  const [form, setForm] = useOpenState('draft order', EMPTY_DRAFT)
+  useEditUnsaved(form !== EMPTY_DRAFT, true)
   const [wrong, setWrong] = useState<DraftField[]>([])
   const [trouble, setTrouble] = useState<string>()
   const {product, variant} = form

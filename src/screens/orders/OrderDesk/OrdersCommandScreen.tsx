@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
+import {ChosenMark} from '@/components/controls/ChosenMark'
 import {CircleBanSign_Stroke2_Corner0_Rounded as CallOff} from '@/components/icons/CircleBanSign'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -29,6 +29,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
 import {findByWords} from '@/lib/strings/find'
+import {upperFirst} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {type Batch, useBatch} from '@/state/orders/useBatch'
@@ -213,7 +214,7 @@ function OrderRow({order, selection, isBusy}: RowProps) {
   const buyerName = useBuyerName()(order)
   const {id, orderNumber = id, status} = order
   const isSelected = selection.ids.includes(id)
-  const label = labels[status] ?? status.replace(/^./, first => first.toUpperCase())
+  const label = labels[status] ?? upperFirst(status)
   const toggle = () => {
     if (isBusy) return
     playHaptic('Light')
@@ -247,7 +248,6 @@ interface BoxProps {
 }
 
 function ChooseBox({label, isOn, onPress}: BoxProps) {
-  const {palette} = useTheme()
   const {paddingStart} = useReading()
   return (
     <Pressable
@@ -257,19 +257,7 @@ function ChooseBox({label, isOn, onPress}: BoxProps) {
       onPress={onPress}
       style={[a.justify_center, paddingStart(12), {width: 40}]}
     >
-      <View
-        style={[
-          a.align_center,
-          a.justify_center,
-          a.rounded_full,
-          {width: 24, height: 24, borderWidth: 1.5},
-          isOn
-            ? {backgroundColor: palette.primary_600, borderColor: palette.primary_600}
-            : {borderColor: palette.contrast_400},
-        ]}
-      >
-        {isOn && <Check size="xs" fill={palette.white} />}
-      </View>
+      <ChosenMark isChosen={isOn} />
     </Pressable>
   )
 }

@@ -4,6 +4,7 @@ import {OrderFiles} from '@/components/orders/OrderFiles'
 import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {buyerLabelOf} from '@/lib/orders/buyer-label'
 import {holdsFile, isFetchedOrder} from '@/lib/orders/goods'
 import {isPrepaid, isSale} from '@/lib/orders/paid'
 import {REFUSED_REASON} from '@/lib/orders/refused'
@@ -26,7 +27,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {isBuyer, canManage} = useOrderRights(order)
   const sellerLabels = useOrderStatusLabels()
-  const buyerLabels = useBuyerLabels()
+  const buyerLabels = useBuyerLabels(order)
   const labels: Record<string, string | undefined> = {
     ...(isBuyer ? buyerLabels : sellerLabels),
     draft: t`Draft`,
@@ -55,9 +56,12 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   )
 }
 
-function useBuyerLabels() {
+function useBuyerLabels(order: CommerceOrder) {
   const {t} = useLingui()
-  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => [status, t(label)])
+  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => [
+    status,
+    t(buyerLabelOf({...order, status}) ?? label),
+  ])
   return Object.fromEntries(entries) as Record<OrderStatus, string>
 }
 

@@ -11,6 +11,7 @@ import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {LONGEST_RETURN_REASON} from '@/lib/orders/limits'
 import {RETURN_REASONS, type ReturnReason, unsaidReason} from '@/lib/orders/return-reasons'
+import {useOpenState} from '@/state/kept-forms'
 import {useSureCreateReturnMutation} from '@/state/orders/queries/returns'
 
 interface Props {
@@ -29,10 +30,13 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const isHere = useIsHere()
   const {mutateAsync} = useSureCreateReturnMutation()
   const {isBusy, once} = useOnce()
-  const [reasonCategory, setCategory] = useState<ReturnReason>()
-  const [words, setWords] = useState('')
+  const [reasonCategory, setCategory] = useOpenState<ReturnReason | undefined>(
+    `return of ${orderId}: reason`,
+    undefined,
+  )
+  const [words, setWords] = useOpenState(`return of ${orderId}`, '')
   const [trouble, setTrouble] = useState('')
-  useEditUnsaved(!!words.trim())
+  useEditUnsaved(!!words.trim(), true)
 
   const send = async () => {
     if (!reasonCategory) return setTrouble(t`Choose a reason first.`)

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useSureShipReturnMutation} from '@/state/orders/queries/returns'
 
 interface Props {
@@ -15,7 +15,7 @@ export function SentBackDialog({returnId: id, onDone}: Props) {
   const {t} = useLingui()
   const {mutateAsync} = useSureShipReturnMutation()
   const {isBusy, error, send} = useSending()
-  const [number, setNumber] = useState('')
+  const [number, setNumber] = useOpenState(`sent back ${id}`, '')
   const tell = () => mutateAsync({id, trackingNumber: number.trim() || undefined})
   return (
     <DialogForm

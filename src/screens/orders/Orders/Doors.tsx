@@ -5,12 +5,14 @@ import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
+import {complainantOf} from '@/lib/orders/api/disputes'
 import {isolated} from '@/lib/strings/text'
 import {KitchenDoors, useCooks} from '@/screens/food/Kitchen/Doors'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useDraftOrdersQuery} from '@/state/orders/queries/draft-orders'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useAffiliateApplicationsQuery} from '@/state/shop/queries/affiliates'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 
@@ -30,8 +32,22 @@ export function Doors() {
   const isLate = [useFoodSettingsQuery(), disputes, returns, drafts, applications].some(
     ({isLoading}) => isLoading,
   )
-  const inTime = useInTime(!isLate, DOORS_MS)
+  const inTime = useInTime(!isLate, DOORS_MS, useIsInFront())
   const asked = returns.data?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
+  const counted = (count?: number) => (inTime ? count : undefined)
+  const disputed = disputes.items.map(dispute => {
+    const {id, orderId} = dispute
+    const name = isolated(complainantOf(dispute) || t`Customer`)
+    return (
+      <DoorPill
+        key={id}
+        testID={`toDispute-${id}`}
+        label={t`Dispute: ${name}`}
+        count={1}
+        onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
+      />
+    )
+  })
   return (
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
       <DoorPill label={t`Your purchases`} onPress={() => navigation.navigate('MyPurchases')} />
@@ -39,35 +55,27 @@ export function Doors() {
       {/* What waits there would make the others move. */}
       {inTime !== undefined && (
         <View style={[row, a.gap_sm]}>
-          {cooks && <KitchenDoors />}
-          {disputes.items.map(({id, orderId, buyerName, buyerDisplayName}) => {
-            const name = isolated(buyerName || buyerDisplayName || t`Customer`)
-            return (
-              <DoorPill
-                key={id}
-                testID={`toDispute-${id}`}
-                label={t`Dispute: ${name}`}
-                count={1}
-                onPress={() => navigation.navigate('Dispute', {orderId, disputeId: id})}
-              />
-            )
-          })}
+          {inTime && cooks && <KitchenDoors />}
+          {inTime && disputed}
           <DoorPill
             label={t`Returns`}
-            count={asked}
+            count={counted(asked)}
             onPress={() => navigation.navigate('ReturnsManagement')}
           />
           <DoorPill
             label={t`Drafts`}
-            count={drafts.data?.length}
+            count={counted(drafts.data?.length)}
             onPress={() => navigation.navigate('DraftOrders')}
           />
           <DoorPill
             label={t`Customers`}
-            count={applications.data?.length}
+            count={counted(applications.data?.length)}
             onPress={() => navigation.navigate('Customers')}
           />
           <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
+          {/* What is only found now stands last, and their counts wait until the page is next opened. */}
+          {!inTime && disputed}
+          {!inTime && cooks && <KitchenDoors />}
         </View>
       )}
     </DraggableScrollView>

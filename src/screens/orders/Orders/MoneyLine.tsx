@@ -9,9 +9,11 @@ import {Line} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {UNKNOWN} from '@/lib/money/money-view'
 import {useMoney} from '@/state/money/queries/money'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 
 /** The cash of this week, and what buyers still owe: one sum a currency. */
 export function MoneyLine({now}: {now: Date}) {
@@ -22,12 +24,14 @@ export function MoneyLine({now}: {now: Date}) {
   const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const money = useMoney(now)
-  if (money.kind === 'error') return null
+  const isLost = money.kind === 'error'
+  // Those of other currencies have lines of their own, which would push the page down.
+  const inTime = useInTime(money.kind === 'ready', 0, useIsInFront())
 
   const sumsOf = (lines: {currency: string; amount: number}[]) => {
     // A currency in which nothing came in is only told where there is no other.
     const some = lines.filter(({amount}) => amount > 0)
-    return (some.length ? some : lines.slice(0, 1))
+    return (some.length && inTime ? some : [some[0] ?? lines[0]])
       .map(({amount, currency}) => moneyText(amount, currency, i18n.locale).shown)
       .join('\n')
   }
@@ -36,8 +40,8 @@ export function MoneyLine({now}: {now: Date}) {
   const owed = view?.ledger.map(({currency, owed: amount}) => ({currency, amount}))
   const isUnknown = money.kind === 'ready' && money.unknown
   const figures = [
-    {label: t`Cash this week`, value: week && sumsOf(week)},
-    {label: t`Still owed`, value: isUnknown ? UNKNOWN : owed && sumsOf(owed)},
+    {label: t`Cash this week`, value: isLost ? UNKNOWN : week && sumsOf(week)},
+    {label: t`Still owed`, value: isLost || isUnknown ? UNKNOWN : owed && sumsOf(owed)},
   ]
   return (
     <Pressable

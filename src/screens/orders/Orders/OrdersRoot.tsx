@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {PageTitle} from '@/components/kit/PageTitle'
 import * as Layout from '@/components/Layout'
@@ -20,7 +21,7 @@ import {useTickEveryMinute} from '@/state/device/tick'
 import {useIsSeller, useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useDoneSales, useOpenSales} from '@/state/orders/useSales'
 import {listenSoftReset} from '@/state/shell/navigation/events'
-import {useWhileInFront} from '@/state/shell/navigation/in-front'
+import {useIsInFront, useWhileInFront} from '@/state/shell/navigation/in-front'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {BuyerOrders} from './BuyerOrders'
@@ -31,6 +32,12 @@ import {SaleRow} from './SaleRow'
 
 /** So long the page waits for all that is to be done. */
 const SALES_MS = 1500
+
+interface Line {
+  key: string
+  sale: Sale
+}
+
 const STAGES: SaleStage[] = ['to_confirm', 'today', 'upcoming', 'done']
 
 export function OrdersRoot() {
@@ -57,17 +64,21 @@ function SellerOrders() {
   const now = new Date(useTickEveryMinute())
   const open = useOpenSales(now)
   const {stages} = open
+  const isInFront = useIsInFront()
   // Several lists bring them: each would push what the others have brought.
-  const isPending = useInTime(!open.isPending, SALES_MS) === undefined
+  const inTime = useInTime(!open.isPending, SALES_MS, isInFront)
+  const isPending = inTime === undefined
+  const {steady, startOver: orderAnew} = useSteadyOrder(isInFront)
   const [chosen, setChosen] = useState<SaleStage>()
   // Chosen once, when it is known what there is; a stage that is emptied stays.
   if (!chosen && !isPending) setChosen(firstStage(stages))
   const stage = chosen ?? 'to_confirm'
 
-  const list = useRef<ListRef<Sale>>(null)
+  const list = useRef<ListRef<Line>>(null)
   const startOver = useEffectEvent(() => {
     list.current?.scrollToOffset({offset: 0, animated: true})
     setChosen(firstStage(stages))
+    orderAnew()
     void open.refetch()
   })
   useWhileInFront(() => listenSoftReset(() => startOver()))
@@ -79,9 +90,11 @@ function SellerOrders() {
   const failure = isError ? new Error('Sales are missing') : null
   const queryClient = useQueryClient()
   /** The money above the list is read anew with it. */
-  const refetch = () => {
+  const refetch = async () => {
     void refresh(queryClient, [COMMERCE_QUERY_KEYS.money])
-    return isDone ? done.query.refetch() : open.refetch()
+    const answers = await (isDone ? done.query.refetch() : open.refetch())
+    orderAnew()
+    return answers
   }
   const retry = () => void refetch()
   const query = isDone
@@ -114,19 +127,13 @@ function SellerOrders() {
           items={STAGES.map(key => ({
             key,
             label: names[key],
-            count: key === 'done' ? undefined : stages[key].length,
+            // One that comes late would make its chip wider, and push the others.
+            count: key === 'done' || !inTime ? undefined : stages[key].length,
           }))}
           chosen={stage}
           onChoose={setChosen}
         />
       </View>
-      {isError && sales.length > 0 && (
-        <LoadError
-          variant="row"
-          sentence={t`Some of your sales could not be loaded.`}
-          onRetry={retry}
-        />
-      )}
     </View>
   )
 
@@ -135,10 +142,22 @@ function SellerOrders() {
       <PageTitle title={t`Your sales`} action={<CalendarDoor />} />
       <PagedList
         ref={list}
-        items={sales}
-        keyOf={({kind, id}) => `${kind}:${id}`}
-        renderItem={({item}) => <SaleRow sale={item} now={now} />}
+        items={steady(
+          stage,
+          sales.map((sale): Line => ({key: `${sale.kind}:${sale.id}`, sale})),
+        )}
+        keyOf={({key}) => key}
+        renderItem={({item}) => <SaleRow sale={item.sale} now={now} />}
         top={top}
+        end={
+          isError && (
+            <LoadError
+              variant="row"
+              sentence={t`Some of your sales could not be loaded.`}
+              onRetry={retry}
+            />
+          )
+        }
         query={query}
         loading={
           <View style={a.px_lg}>

@@ -11,7 +11,7 @@ import {
   AddressFields,
   type AddressFieldsInstance,
 } from '@/components/orders/address-form/AddressFields'
-import {Field} from '@/components/orders/address-form/Field'
+import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors} from '@/components/theme'
 import {
@@ -119,7 +119,7 @@ export function AddressForm({isFirst, onDone}: Props) {
       onSave={() => void once(save)}
       testID="saveAddress"
     >
-      <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
+      <View style={[a.gap_lg, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
         <AddressFields
           ref={fields}
           value={draft}
@@ -133,7 +133,7 @@ export function AddressForm({isFirst, onDone}: Props) {
           testID="address-label"
           label={t`What you call it, such as Home (optional)`}
           value={draft.label}
-          onChange={label => write({label})}
+          onChangeText={label => write({label})}
           maxLength={LONGEST_PLACE_NAME}
           returnKeyType="done"
         />

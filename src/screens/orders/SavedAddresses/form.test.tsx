@@ -34,7 +34,7 @@ vi.mock('@/components/MirvakSheet', () => ({
   SheetSwitchRow: () => null,
 }))
 vi.mock('@/components/orders/address-form/AddressFields', () => ({AddressFields: () => null}))
-vi.mock('@/components/orders/address-form/Field', () => ({Field: () => null}))
+vi.mock('@/components/studio-kit/Field', () => ({Field: () => null}))
 vi.mock('@/state/orders/queries/addresses', () => {
   const useChange = () => ({
     mutateAsync: () =>

@@ -12,6 +12,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {NewZone, ShippingZone, ZoneRate} from '@/lib/orders/api/shipping'
 import {LONGEST_ZONE_NAME} from '@/lib/orders/limits'
 import {draftOf, newRate, type ZoneFault, zoneInput} from '@/lib/orders/shipping-zone'
+import {useOpenState} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {Countries} from './Countries'
 import {GroupTitle} from './GroupTitle'
@@ -31,7 +32,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
   const {alignStart} = useReading()
   const {currency} = useStoreCurrency()
   const [before] = useState(() => draftOf(zone, currency))
-  const [draft, setDraft] = useState(before)
+  const [draft, setDraft] = useOpenState(`zone ${zone?.id ?? ''}`, before)
   const {isBusy, error, send} = useSending()
   const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const {rates, isRestOfWorld, countries} = draft
@@ -56,6 +57,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
     <SheetEditor
       title={zone ? t`Change the zone` : t`New zone`}
       dirty={draft !== before}
+      waits
       saving={isBusy}
       error={error}
       onSave={save}

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {createRef, type RefObject, useEffect, useEffectEvent, useState} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
 import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
@@ -15,6 +14,7 @@ import {ProfileShopSection} from '@/screens/people/Profile/shop/ProfileShopSecti
 import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
 import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useLabelerInfoQuery} from '@/state/moderation/queries/labelers/info'
+import {useModeratedProfile} from '@/state/moderation/useModeratedProfile'
 import {useRichText} from '@/state/people/queries/graph/rich-text'
 import {useRecordProfileViewMutation} from '@/state/people/queries/profile-views'
 import {useSession} from '@/state/session'
@@ -26,7 +26,7 @@ import {ProfileFeedSection} from './sections/ProfileFeedSection'
 import {ProfileGridSection} from './sections/ProfileGridSection'
 import {ProfileListsSection} from './sections/ProfileListsSection'
 import {TAB_SIGNS} from './signs'
-import {type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
+import {type Account, type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
 
 interface Props {
   profile: ProfileViewDetailed
@@ -52,24 +52,16 @@ export function ProfilePages({
   const {openComposer} = useOpenComposer()
   const [descriptionRT] = useRichText(description)
   const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
-  const store = useStoreProfileQuery(did)
-  const bookable = useBookableSummaryQuery({did})
-  const hasStore = !!store.data?.storeName || !!bookable.data?.hasService
-  const moderation = moderateProfile(profile, moderationOpts)
+  const moderation = useModeratedProfile(profile, moderationOpts)
   const isBlocked = moderation.blocked
   const pages = usePages(did, isMe, isBlocked)
-  useRecordView(did, isMe)
-
-  const tabs = tabsOf({
-    isMe,
-    isBlocked,
-    hasStore: hasStore || (store.isPending || bookable.isPending ? undefined : false),
-    hasLists: !!associated?.lists || !!associated?.starterPacks,
-  })
+  const hasLists = !!associated?.lists || !!associated?.starterPacks
+  const tabs = useTabs({did, isMe, isBlocked, hasLists})
   const cover = isMe ? undefined : moderation.ui('profileView')
   return (
     <ScreenHider screenDescription={t`This profile is covered`} modui={cover} style={a.flex_1}>
       <ProfileTabsWarmer did={did} isMe={isMe} />
+      <RecordView did={did} isMe={isMe} />
       <PagerWithHeader
         testID="profilePager"
         items={tabs.map(tab => t(TAB_TITLES[tab]))}
@@ -104,6 +96,15 @@ export function ProfilePages({
       </PagerWithHeader>
     </ScreenHider>
   )
+}
+
+/** They stay as they are until there is another one. */
+function useTabs({did, ...account}: Omit<Account, 'hasStore'> & {did: string}) {
+  const store = useStoreProfileQuery(did)
+  const bookable = useBookableSummaryQuery({did})
+  const isUnknown = store.isPending || bookable.isPending
+  const isStore = !!store.data?.storeName || !!bookable.data?.hasService
+  return tabsOf({...account, hasStore: isStore || (isUnknown ? undefined : false)})
 }
 
 const newHandles = (): Record<ProfileTab, RefObject<PageHandle | null>> => ({
@@ -173,7 +174,7 @@ function usePages(did: string, isMe: boolean, isBlocked: boolean) {
 }
 
 /** Counts once for each opening, and never one's own. */
-function useRecordView(did: string, isMe: boolean) {
+function RecordView({did, isMe}: {did: string; isMe: boolean}) {
   const {hasSession} = useSession()
   const {mutate} = useRecordProfileViewMutation()
   const record = useEffectEvent(() => mutate(did))
@@ -181,4 +182,5 @@ function useRecordView(did: string, isMe: boolean) {
   useEffect(() => {
     if (counts) record()
   }, [counts])
+  return null
 }

@@ -10,7 +10,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {goneReason} from '@/lib/people/gone'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
-import {useLateProfileShadow} from '@/state/cache/profile-shadow'
+import {useProfileStanding} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
 import {useModerationOpts} from '@/state/moderation/options'
 import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
@@ -48,7 +48,7 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   const isOwn = name === 'me' || name === currentAccount?.handle
   const resolved = useResolveDidQuery(isOwn ? currentAccount?.did : name)
   const query = useProfileQuery({did: resolved.data})
-  const profile = useLateProfileShadow(query.data)
+  const profile = useProfileStanding(query.data)
   const isHeadLoading = useIsHeadLoading(IS_GAMES_APP ? undefined : resolved.data)
 
   if (profile && IS_GAMES_APP) return <PlayerProfile profile={profile} />

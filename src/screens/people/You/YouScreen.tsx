@@ -1,7 +1,9 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {useLandingReady} from '@/components/island/landing/target'
 import {PAGE_TITLE} from '@/components/kit/PageTitle'
@@ -51,12 +53,22 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {data: agent, isLoading: isAgentLate} = useDistributionAgentStatus()
   const living = useLivingFacts()
   const work = useWorkFacts()
+  const sells = useSells()
   const isWhole = living.isWhole && work.isWhole && !isAgentLate
-  const inTime = useInTime(isWhole, WAITS_MS, useIsFocused())
+  const isFocused = useIsFocused()
+  const inTime = useInTime(isWhole, WAITS_MS, isFocused)
+  const {steady} = useSteadyOrder(isFocused)
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
-  const sections = <Sections living={living.facts} work={work.facts} />
+  const sections = [
+    {key: 'living', isWhole: living.isWhole, node: <Living facts={living.facts} />},
+    {key: 'work', isWhole: work.isWhole, node: <WorkSection facts={work.facts} />},
+  ]
+  const told = steady(
+    'sections',
+    sections.filter(section => inTime || section.isWhole),
+  ).map(({key, node}) => <Fragment key={key}>{node}</Fragment>)
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content
@@ -70,14 +82,16 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
           </Surface>
         ) : (
           <>
-            {inTime && sections}
+            {inTime && told}
+            {/* A row that comes late waits until the page is next opened. */}
             <Doors
               groups={OTHERS}
-              isAgent={showsDistribution(agent?.isAgent, currentAccount.did)}
+              sells={inTime && sells}
+              isAgent={inTime && showsDistribution(agent?.isAgent, currentAccount.did)}
             />
             <Accounts did={currentAccount.did} />
             {/* What comes later than that moves nothing. */}
-            {!inTime && sections}
+            {!inTime && told}
           </>
         )}
       </Layout.Content>
@@ -87,15 +101,16 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
 
 interface DoorsProps {
   groups: readonly YouRow['group'][]
+  sells?: boolean
   isAgent?: boolean
 }
 
 /** The rows that lead to other pages, a card for each group. */
-function Doors({groups, isAgent = false}: DoorsProps) {
+function Doors({groups, sells = false, isAgent = false}: DoorsProps) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {countryCode} = useGeolocation()
-  const belongs = {sellers: useSells(), agents: isAgent}
+  const belongs = {sellers: sells, agents: isAgent}
   const counts = {
     chats: useChatsCount(),
     news: useNewsCount(),
@@ -148,19 +163,16 @@ function Accounts({did}: {did: string}) {
   )
 }
 
-/** What goes on in one's life and work. */
-function Sections({living, work}: {living: readonly Fact[]; work: readonly Fact[]}) {
+/** What goes on in one's life. */
+function Living({facts}: {facts: readonly Fact[]}) {
   const begin = useBeginAction()
   const working = useOutsideAction() !== undefined
   return (
-    <>
-      <LivingSection
-        facts={living}
-        working={working}
-        onWorking={isOn => isOn && begin(openingVerb(new Date()))}
-      />
-      <WorkSection facts={work} />
-    </>
+    <LivingSection
+      facts={facts}
+      working={working}
+      onWorking={isOn => isOn && begin(openingVerb(new Date()))}
+    />
   )
 }
 

@@ -2,8 +2,8 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {moneyText} from '@/components/studio-kit/Money'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {buyerLabel} from '@/lib/orders/buyer-label'
 import {type Sale, saleFromBooking} from '@/lib/orders/sale'
-import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useSellsYet} from '@/state/business/doors/sells'
@@ -18,9 +18,6 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {onTheirWay} from '@/state/studio/today'
 import type {Fact} from './sections'
-
-const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>
-  Object.hasOwn(ORDER_LABELS, status)
 
 interface Facts {
   facts: Fact[]
@@ -47,7 +44,8 @@ export function useLivingFacts(): Facts {
   if (order) {
     const {title, detail} = lineOf(order)
     const open = () => navigation.navigate('OrderDetail', {orderId: order.id})
-    const what = isKnown(order.status) ? t(ORDER_LABELS[order.status]) : detail
+    const known = buyerLabel(order)
+    const what = known ? t(known) : detail
     facts.push({key: 'order', title, what, hint, open})
   }
   return {facts, isWhole: !isBookingLate && !isOrderLate}

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {attempt} from '@/base/attempt'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -13,6 +12,7 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props {
@@ -42,7 +42,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
-  const [reason, setReason] = useState('')
+  const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
   const seller = isolated(sellerName ?? (request ? quoteSellerName(request, i18n) : ''))
 
   const submit = async () => {

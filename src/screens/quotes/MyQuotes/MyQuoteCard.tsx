@@ -117,7 +117,7 @@ export function MyQuoteCard(props: Props) {
 }
 
 /** When it would be: what the seller proposes, else what was asked for. An hour is that of the place. */
-function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone} {
+function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone & {at: string[]}} {
   const {t, i18n} = useLingui()
   const {serviceId, details, proposedAt, preferredAt} = request
   const zone = usePlaceZone(useServiceQuery(serviceId).data)
@@ -143,7 +143,7 @@ function useWhen(request: QuoteRequest): {when?: string; zone?: PlaceZone} {
   const when = proposedAt
     ? t`The seller proposes ${day}, ${time}`
     : t`You asked for ${day}, ${time}`
-  return {when, zone}
+  return {when, zone: {...zone, at: [at]}}
 }
 
 function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'>) {

@@ -37,6 +37,7 @@ import {
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSureSendQuoteMutation} from '@/state/quotes/queries/quotes'
 import {useInstant, useWhenAsked} from './useWhen'
@@ -78,8 +79,8 @@ function Form({request}: {request: QuoteRequest}) {
   const send = useSureSendQuoteMutation()
   const {isBusy, once} = useOnce()
   const [before] = useState(() => draftFor(request))
-  const [draft, setDraft] = useState(before)
-  useEditUnsaved(draft !== before)
+  const [draft, setDraft] = useOpenState(`quote ${request.id}`, before)
+  useEditUnsaved(draft !== before, true)
   const [problems, setProblems] = useState<Problems>({})
   const amountField = useRef<TextInputInstance>(null)
   const name = isolated(quoteCustomerName(request, i18n))

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -14,6 +13,7 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {LONGEST_REFUSAL} from '@/lib/quotes/limits'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSureSellerDeclineQuoteMutation} from '@/state/quotes/queries/quotes'
 
@@ -43,7 +43,7 @@ function Body({request}: Pick<Props, 'request'>) {
   const playHaptic = useHaptics()
   const decline = useSureSellerDeclineQuoteMutation()
   const {isBusy, once} = useOnce()
-  const [reason, setReason] = useState('')
+  const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
   const name = request ? isolated(quoteCustomerName(request, i18n)) : ''
   const label = isBusy ? t`Declining…` : t`Decline the request`
 

@@ -7,7 +7,7 @@ import {Link} from '@/components/Link/Link'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {ClockGlyph, CrossMark} from '@/components/search/marks'
-import {RecentSearchRow} from '@/components/search/RecentSearchRow'
+import {RecentRow} from '@/components/search/RecentRow'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -95,7 +95,7 @@ export function SearchHistory({
       )}
       <View>
         {terms.map(term => (
-          <RecentSearchRow
+          <RecentRow
             key={term}
             text={term}
             mark="search"

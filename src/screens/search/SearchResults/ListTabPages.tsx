@@ -15,7 +15,7 @@ import {Divider, EmptyState, FailedState, LoadingState} from '@/components/searc
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {searchLibraryPassages} from '@/lib/assistant/api/ask-hub'
-import {countsAsSearch} from '@/lib/search/words'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useLanguagePrefs} from '@/state/preferences'
 import {STALE} from '@/state/queries'
 import {useLoadOn} from '@/state/queries/useLoadOn'

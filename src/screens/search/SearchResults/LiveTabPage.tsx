@@ -9,7 +9,7 @@ import {Divider, EmptyState, FailedState, LoadingState} from '@/components/searc
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {SearchStream} from '@/lib/search/api/search'
-import {countsAsSearch} from '@/lib/search/words'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {type Found, useFoundPeople} from '@/state/search/found-people'
 import {useMirvakSearchLive} from '@/state/search/queries/own'

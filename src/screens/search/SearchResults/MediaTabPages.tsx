@@ -6,7 +6,7 @@ import {MasonryGridSkeleton} from '@/components/feeds/masonry/MasonryGridSkeleto
 import {PostMasonryGrid} from '@/components/feeds/masonry/PostMasonryGrid'
 import {EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {mediaOf} from '@/lib/records/post'
-import {countsAsSearch} from '@/lib/search/words'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useDiscoverGridPosts} from '@/state/feeds/queries/grids/discover'
 import {type GridFeed, useFeedGridPosts} from '@/state/feeds/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'

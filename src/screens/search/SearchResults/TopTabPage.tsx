@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {EmptyState} from '@/components/search/states'
-import {countsAsSearch} from '@/lib/search/words'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useFoundPeople} from '@/state/search/found-people'
 import {selectUsers, useMirvakSearchTop} from '@/state/search/queries/own'
 import {setSpineSearch} from '@/state/search/search'

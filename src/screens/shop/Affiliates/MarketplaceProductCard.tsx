@@ -17,6 +17,7 @@ import {cleanError} from '@/lib/errors/texts'
 import type {PromotedProduct} from '@/lib/shop/api/affiliates'
 import {LONGEST_APPLICATION} from '@/lib/shop/limits'
 import {coverOf} from '@/lib/shop/listings/cover'
+import {useOpenState} from '@/state/kept-forms'
 import {useSureApplyForAffiliateMutation} from '@/state/shop/queries/affiliates'
 
 /** Something that may be recommended, for how much, and the way to ask for it. */
@@ -87,7 +88,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
   const {row} = useReading()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useSureApplyForAffiliateMutation()
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useOpenState(`to recommend ${productId}`, '')
   const send = async () => {
     const text = message.trim()
     try {

@@ -6,6 +6,7 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {LONGEST_COLLECTION_NAME} from '@/lib/shop/limits'
 import type {Collection} from '@/lib/trade/api/types'
+import {useOpenState} from '@/state/kept-forms'
 import {useSession} from '@/state/session'
 import {
   useSureCreateCollectionMutation,
@@ -30,7 +31,10 @@ function Form({control, collection}: Props) {
   const create = useSureCreateCollectionMutation(useSession().currentAccount?.did ?? '')
   const update = useUpdateCollectionMutation()
   const {isBusy, error, send} = useSending()
-  const [typed, setTyped] = useState(collection?.name ?? '')
+  const [typed, setTyped] = useOpenState(
+    `collection ${collection?.id ?? ''}`,
+    collection?.name ?? '',
+  )
   const [isMissing, setMissing] = useState(false)
   const save = () => {
     const name = typed.trim()

@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import type {Discount} from '@/lib/shop/api/discounts'
 import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
 import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
@@ -43,7 +44,7 @@ export function DiscountForm({saved, onDone}: Props) {
   const update = useUpdateDiscountMutation()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf(saved))
-  const [draft, setDraft] = useState(before)
+  const [draft, setDraft] = useOpenState(`discount ${saved?.id ?? ''}`, before)
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
   const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
@@ -99,6 +100,7 @@ export function DiscountForm({saved, onDone}: Props) {
     <SheetEditor
       title={saved ? t`Change the code` : t`New discount code`}
       dirty={isSwitched || Object.keys(changes).length > 0}
+      waits
       saving={isBusy}
       error={error}
       onSave={save}

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {type ReactNode, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {type DerivedValue, useDerivedValue} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
@@ -16,13 +16,13 @@ import {Lanes} from '@/components/shop/market/Lanes'
 import {MarketCard} from '@/components/shop/market/MarketCard'
 import {GAP, GUTTER} from '@/components/shop/market/metrics'
 import {Peek} from '@/components/shop/market/Peek'
-import {type SettledThing, useSettledThings} from '@/components/shop/market/shapes'
+import type {SettledThing} from '@/components/shop/market/shapes'
 import {useOpenThing} from '@/components/shop/market/useOpenThing'
 import {YourThings} from '@/components/shop/market/YourThings'
 import {atoms as a} from '@/components/theme'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
-import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/shop/market/lanes'
+import {type Lane, laneOrder, lanesWith} from '@/lib/shop/market/lanes'
 import type {MarketThing} from '@/lib/shop/market/things'
 import {openEatKitchen} from '@/state/food/food-page'
 import {FOOD_QUERY_KEYS} from '@/state/food/queries/keys'
@@ -30,15 +30,13 @@ import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
-import {stableOrder} from '@/state/shop/market/order'
 import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/shop/market/street'
-import {streetLines} from '@/state/shop/market/street-lines'
 import {RQKEY_ROOT as STALLS} from '@/state/shop/queries/stalls'
 import {GridSkeleton} from './GridSkeleton'
-import {type Held, hold} from './hold'
 import {StickyLanes} from './StickyLanes'
 import {StreetNews} from './StreetNews'
-import {useYourThings} from './useYourThings'
+import {useCards} from './useCards'
+import {useYourThings, useYourThingsPending} from './useYourThings'
 
 interface Props {
   /** What stands first, and scrolls with the page. */
@@ -54,11 +52,6 @@ interface Props {
 const chosenLane = createStore<Lane>('all')
 /** So far beyond the screen cards are drawn: a hasty thumb finds no holes. */
 const REACH = 500
-/** So many cards are made ready at first. Pictures that nobody may ever see are not loaded. */
-const AT_FIRST = 12
-const MOST_AHEAD = 40
-/** Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. */
-const wantedAfter = (count: number) => count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)
 const NONE_YET: SettledThing[] = []
 /** So long the cards wait for what stands above them: it would push them down. */
 const HEAD_MS = 1500
@@ -76,6 +69,9 @@ function useLanes(offered: Lane[], areStanding: boolean) {
   }
 }
 
+/** By itself, so that the cards are not drawn for it. */
+const OwnThings = () => <YourThings items={useYourThings()} />
+
 /** The street: what the user waits for, the news, and everything that is offered. */
 export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) {
   const {t} = useLingui()
@@ -87,33 +83,20 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const [peeked, setPeeked] = useState<MarketThing>()
 
   const street = useStreet(hour)
-  const {query} = street
-  const own = useYourThings()
+  const isOwnPending = useYourThingsPending()
   const mayWait = useDelayedLoading(HEAD_MS)
   /** Known once the cards stand: the user's own things came after them, and would push them down. */
   const [isOwnLate, setOwnLate] = useState<boolean>()
   const isHeadWhole = isOwnLate !== undefined
-  if (!isHeadWhole && !(mayWait && (own.isPending || street.isPending))) setOwnLate(own.isPending)
-  if (isOwnLate && !own.isPending && !isActive) setOwnLate(false)
+  if (!isHeadWhole && !(mayWait && (isOwnPending || street.isPending))) setOwnLate(isOwnPending)
+  if (isOwnLate && !isOwnPending && !isActive) setOwnLate(false)
   const {lanes, forgetLanes} = useLanes(lanesWith(street.things, laneOrder(hour)), isHeadWhole)
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
-  const inThisLane = street.things.filter(thing => isInLane(thing, lane))
-  // Until the cards stand, what comes still finds its place among them.
-  const things = isHeadWhole ? stableOrder(lane, inThisLane) : inThisLane
-  const [wanted, setWanted] = useState(AT_FIRST)
-  const ready = useSettledThings(things.slice(0, wanted))
-  const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
-  const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
-  const {openCard, openPage} = useOpenThing('souq', settled, thing =>
+  const {cards, isWaiting, readOn} = useCards(street, lane, isHeadWhole)
+  const {openCard, openPage} = useOpenThing('souq', cards, thing =>
     thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
   )
-
-  const {hasNextPage, isFetching, error, fetchNextPage} = query
-  const wantsMore = hasNextPage && !isFetching && !error && things.length < wanted
-  useEffect(() => {
-    if (wantsMore) void fetchNextPage()
-  }, [wantsMore, fetchNextPage])
 
   const list = useRef<ListRef<SettledThing>>(null)
   const [lanesAt, setLanesAt] = useState(0)
@@ -148,23 +131,16 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     setRefreshing(false)
   }
 
-  // The list asks again with each new list of data, also where nothing has come to it.
-  const readOn = () => {
-    const next = wantedAfter(settled.length)
-    if (next > wanted) setWanted(next)
-  }
-
   const columns = columnsFor(useTileWidth({columns: 1, gap: 0, margin: 0}))
   const width = useTileWidth({columns, gap: GAP, margin: GUTTER})
   const edge = GUTTER - GAP / 2
-  const isWaiting = things.length > 0 || (!error && (isFetching || hasNextPage))
   return (
     <View style={a.flex_1}>
       <StickyLanes at={lanesAt} top={stop} lanes={chips}>
         <MasonryList
           testID="marketGrid"
           ref={list}
-          data={isHeadWhole ? settled : NONE_YET}
+          data={isHeadWhole ? cards : NONE_YET}
           keyExtractor={({key}) => key}
           columns={columns}
           gap={GAP}
@@ -176,15 +152,15 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
           ListHeaderComponent={
             <View style={[a.gap_md, {marginHorizontal: -edge, paddingBottom: GAP}]}>
               {head}
-              {!isOwnLate && <YourThings items={own.items} />}
+              {!isOwnLate && <OwnThings />}
               <StreetNews
+                stalls={street.stalls}
+                kitchens={street.kitchens}
+                things={street.things}
+                spot={street.spot}
                 isPending={street.isPending}
-                lines={streetLines(street, {
-                  translate: message => t(message),
-                  open: setPeeked,
-                  openKitchen: kitchen => openEatKitchen(kitchen, street.spot),
-                })}
-                onRetry={things.length ? street.retry : undefined}
+                onRetry={street.things.length ? street.retry : undefined}
+                open={setPeeked}
               />
               {isHeadWhole && lanes.length > 1 && (
                 <View onLayout={({nativeEvent}) => setLanesAt(headerOffset + nativeEvent.layout.y)}>
@@ -197,14 +173,17 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
             <View style={{marginHorizontal: -edge}}>
               {isWaiting ? (
                 <GridSkeleton columns={columns} width={width} />
-              ) : error ? (
-                <PageError message={cleanError(error)} onRetry={() => void query.refetch()} />
+              ) : street.query.error ? (
+                <PageError
+                  message={cleanError(street.query.error)}
+                  onRetry={() => void street.query.refetch()}
+                />
               ) : (
                 <Empty icon={Bag} sentence={t`Nothing is on sale yet. Come back soon.`} page />
               )}
             </View>
           }
-          ListFooterComponent={settled.length > 0 ? <NextPage query={query} /> : null}
+          ListFooterComponent={cards.length > 0 ? <NextPage query={street.query} /> : null}
           drawDistance={REACH}
           onEndReachedThreshold={3}
           onEndReached={readOn}

@@ -7,23 +7,33 @@ import {GUTTER} from '@/components/shop/market/metrics'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {StreetLine} from '@/state/shop/market/street-lines'
+import type {MarketThing} from '@/lib/shop/market/things'
+import {type EatSpot, openEatKitchen} from '@/state/food/food-page'
+import type {Street} from '@/state/shop/market/street'
+import {type StreetLine, streetLines} from '@/state/shop/market/street-lines'
 import {LiveDot} from './LiveDot'
 
-interface Props {
-  lines: readonly StreetLine[]
+interface Props extends Street {
+  /** Around which place its kitchens were looked for. */
+  spot: EatSpot | null
   /** Some may still come: their place is kept. */
   isPending: boolean
-  /** Something is missing on the street. */
+  /** Something is missing. */
   onRetry?: () => void
+  open: (thing: MarketThing) => void
 }
 
 const HEIGHT = 32
 
 /** What is new on the street, one line each. */
-export function StreetNews({lines, isPending, onRetry}: Props) {
+export function StreetNews({spot, isPending, onRetry, open, ...street}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
+  const lines = streetLines(street, {
+    translate: message => t(message),
+    open,
+    openKitchen: kitchen => openEatKitchen(kitchen, spot),
+  })
   if (!lines.length && !isPending && !onRetry) return null
   return (
     <DraggableScrollView

@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {FIELD} from '@/components/shop/market/metrics'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useBasketSummaryQuery} from '@/state/orders/queries/basket'
 import {useRequireAuth} from '@/state/session'
 
@@ -72,7 +72,7 @@ export function BasketDoor({style}: {style?: ViewStyle}) {
             a.rounded_full,
             a.px_xs,
             atEnd(2),
-            {top: 4, minWidth: 18, height: 18, backgroundColor: palette.primary_600},
+            {top: 4, minWidth: 18, height: 18, backgroundColor: ACCENT_RAMP.primary_600},
           ]}
         >
           <Text

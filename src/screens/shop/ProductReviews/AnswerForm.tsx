@@ -6,6 +6,7 @@ import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {LONGEST_REVIEW_ANSWER} from '@/lib/shop/limits'
 import type {ProductReview} from '@/lib/trade/api/types'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useReplyToReviewMutation} from '@/state/shop/queries/reviews'
 
@@ -21,9 +22,9 @@ export function AnswerForm({review, onClose}: Props) {
   const {mutateAsync} = useReplyToReviewMutation()
   const {isBusy, error, send} = useSending()
   const before = review.reply ?? ''
-  const [typed, setTyped] = useState(before)
+  const [typed, setTyped] = useOpenState(`answer to review ${review.id}`, before)
   const [isMissing, setMissing] = useState(false)
-  useEditUnsaved(typed.trim() !== before.trim())
+  useEditUnsaved(typed.trim() !== before.trim(), true)
   const save = () => {
     const text = typed.trim()
     if (!text) return setMissing(true)

@@ -3,8 +3,8 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {CountryField} from '@/components/orders/address-form/CountryField'
-import {Field} from '@/components/orders/address-form/Field'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {LONGEST_LOCATION_NAME} from '@/lib/shop/limits'
@@ -51,7 +51,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
     testID: `location-${name}`,
     label,
     value: draft[name],
-    onChange: (text: string) => write({[name]: text}),
+    onChangeText: (text: string) => write({[name]: text}),
   })
   return (
     <SheetEditor
@@ -63,7 +63,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
       onSave={save}
       testID="saveLocation"
     >
-      <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
+      <View style={[a.gap_lg, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
         <Field
           {...field('name', t`Name, such as Shop or Cellar`)}
           maxLength={LONGEST_LOCATION_NAME}

@@ -1,11 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {StatusBadge} from '@/components/shop/commerce-tiles/StatusBadge'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {TileWords} from '@/components/shop/commerce-tiles/TileWords'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {resolveProductTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -18,7 +16,7 @@ interface Props {
 /** One of two things in a row of a store. */
 export function ShopProductCard({product, onPress}: Props) {
   const {t} = useLingui()
-  const {listed, atStart} = useReading()
+  const {listed} = useReading()
   const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
   const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
   const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
@@ -31,15 +29,7 @@ export function ShopProductCard({product, onPress}: Props) {
       onPress={() => onPress(product)}
       style={({pressed}) => [styles.cell, pressed && {opacity: 0.9}]}
     >
-      <TilePicture uri={images[0]} style={styles.picture}>
-        {tag && (
-          <View style={[styles.tag, atStart(8)]}>
-            <Text style={[a.text_2xs, a.font_bold, a.leading_tight, a.tabular, styles.ink]}>
-              {tag}
-            </Text>
-          </View>
-        )}
-      </TilePicture>
+      <TilePicture uri={images[0]} tag={tag} style={styles.picture} />
       <TileWords
         title={title}
         price={cost}
@@ -58,14 +48,4 @@ export const CELL = {flexGrow: 1, flexShrink: 1, flexBasis: '47%', maxWidth: '50
 const styles = StyleSheet.create({
   cell: {...CELL, gap: 6},
   picture: {aspectRatio: 1, borderRadius: 14},
-  tag: {
-    position: 'absolute',
-    top: 8,
-    height: 22,
-    borderRadius: 7,
-    paddingHorizontal: 7,
-    justifyContent: 'center',
-    backgroundColor: 'rgba(11, 13, 17, 0.72)',
-  },
-  ink: {color: '#FFFFFF'},
 })

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View} from 'react-native'
+import {Pressable, View, type ViewStyle} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useFollowPress} from '@/components/people/useFollowPress'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {shortHandle, stallIdentity} from '@/lib/shop/api/stalls'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
@@ -40,6 +40,9 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   const navigation = useNavigationDeduped()
   const isOwn = useSession().currentAccount?.did === sellerDid
   const name = storeNameOf(store, profile)
+  const isLarge = useIsTextLarge()
+  /** With large letters, the buttons stand one below the other. */
+  const part = isLarge ? undefined : a.flex_1
   const colors = {txt: atoms.text.color, muted: atoms.text_contrast_medium.color}
   return (
     <View style={[a.px_lg, a.pb_md, a.gap_lg]}>
@@ -82,8 +85,8 @@ export function StoreHead({sellerDid, store, profile}: Props) {
           <ButtonText>{t`Add a product`}</ButtonText>
         </Button>
       ) : (
-        <View style={[row, a.gap_sm]}>
-          <View style={a.flex_1}>
+        <View style={[isLarge ? a.flex_col : row, a.gap_sm]}>
+          <View style={part}>
             {profile ? (
               <Follow profile={profile} />
             ) : (
@@ -92,19 +95,19 @@ export function StoreHead({sellerDid, store, profile}: Props) {
               </Button>
             )}
           </View>
-          <Write sellerDid={sellerDid} />
+          <Write sellerDid={sellerDid} style={part} />
         </View>
       )}
     </View>
   )
 }
 
-function Write({sellerDid}: {sellerDid: string}) {
+function Write({sellerDid, style}: {sellerDid: string; style?: ViewStyle}) {
   const {t} = useLingui()
   const write = useWriteToSeller(sellerDid)
   if (!write) return null
   return (
-    <View style={a.flex_1}>
+    <View style={style}>
       <Button
         testID="storeWrite"
         label={t`Write to the seller`}

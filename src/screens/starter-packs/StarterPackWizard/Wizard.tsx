@@ -8,6 +8,7 @@ import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {cleanError} from '@/lib/errors/texts'
 import {getName} from '@/lib/starter-packs/contents'
 import {getMirvakFeedStub, viewOfMirvakFeed} from '@/state/feeds/queries/source/source'
+import {forgetForm} from '@/state/kept-forms'
 import {getAllListMembers, RQKEY as membersKey} from '@/state/lists/queries/list-members/query'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
@@ -94,12 +95,13 @@ function WizardInner({route, navigation, content, current}: InnerProps) {
   const {fromDialog = false, targetDid, onSuccess} = route.params ?? {}
   const {currentAccount} = useSession()
   const moderationOpts = useModerationOpts()
-  const [state, dispatch] = useWizardState(content, targetDid)
+  const about = `starter pack ${route.params?.rkey ?? targetDid ?? ''}`
+  const [state, dispatch] = useWizardState(about, content, targetDid)
   const {data: target} = useProfileQuery({did: targetDid ?? currentAccount?.did})
   const {data: maker} = useProfileQuery({did: currentAccount?.did})
   const name = getName(maker ?? {handle: currentAccount?.handle ?? ''})
   const defaultName = t`${name}’s starter pack`
-  const leave = useLeave({state, dispatch, content})
+  const leave = useLeave({state, dispatch, content, discard: () => forgetForm(about)})
   const {error, finish} = useFinish({
     state,
     dispatch,

@@ -1,6 +1,7 @@
 import {useReducer} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
+import {readKeptForm, useKeeping} from '@/state/kept-forms'
 
 export const STEPS = ['Details', 'Profiles', 'Feeds'] as const
 export type Step = (typeof STEPS)[number]
@@ -66,8 +67,24 @@ export function reduce(state: WizardState, action: WizardAction): WizardState {
 
 const NOTHING: WizardContent = {profiles: [], feeds: []}
 
-export const useWizardState = (content = NOTHING, targetDid?: string) =>
-  useReducer(reduce, {...content, targetDid, currentStep: 'Details', processing: false})
+const contentOf = ({name, description, profiles, feeds}: WizardContent): WizardContent => ({
+  name,
+  description,
+  profiles,
+  feeds,
+})
+
+/** What a pack is made of waits for its maker, under `about`. */
+export function useWizardState(about: string, content = NOTHING, targetDid?: string) {
+  const [state, dispatch] = useReducer(reduce, undefined, () => ({
+    ...readKeptForm(about, content),
+    targetDid,
+    currentStep: 'Details' as const,
+    processing: false,
+  }))
+  useKeeping(about, content, contentOf(state))
+  return [state, dispatch] as const
+}
 
 const textOf = ({name = '', description = '', profiles, feeds}: WizardContent) =>
   [name, description, ...profiles.map(({did}) => did), ...feeds.map(({uri}) => uri)].join('\n')

@@ -1,36 +1,31 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Easing, useSharedValue, withTiming} from 'react-native-reanimated'
+import {useSharedValue} from 'react-native-reanimated'
 import {useStore} from '@/base/store'
-import {useOnce} from '@/base/useOnce'
 import {DoorMark} from '@/components/glass/DoorMark'
-import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {useReading} from '@/components/kit/reading'
 import {SoundPickerSheet} from '@/components/sounds/SoundPickerSheet'
-import {clockAt} from '@/components/spine/position'
-import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {MAX_VIDEO_DURATION_S} from '@/lib/stories/limits'
 import type {CameraFacing, CameraFlash} from '@/platform/camera-view'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useBackButton} from '@/state/shell/layers'
-import {setCameraSeat} from '@/state/shell/spine/camera-seat'
 import {takesOnlyPhotos} from '@/state/stories/camera/serving'
 import {type createCameraSound, withWindow} from '@/state/stories/camera/sound'
 import type {Shot} from '@/state/stories/publish/aside'
 import type {CameraParams} from '@/state/stories/publish/open-aside'
-import {Disc, GLASS} from './Disc'
-import {openGallery} from './library'
+import {Disc} from './Disc'
+import {LibraryButton} from './LibraryButton'
 import {type CameraTab, ModeLabel, ModeStrip} from './ModeStrip'
 import {NoCamera} from './NoCamera'
 import type {placeCamera} from './place'
-import {SHUTTER_BOX, SHUTTER_SIZE, ShutterRing} from './ShutterButton'
+import {RunningClock, RunningRing} from './Running'
 import {SourceCard, SourceLine} from './SourceCard'
 import {FIRST_COUNT, TimerSheet} from './TimerSheet'
 import {nextFlash, Tools} from './Tools'
 import {useCameraPermission} from './useCameraPermission'
+import {useLendShutter} from './useLendShutter'
 import {useShooting} from './useShooting'
 import {flashWhite, Viewfinder} from './Viewfinder'
 
@@ -69,7 +64,6 @@ export function CameraPage(props: Props) {
   const {answer, ask} = useCameraPermission(isActive)
   const chosen = useStore(sound.chosen)
   const white = useSharedValue(0)
-  const {once} = useOnce()
 
   const {camera, shooting, mode, isRecording, seconds, count, limit} = useShooting({
     playSound: sound.play,
@@ -80,13 +74,6 @@ export function CameraPage(props: Props) {
   useEffect(() => {
     if (!isOn) shooting.unready()
   }, [shooting, isOn])
-
-  const progress = useSharedValue(0)
-  useEffect(() => {
-    const duration = limit * 1000
-    if (isRecording) progress.set(withTiming(1, {duration, easing: Easing.linear}))
-    else progress.set(0)
-  }, [progress, isRecording, limit])
 
   const {onBusy} = props
   const isQuiet = isRecording || count > 0
@@ -105,20 +92,16 @@ export function CameraPage(props: Props) {
     else if (isStitch) film()
     else void shooting.handleCapturePhoto()
   }
-  useEffect(() => {
-    if (!isActive) return setCameraSeat(null)
-    setCameraSeat({
-      mode: isLive ? 'live' : params.mode === 'story' ? 'story' : 'create',
-      shutter: place.shutter,
-      shoot,
-      shootStart: onlyPhotos ? shoot : film,
-      shootEnd: shooting.handleStopRecording,
-      recording: isRecording,
-      busy: isHidden,
-      goLive: props.onLive,
-    })
+  useLendShutter(isActive, {
+    mode: isLive ? 'live' : params.mode === 'story' ? 'story' : 'create',
+    shutter: place.shutter,
+    shoot,
+    shootStart: onlyPhotos ? shoot : film,
+    shootEnd: shooting.handleStopRecording,
+    recording: isRecording,
+    busy: isHidden,
+    goLive: props.onLive,
   })
-  useEffect(() => () => setCameraSeat(null), [])
   // Back ends what runs, and keeps what was filmed.
   useBackButton(
     () => (count > 0 ? shooting.cancelCount() : shooting.handleStopRecording()),
@@ -126,16 +109,6 @@ export function CameraPage(props: Props) {
   )
   if (isHidden) return null
 
-  const pick = async () => {
-    const picked = await openGallery(serves, isStitch).catch(() => undefined)
-    if (picked?.isTooLong) {
-      Toast.show(t`Videos can be ${MAX_VIDEO_DURATION_S} seconds long at most.`, {
-        type: 'warning',
-      })
-    }
-    if (picked?.isDelivered) props.onDelivered()
-    if (picked?.shot) props.onShot(picked.shot)
-  }
   return (
     <>
       <View style={[styles.finder, place.finder]}>
@@ -156,12 +129,7 @@ export function CameraPage(props: Props) {
         )}
         {isStitch && <SourceCard params={params} top={top} />}
       </View>
-      {isRecording && (
-        <View style={[row, styles.time, {top: top + 16}]}>
-          <View style={styles.red} />
-          <Text style={styles.clock}>{clockAt(1, seconds)}</Text>
-        </View>
-      )}
+      {isRecording && <RunningClock seconds={seconds} top={top + 16} />}
       {!isQuiet && (
         <>
           <View style={[row, styles.head, {top: top + 8}, atStart(12)]}>
@@ -199,18 +167,15 @@ export function CameraPage(props: Props) {
           )}
         </>
       )}
-      <View style={[styles.ring, {top: place.shutter.y - (SHUTTER_BOX - SHUTTER_SIZE) / 2}]}>
-        <ShutterRing progress={progress} />
-      </View>
+      <RunningRing isRecording={isRecording} limit={limit} top={place.shutter.y} />
       {!isQuiet && (
         <>
           <View style={[styles.library, {top: place.shutter.y + 18}, atStart(28)]}>
-            <Disc
-              testID="cameraLibrary"
-              label={t`Choose from your library`}
-              icon={Picture}
-              tint="rgba(255, 255, 255, 0.16)"
-              onPress={() => once(pick)}
+            <LibraryButton
+              serves={serves}
+              onlyVideos={isStitch}
+              onShot={props.onShot}
+              onDelivered={props.onDelivered}
             />
           </View>
           <View style={[styles.modes, {bottom: place.foot}]}>
@@ -257,25 +222,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#0D0E10',
   },
   head: {position: 'absolute', gap: 12, ...a.align_center},
-  time: {
-    position: 'absolute',
-    gap: 8,
-    paddingHorizontal: 12,
-    height: 28,
-    borderRadius: 14,
-    ...a.align_center,
-    ...a.self_center,
-    backgroundColor: GLASS,
-  },
-  red: {width: 8, height: 8, borderRadius: 4, backgroundColor: '#FF3B30'},
-  clock: {color: '#FFFFFF', fontSize: 14, fontWeight: '600', fontVariant: ['tabular-nums']},
-  ring: {
-    position: 'absolute',
-    width: SHUTTER_BOX,
-    height: SHUTTER_BOX,
-    pointerEvents: 'none',
-    ...a.self_center,
-  },
   library: {position: 'absolute'},
   modes: {position: 'absolute', left: 0, right: 0, overflow: 'hidden'},
 })

@@ -1,17 +1,58 @@
 import {useLingui} from '@lingui/react/macro'
+import {Suspense, useState} from 'react'
+import {useDrawn} from '@/base/useDrawn'
+import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {LoadError} from '@/components/List/LoadError'
+import {late} from '@/components/late'
+import {openEatOrder} from '@/state/food/food-page'
+import {useLiveJob} from '@/state/rides/live-job'
+import {type DayPart, DayParts} from './DayParts'
+import type {MealUnderWay} from './MealWatch'
 import {PersonToday} from './PersonToday'
-import {type BodyProps, Coming, NextStep} from './parts'
+import {type BodyProps, NextStep} from './parts'
+import {RideLine} from './RideLine'
 import {ShopToday} from './ShopToday'
+import {UnderWay} from './UnderWay'
 
-/** The page below its title. */
-export function Body({today, ...rest}: BodyProps) {
+const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
+
+/** The page below its doors: first what is on its way to the user at this moment. */
+export function Body(props: BodyProps) {
+  const {t} = useLingui()
+  const isDrawn = useDrawn()
+  const hasRide = useLiveJob() !== null
+  const [meal, setMeal] = useState<MealUnderWay | null>()
+  const underWay: DayPart[] = [
+    {key: 'ride', isThere: hasRide, node: <RideLine />},
+    {
+      key: 'meal',
+      isThere: meal === undefined ? undefined : meal !== null,
+      node: meal && (
+        <UnderWay
+          testID="todayMealLine"
+          icon={Pizza}
+          line={meal.line}
+          hint={t`Opens your order`}
+          onPress={() => openEatOrder(meal.id)}
+        />
+      ),
+    },
+  ]
+  return (
+    <>
+      <Suspense fallback={null}>{isDrawn && <MealWatch onTold={setMeal} />}</Suspense>
+      <Day {...props} before={underWay} />
+    </>
+  )
+}
+
+function Day({today, before, ...rest}: BodyProps & {before: DayPart[]}) {
   const {t} = useLingui()
   switch (today.kind) {
     case 'loading':
-      return <Coming />
-    case 'failed':
-      return (
+      return <DayParts parts={[...before, {key: 'day', isThere: undefined, node: null}]} />
+    case 'failed': {
+      const node = (
         <NextStep
           testID="todayFailed"
           title={t`Your day could not be loaded`}
@@ -21,22 +62,26 @@ export function Body({today, ...rest}: BodyProps) {
           isRTL={rest.isRTL}
         />
       )
-    default:
-      return (
-        <>
-          {today.kind === 'shop' ? (
-            <ShopToday today={today} {...rest} />
-          ) : (
-            <PersonToday today={today} {...rest} />
-          )}
-          {today.isPartial && (
-            <LoadError
-              variant="row"
-              sentence={t`Some of your day could not be loaded.`}
-              onRetry={today.retry}
-            />
-          )}
-        </>
+      return <DayParts parts={[...before, {key: 'failed', isThere: true, node}]} />
+    }
+    default: {
+      const lost: DayPart = {
+        key: 'lost',
+        isThere: today.isPartial,
+        node: (
+          <LoadError
+            variant="row"
+            sentence={t`Some of your day could not be loaded.`}
+            onRetry={today.retry}
+          />
+        ),
+      }
+      const around = {before, after: [lost]}
+      return today.kind === 'shop' ? (
+        <ShopToday today={today} {...around} {...rest} />
+      ) : (
+        <PersonToday today={today} {...around} {...rest} />
       )
+    }
   }
 }

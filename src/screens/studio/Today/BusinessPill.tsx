@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
@@ -6,17 +7,14 @@ import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useInTime} from '@/lib/async/slow-values'
 import {useWaiting} from '@/state/business/doors/waiting'
 import {
   openBusinessChoiceFromPill,
   openBusinessFromPill,
   useBusinessPill,
 } from '@/state/business/pill/pill'
+import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {useHaptics} from '@/state/preferences/useHaptics'
-
-/** So long it waits for its count. */
-const COUNT_MS = 1500
 
 /** The way to the business that one most likely wants now, and how much waits there. */
 export function BusinessPill() {
@@ -25,9 +23,11 @@ export function BusinessPill() {
   const haptic = useHaptics()
   const row = useRow()
   const pill = useBusinessPill()
-  // Its count would move the name.
-  const inTime = useInTime(!useWaiting().isPending, COUNT_MS)
-  if (!pill || inTime === undefined) return null
+  // What waits decides which business it is, and its count moves the name: it comes once, whole, to the place kept free.
+  const isPending = [useWaiting().isPending, useWorkplaces().isLoading].includes(true)
+  const [isWhole, setWhole] = useState(false)
+  if (!isPending && !isWhole) setWhole(true)
+  if (!pill || !isWhole) return null
   const {label} = pill
   const {count, several} = 'count' in pill ? pill : {count: 0, several: false}
   const shown = i18n.number(count)

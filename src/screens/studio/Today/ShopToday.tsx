@@ -4,8 +4,7 @@ import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/C
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {late} from '@/components/late'
 import {currencySign, moneyText} from '@/components/studio-kit/Money'
-import {useDelayedLoading} from '@/lib/async/slow-values'
-import type {Dispute} from '@/lib/orders/api/disputes'
+import {complainantOf, type Dispute} from '@/lib/orders/api/disputes'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {stayWhen} from '@/state/business/doors/stay'
 import {useStoreCurrency} from '@/state/money/queries/seller'
@@ -13,25 +12,30 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import type {Figure, TodayState} from '@/state/studio/today'
+import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
-import {type BodyProps, Coming, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
+import {type BodyProps, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
 
 type Day = Extract<TodayState, {kind: 'shop'}>
 
-/** So long the day waits for what stands first in it. */
-const COMPLAINTS_MS = 1500
-
 /** The day of somebody who sells. */
-export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
+export function ShopToday({
+  today,
+  before,
+  after,
+  isRTL,
+  locale,
+  handle,
+  now,
+}: BodyProps<Day> & Around) {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, coming, stay} = today
   const disputes = useOpenDisputes()
-  const mayWait = useDelayedLoading(COMPLAINTS_MS)
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
     navigation.navigate('SaleDetail', saleDetailParams(sale))
@@ -62,7 +66,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
 
   const complaintLine = (dispute: Dispute): TodayLine => ({
     id: dispute.id,
-    title: dispute.buyerDisplayName || dispute.buyerName || dispute.customerName || t`A buyer`,
+    title: complainantOf(dispute) || t`Customer`,
     detail: dispute.description ?? '',
     image: dispute.buyerAvatar,
     icon: Person,
@@ -80,66 +84,86 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
       onMore={openOrdersList}
     />
   )
-  const isComingKnown = coming !== undefined
-  const isWhole = isComingKnown && stay !== undefined
+  const numbers = (
+    <Numbers
+      isRTL={isRTL}
+      items={[
+        {
+          key: 'waiting',
+          label: t`To confirm`,
+          value: i18n.number(toConfirm.length),
+          hint: t`Opens your orders`,
+          onPress: openOrdersList,
+        },
+        ...money('takings', takings, t`Sold today`),
+        ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),
+      ]}
+    />
+  )
+  const complaints = (
+    <Section
+      testID="todayDispute"
+      title={t`A buyer has complained`}
+      lines={disputes.items.map(complaintLine)}
+      isRTL={isRTL}
+      onOpen={({id}) => {
+        const {orderId} = disputes.items.find(one => one.id === id)!
+        navigation.navigate('Dispute', {orderId, disputeId: id})
+      }}
+    />
+  )
+  const sleeps = stay && (
+    <Section
+      testID="todayStay"
+      title={t`Where you sleep next`}
+      lines={[
+        {
+          id: stay.id,
+          title: stay.serviceTitle || t`Your stay`,
+          detail: stayWhen(stay, t, locale, now.getTime()),
+          icon: Calendar,
+        },
+      ]}
+      isRTL={isRTL}
+      onOpen={({id}) => navigation.navigate('MyBookingDetail', {bookingId: id})}
+    />
+  )
+  const next = (
+    <Suspense fallback={null}>
+      <WhatNext isRTL={isRTL} handle={handle} />
+    </Suspense>
+  )
+  const isWhole = !disputes.isLoading && coming !== undefined && stay !== undefined
   const isQuiet = !disputes.items.length && !toConfirm.length && !coming?.length
   return (
-    <>
-      <Numbers
-        isRTL={isRTL}
-        items={[
-          {
-            key: 'waiting',
-            label: t`To confirm`,
-            value: i18n.number(toConfirm.length),
-            hint: t`Opens your orders`,
-            onPress: openOrdersList,
-          },
-          ...money('takings', takings, t`Sold today`),
-          ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),
-        ]}
-      />
-      {disputes.isLoading && mayWait ? (
-        <Coming />
-      ) : (
-        <>
-          <Section
-            testID="todayDispute"
-            title={t`A buyer has complained`}
-            lines={disputes.items.map(complaintLine)}
-            isRTL={isRTL}
-            onOpen={({id}) => {
-              const {orderId} = disputes.items.find(one => one.id === id)!
-              navigation.navigate('Dispute', {orderId, disputeId: id})
-            }}
-          />
-          {section('todayOrders', t`Orders to confirm`, orders)}
-          {section('todayBookings', t`Bookings to confirm`, bookings)}
-          {coming && section('todayComing', t`Who comes today`, coming)}
-          {isComingKnown && stay && (
-            <Section
-              testID="todayStay"
-              title={t`Where you sleep next`}
-              lines={[
-                {
-                  id: stay.id,
-                  title: stay.serviceTitle || t`Your stay`,
-                  detail: stayWhen(stay, t, locale, now.getTime()),
-                  icon: Calendar,
-                },
-              ]}
-              isRTL={isRTL}
-              onOpen={({id}) => navigation.navigate('MyBookingDetail', {bookingId: id})}
-            />
-          )}
-          {!isWhole && <Coming />}
-          {isWhole && isQuiet && (
-            <Suspense fallback={null}>
-              <WhatNext isRTL={isRTL} handle={handle} />
-            </Suspense>
-          )}
-        </>
-      )}
-    </>
+    <DayParts
+      parts={[
+        ...before,
+        {key: 'numbers', isThere: true, node: numbers},
+        {
+          key: 'complaints',
+          isThere: disputes.isLoading ? undefined : hasSome(disputes.items),
+          node: complaints,
+        },
+        {
+          key: 'orders',
+          isThere: hasSome(orders),
+          node: section('todayOrders', t`Orders to confirm`, orders),
+        },
+        {
+          key: 'bookings',
+          isThere: hasSome(bookings),
+          node: section('todayBookings', t`Bookings to confirm`, bookings),
+        },
+        {
+          key: 'coming',
+          isThere: hasSome(coming),
+          node: coming && section('todayComing', t`Who comes today`, coming),
+        },
+        {key: 'stay', isThere: stay === undefined ? undefined : stay !== null, node: sleeps},
+        {key: 'next', isThere: isWhole ? isQuiet : undefined, node: next},
+        ...after,
+      ]}
+    />
   )
 }

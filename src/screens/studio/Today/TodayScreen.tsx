@@ -1,35 +1,30 @@
 import {useLingui} from '@lingui/react/macro'
-import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Suspense, useEffect, useRef, useState} from 'react'
 import {RefreshControl, StyleSheet, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {useDrawn} from '@/base/useDrawn'
+import {useStable} from '@/base/useStable'
 import {readingOf} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
-import {useInTime} from '@/lib/async/slow-values'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
 import {listenSoftReset} from '@/state/shell/navigation/events'
-import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import {useToday} from '@/state/studio/today'
 import {Body} from './Body'
 import {Doors} from './doors'
 import {Title} from './parts'
-import {RideLine} from './RideLine'
 
 const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
-const MealLine = late(() => import('./MealLine'), 'MealLine')
 const WaitingChats = late(() => import('./WaitingChats'), 'WaitingChats')
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
 /** The first date that a phone writes takes it longer than all the rest of this page's head. */
 const KEPT_FREE = '\u00a0'
-
-/** So long the day waits to know of a meal under way. */
-const MEAL_MS = 1500
 
 /** What the day holds. `now` is the moment that the page is about: by itself, the current minute. */
 export function TodayScreen({now: given}: {now?: Date}) {
@@ -44,16 +39,13 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const now = given ?? new Date(minute)
   const today = useToday(now)
   const [refreshing, refresh] = usePull(today.retry)
-  const [isMealKnown, setMealKnown] = useState(false)
-  const isMealInTime = useInTime(isMealKnown, MEAL_MS)
 
   const page = useRef<Animated.ScrollView>(null)
-  const startOver = useEffectEvent(() => {
+  const startOver = useStable(() => {
     page.current?.scrollTo({y: 0, animated: true})
     today.retry?.()
   })
-  const focused = useIsInFront()
-  useEffect(() => (focused ? listenSoftReset(() => startOver()) : undefined), [focused])
+  useWhileInFront(() => listenSoftReset(startOver))
 
   return (
     <Layout.Screen testID="todayScreen" style={atoms.bg}>
@@ -86,21 +78,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
               </View>
             </View>
           </View>
-          <View style={a.gap_sm}>
-            <Doors waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>} />
-            <RideLine />
-            <Suspense fallback={null}>
-              {isDrawn && <MealLine isInFront={focused} onKnown={() => setMealKnown(true)} />}
-            </Suspense>
-          </View>
-          <Body
-            // A meal that is found later would push the day down.
-            today={isMealInTime === undefined ? {kind: 'loading'} : today}
-            isRTL={isRTL}
-            locale={i18n.locale}
-            handle={handle}
-            now={now}
-          />
+          <Doors waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>} />
+          <Body today={today} isRTL={isRTL} locale={i18n.locale} handle={handle} now={now} />
         </View>
       </Layout.Content>
     </Layout.Screen>

@@ -13,6 +13,7 @@ vi.mock('@/state/studio/duties/disputes', () => ({
     items: [{id: 'd1', orderId: 'o1', buyerName: 'Léa', description: 'It leaks'}],
   }),
 }))
+vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('expo-image', () => ({Image: () => null}))
 vi.mock('./lines', () => ({
   useSaleLine:
@@ -29,6 +30,8 @@ test('a buyer who complains is seen on a busy day, too', () => {
     <I18nProvider i18n={i18n}>
       <ShopToday
         today={{kind: 'shop', ...day, toConfirm, retry() {}}}
+        before={[]}
+        after={[]}
         isRTL={false}
         locale="en"
         handle=""

@@ -18,6 +18,7 @@ import {isQuoteAllowed} from '@/lib/posts/who-may-quote'
 import {frameAt} from '@/platform/video-files'
 import {CharProgress} from '@/screens/composer/CharProgress'
 import {getShortenedLength} from '@/state/composer/finish'
+import {useOpenState} from '@/state/kept-forms'
 import {usePostgateQuery} from '@/state/posts/queries/postgate/query'
 import {getPostLanguages} from '@/state/preferences/languages'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -52,7 +53,7 @@ type Target = StitchInput['targetType']
 /** The last words on a stitch, and where it goes. */
 export function StitchPostSheet({open, onClose, ...rest}: StitchPostSheetProps) {
   const {t} = useLingui()
-  const [text, setText] = useState('')
+  const [text, setText] = useOpenState('stitch', '')
   const [target, setTarget] = useState<Target>('story')
   const picture = useFirstPicture(rest.clip.uri)
   const send = useSend(rest)

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ComponentType} from 'react'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {upperFirst} from '@/lib/strings/text'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import type {EditorTool} from '@/state/video-editor/store'
 import {AudioPanel} from '../audio/AudioPanel'
@@ -34,7 +35,7 @@ export function ActivePanel({tool}: {tool: EditorTool}) {
 
 export function PanelPlaceholder({name}: {name: string}) {
   const {t} = useLingui()
-  const title = name.charAt(0).toUpperCase() + name.slice(1)
+  const title = upperFirst(name)
   return (
     <Text
       style={[TYPE.panelBody, a.text_center, {color: C.textTertiary, padding: S.xxl}]}

@@ -1,5 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {clamp} from '@/base/between'
+import {minuteClock} from '@/lib/strings/clock'
 import type {EditorClip, EditorTrackType} from '@/lib/video-editor/composition'
 import {C} from '@/lib/video-editor/constants'
 
@@ -29,10 +31,7 @@ export function rulerTicks(totalMs: number): {at: number; isMajor: boolean}[] {
   }))
 }
 
-export function msToTimecode(ms: number): string {
-  const seconds = Math.floor(ms / 1000)
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
-}
+export const msToTimecode = (ms: number) => minuteClock(ms / 1000)
 
 /** Short clips with a tenth of a second. */
 export function formatClipDuration(ms: number, i18n: I18n): string {
@@ -41,17 +40,14 @@ export function formatClipDuration(ms: number, i18n: I18n): string {
   return i18n._(msg({message: `${seconds}s`, comment: 'Seconds, in as few letters as can be'}))
 }
 
-const between = (least: number, value: number, most: number) =>
-  Math.min(most, Math.max(least, value))
-
-export const thumbnailCount = (durationMs: number) => between(3, Math.ceil(durationMs / 1500), 8)
-export const barCount = (durationMs: number) => between(12, Math.ceil(durationMs / 80), 120)
+export const thumbnailCount = (durationMs: number) => clamp(Math.ceil(durationMs / 1500), 3, 8)
+export const barCount = (durationMs: number) => clamp(Math.ceil(durationMs / 80), 12, 120)
 
 /** Heights from 0 to 1 that look like speech or a tune; nothing is read from the sound. */
 export const generateSyntheticWaveform = (count: number): number[] =>
   Array.from({length: count}, (_, index) => {
     const swell = Math.abs(Math.sin(index * 0.37) * Math.cos(index * 0.11))
-    return between(0.15, 0.25 + 0.55 * swell + 0.3 * Math.abs(Math.sin(index * 2.3)), 1)
+    return clamp(0.25 + 0.55 * swell + 0.3 * Math.abs(Math.sin(index * 2.3)), 0.15, 1)
   })
 
 /** So close, two clips of the video track pass into each other. */

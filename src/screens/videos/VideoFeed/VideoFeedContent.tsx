@@ -119,18 +119,7 @@ export function VideoFeedContent(props: Props) {
       void feed.refresh!()
     })
 
-  const toTop = useEffectEvent(() => show(0))
-  const startOver = useEffectEvent(() => refresh?.())
-  const isRoom = isEmbedded && isFocused
-  useEffect(() => {
-    if (!isRoom) return
-    setSpineToTopContext(() => toTop())
-    const stop = listenSoftReset(() => startOver())
-    return () => {
-      setSpineToTopContext(null)
-      stop()
-    }
-  }, [isRoom])
+  useWaysToTop(isEmbedded && isFocused, {toTop: () => show(0), startOver: () => refresh?.()})
 
   const page = (index: number) => {
     const item = items[index]
@@ -182,23 +171,7 @@ export function VideoFeedContent(props: Props) {
                   onRest={store.set}
                 />
               )}
-              {items.length === 0 &&
-                (feed.isFailed ? (
-                  <Failed onRetry={feed.retry} />
-                ) : feed.isLoading ? (
-                  <Waiting />
-                ) : (
-                  <FullMessage
-                    title={t`No videos yet`}
-                    line={t`As soon as there are some, they will play here.`}
-                  >
-                    {refresh && (
-                      <Button label={t`Refresh`} color="secondary" size="large" onPress={refresh}>
-                        <ButtonText>{t`Refresh`}</ButtonText>
-                      </Button>
-                    )}
-                  </FullMessage>
-                ))}
+              {items.length === 0 && <NothingYet feed={feed} onRefresh={refresh} />}
               {head}
             </View>
             <Playback
@@ -239,11 +212,47 @@ function useShown(isThere: boolean, onShown = () => {}) {
   useEffect(() => (isThere ? afterFrame(() => tell()) : undefined), [isThere])
 }
 
+/** In Home's room the spine's bar leads to the first video, and a second press on the seat renews them. */
+function useWaysToTop(isRoom: boolean, ways: {toTop: () => void; startOver: () => void}) {
+  const toTop = useEffectEvent(ways.toTop)
+  const startOver = useEffectEvent(ways.startOver)
+  useEffect(() => {
+    if (!isRoom) return
+    setSpineToTopContext(() => toTop())
+    const stop = listenSoftReset(() => startOver())
+    return () => {
+      setSpineToTopContext(null)
+      stop()
+    }
+  }, [isRoom])
+}
+
 /** A source may hold a post twice. */
 function keyAt(items: readonly VideoFeedPage[], index: number) {
   const key = items[index]?._reactKey
   if (key === undefined) return 'end'
   return items.findIndex(({_reactKey}) => _reactKey === key) === index ? key : `${key} ${index}`
+}
+
+interface NothingProps {
+  feed: Pick<ReturnType<typeof useVideoFeedItems>, 'isFailed' | 'isLoading' | 'retry'>
+  onRefresh?: () => void
+}
+
+/** What stands in the place of the first video. */
+function NothingYet({feed, onRefresh}: NothingProps) {
+  const {t} = useLingui()
+  if (feed.isFailed) return <Failed onRetry={feed.retry} />
+  if (feed.isLoading) return <Waiting />
+  return (
+    <FullMessage title={t`No videos yet`} line={t`As soon as there are some, they will play here.`}>
+      {onRefresh && (
+        <Button label={t`Refresh`} color="secondary" size="large" onPress={onRefresh}>
+          <ButtonText>{t`Refresh`}</ButtonText>
+        </Button>
+      )}
+    </FullMessage>
+  )
 }
 
 function Failed({onRetry}: {onRetry: () => void}) {

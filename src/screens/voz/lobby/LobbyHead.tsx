@@ -12,7 +12,7 @@ import {myFace} from '@/lib/voz/screen/face'
 import {CORNER_SIZE} from '@/lib/voz/screen/layout'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
-import type {LobbyActions} from './Lobby'
+import type {LobbyActions} from './actions'
 
 interface Props {
   home: boolean

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {useEffect} from 'react'
 import {useReading} from '@/components/kit/reading'
-import {skinOf} from '@/components/people/InitialsFace/initial'
+import {skinOf} from '@/components/people/InitialsFace/skin'
 import {MatchBoard} from '@/components/voz/match/MatchBoard'
 import {useHostedSide} from '@/components/voz/match/useOwnSide'
 import {useRailStage} from '@/components/voz/rail/useRailStage'

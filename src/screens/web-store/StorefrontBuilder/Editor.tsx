@@ -42,7 +42,7 @@ interface Props {
  * Asks before changes are lost. Gives the question for what takes their place on this screen: what is being saved
  * comes back by itself there if it fails.
  */
-function useMayDrop({isDirty, isUnsent}: PageEditor) {
+function useMayDrop({isDirty, isUnsent, forget}: PageEditor) {
   const {t} = useLingui()
   const title = t`Leave without saving?`
   const message = t`Your changes to this page will be lost.`
@@ -52,7 +52,7 @@ function useMayDrop({isDirty, isUnsent}: PageEditor) {
     message: t`The page is still being saved. If that fails, your changes will be lost.`,
     stay: t`Wait`,
   }
-  useLeave(isDirty || isUnsent, undefined, isUnsent ? {message, stay} : whileSaving)
+  useLeave(isDirty || isUnsent, forget, isUnsent ? {message, stay} : whileSaving)
   return async () =>
     !isUnsent || askFirst({title, message, no: stay, yes: t`Leave`, isDestructive: true})
 }

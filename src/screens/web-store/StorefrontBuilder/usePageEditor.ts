@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import type {Section} from '@/lib/web-store/kinds'
+import {forgetForm, readKeptForm, useKeeping} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   afterSave,
@@ -23,8 +24,16 @@ import {
 interface Opened extends PageDraft {
   place: PagePlace
   /** The answer that it was last compared with. */
-  seen: readonly Section[]
+  seen?: readonly Section[]
 }
+
+/** A half-edited page, which waits for its writer. */
+interface Left {
+  page?: Pick<Opened, 'place' | 'stored' | 'rows'>
+}
+const NOTHING: Left = {}
+
+const leftOf = ({place, stored, rows}: Opened): Left => ({page: {place, stored, rows}})
 
 const isSamePlace = (one?: PagePlace, other?: PagePlace) =>
   JSON.stringify(one) === JSON.stringify(other)
@@ -46,9 +55,11 @@ export function usePageEditor(wanted?: PagePlace) {
   const playHaptic = useHaptics()
   const {isBusy: isSaving, once} = useOnce()
   const {mutateAsync} = useSaveSectionsMutation()
-  const [opened, setOpened] = useState<Opened>()
+  const about = `web page ${wanted && 'projectId' in wanted ? wanted.projectId : ''}`
+  const [opened, setOpened] = useState((): Opened | undefined => readKeptForm(about, NOTHING).page)
   const [sentTo, setSentTo] = useState<PagePlace>()
   const isDirty = !!opened && isChanged(opened)
+  useKeeping(about, NOTHING, isDirty ? leftOf(opened) : NOTHING)
   const place = isDirty ? opened.place : wanted
   const {data, isError, isFetching, refetch} = useSections(place)
   const isHere = isSamePlace(opened?.place, place)
@@ -92,6 +103,8 @@ export function usePageEditor(wanted?: PagePlace) {
       setOpened(now => now && {...now, rows: next(now.rows)}),
     /** The page that is wanted is opened anew, as it is stored. */
     discard: () => setOpened(undefined),
+    /** Whoever leaves the page leaves it as it is stored. */
+    forget: () => forgetForm(about),
     save: () => once(() => send().catch(error => Toast.showError(error))),
   }
 }

@@ -9,6 +9,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {SaveBar, useFormColors} from '@/components/web-store/builder/form'
 import type {Theme} from '@/lib/web-store/api/themes'
+import {forgetForm, readKeptForm, useKeeping} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSaveSettings} from '@/state/web-store/queries/themes'
 import {Colors} from './Colors'
@@ -32,6 +33,8 @@ export interface GroupProps {
   change: (edits: Edits) => void
 }
 
+const UNCHANGED: Edits = {}
+
 /** Above the keyboard there is room for the line under a field. */
 const BELOW_FIELD = 64
 
@@ -42,12 +45,14 @@ export function LookForm({theme}: {theme: Theme}) {
   const {isBusy, once} = useOnce()
   const saveSettings = useSaveSettings()
   const photos = usePhotosOnWay()
-  const [edits, setEdits] = useState<Edits>({})
+  const about = `look ${theme.id}`
+  const [edits, setEdits] = useState(() => readKeptForm<Edits>(about, UNCHANGED))
   const [openColor, setOpenColor] = useState<ColorField>()
   const [wrongColor, setWrongColor] = useState<ColorField>()
   const {globalSettings: stored} = theme
   const isDirty = isChanged(stored, edits)
-  useLeave(isDirty, undefined, {
+  useKeeping(about, UNCHANGED, isDirty ? edits : UNCHANGED)
+  useLeave(isDirty, () => forgetForm(about), {
     message: t`Your changes to this look will be lost.`,
     stay: t`Stay`,
   })

@@ -9,7 +9,6 @@ import {IslandList} from '@/components/island/WholeList'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useThreadPlace} from '@/screens/assistant/ask/thread/useThreadPlace'
@@ -45,10 +44,7 @@ export function AskVornThread({context = null, onIdea}: Props) {
   const {t} = useLingui()
   const room = useVornRoom(ROOM)
   useSurfaceHere(context && {kind: 'chat', label: context.label})
-  useEffect(
-    () => onCardConfirmed(({cards}) => noteMade(ROOM, cards as unknown as AnswerCard[])),
-    [],
-  )
+  useEffect(() => onCardConfirmed(({cards}) => noteMade(ROOM, cards)), [])
   const failText = t`No answer came. Try again?`
   useAssistantQuestionAnswers(label => {
     const {sending, messages} = getAssistantRoom(ROOM)

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {useOnce} from '@/base/useOnce'
 import {SheetEditor, SheetField, SheetNoteText} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
@@ -7,14 +6,15 @@ import {textOf} from '@/lib/errors/texts'
 import type {PlusPageProps} from '@/shell/bottom-bar/plus/PlusPage'
 import {useLeave} from '@/shell/bottom-bar/plus/pieces'
 import {rememberFact} from '@/state/assistant/memory'
+import {useOpenState} from '@/state/kept-forms'
 
 /** Tells the assistant something that it is to keep in mind. */
 export function VornRememberPage({isTop, back}: PlusPageProps) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const leave = useLeave({isTop, back})
-  const [name, setName] = useState('')
-  const [value, setValue] = useState('')
+  const [name, setName] = useOpenState('to remember: name', '')
+  const [value, setValue] = useOpenState('to remember', '')
   const isDirty = !!name.trim() && !!value.trim()
 
   const save = async () => {
@@ -32,6 +32,7 @@ export function VornRememberPage({isTop, back}: PlusPageProps) {
       testID="vornRememberSave"
       dirty={isDirty}
       unsaved={!!(name.trim() || value.trim())}
+      waits
       saving={isBusy}
       onSave={() => isDirty && once(save)}
     >

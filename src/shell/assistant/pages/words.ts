@@ -1,6 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {upperFirst} from '@/lib/strings/text'
 
 const STATUS: Record<string, MessageDescriptor> = {
   proposed: msg`Proposed`,
@@ -25,6 +26,5 @@ export function shortDate(i18n: I18n, text: string): string {
 
 /** The name of a fact as a title. */
 export function keyWords(mkey: string): string {
-  const [first = '', ...rest] = mkey.replace(/[_-]+/g, ' ').trim()
-  return first.toLocaleUpperCase() + rest.join('')
+  return upperFirst(mkey.replace(/[_-]+/g, ' ').trim())
 }

@@ -15,6 +15,7 @@ import type {Playbook} from '@/lib/business/api/playbooks'
 import {LONGEST_GOAL, NAME_MAX} from '@/lib/business/limits'
 import {useProjectKinds} from '@/state/business/local/kinds'
 import {useSavePlusProject} from '@/state/business/local/save'
+import {useOpenState} from '@/state/kept-forms'
 import type {PlusPageProps} from './PlusPage'
 import {useLeave, Waiting} from './pieces'
 
@@ -25,8 +26,8 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
   const whyNot = useWhyNot()
   const leave = useLeave({isTop, back})
   const {mutateAsync: save} = useSavePlusProject()
-  const [title, setTitle] = useState('')
-  const [goal, setGoal] = useState('')
+  const [title, setTitle] = useOpenState('idea', '')
+  const [goal, setGoal] = useOpenState('idea: goal', '')
   const [playbook, setPlaybook] = useState<Playbook | null>(null)
   const {kinds, isLoading} = useProjectKinds(`${title} ${goal}`)
 
@@ -57,6 +58,7 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
       testID="ideaSave"
       dirty={!!title.trim()}
       unsaved={!!(title.trim() || goal.trim())}
+      waits
       saving={isBusy}
       onSave={() => once(make)}
     >

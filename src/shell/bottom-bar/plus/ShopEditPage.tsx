@@ -16,6 +16,7 @@ import type {Project} from '@/lib/business/api/projects'
 import type {DraftPlace} from '@/lib/business/draft/draft'
 import {LONGEST_STREET, NAME_MAX} from '@/lib/business/limits'
 import {ABOUT_MAX} from '@/lib/shop/limits'
+import {initialOf} from '@/lib/strings/initials'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {
   inTown,
@@ -25,6 +26,7 @@ import {
 } from '@/screens/business/NewProject/place'
 import {useProjectBundle} from '@/state/business/bundle'
 import {useSaveProject, useSaveProjectStore} from '@/state/business/queries/manage'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
@@ -79,9 +81,14 @@ function Form({project, store, isTop, back}: Props) {
     country: store?.country ?? undefined,
     address: store?.address ?? '',
   }))
-  const [form, setForm] = useState(before)
+  const [form, setForm] = useOpenState(`project ${project.id}`, before)
   const {city, country = null, address} = before
-  const [place, setPlace] = useState<DraftPlace>({city, country, address, sure: !!city})
+  const [place, setPlace] = useOpenState<DraftPlace>(`project ${project.id}: place`, {
+    city,
+    country,
+    address,
+    sure: !!city,
+  })
   const move = (to: PlaceChange) =>
     setPlace(now => to(now) ?? {city: '', country, address: '', sure: false})
   const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
@@ -128,6 +135,7 @@ function Form({project, store, isTop, back}: Props) {
       testID="shopSave"
       dirty={isChanged && !!name && !!form.title.trim()}
       unsaved={isChanged}
+      waits
       saving={isBusy}
       onSave={() => {
         // Saved now, the shop would lose it.
@@ -195,11 +203,10 @@ interface FaceProps {
 }
 
 function Face({name, logo, photo: {isBusy, pick}}: FaceProps) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const haptic = useHaptics()
   const {button, ink, quiet} = useSheetInk()
   const {row, textStart} = useReading()
-  const [letter = ''] = name.trim()
   return (
     <Pressable
       testID="shopFace"
@@ -223,7 +230,7 @@ function Face({name, logo, photo: {isBusy, pick}}: FaceProps) {
             style={[a.absolute, a.inset_0]}
           />
         ) : (
-          <Text style={[styles.letter, {color: ink}]}>{letter.toLocaleUpperCase(i18n.locale)}</Text>
+          <Text style={[styles.letter, {color: ink}]}>{initialOf(name, '')}</Text>
         )}
         {isBusy && (
           <View style={[a.absolute, a.inset_0, styles.busy]}>

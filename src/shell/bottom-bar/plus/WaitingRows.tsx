@@ -4,6 +4,7 @@ import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons
 import {Inbox_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Inbox'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
+import {complainantOf} from '@/lib/orders/api/disputes'
 import {isolated} from '@/lib/strings/text'
 import {openBusinessWork} from '@/state/business/business'
 import {useWorkplaces, waitingAt} from '@/state/business/pill/workplaces'
@@ -44,8 +45,9 @@ export function WaitingRows() {
             onPress={leave(openOrdersList)}
           />
         )}
-        {disputes.map(({id, orderId, buyerName, buyerDisplayName}) => {
-          const name = isolated(buyerName || buyerDisplayName || t`Customer`)
+        {disputes.map(dispute => {
+          const {id, orderId} = dispute
+          const name = isolated(complainantOf(dispute) || t`Customer`)
           return (
             <SheetRow
               key={id}

@@ -20,6 +20,7 @@ import {
   useDeletePageMutation,
   usePageMutation,
 } from '@/state/business/queries/pages'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {useGo} from '../go'
@@ -56,7 +57,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
   const {mutateAsync: rename, isPending: isRenaming} = usePageMutation<string>(which, renamePage)
   const {mutateAsync: takeOff} = usePageMutation(which, unpublishPage)
   const {mutateAsync: remove} = useDeletePageMutation(which)
-  const [title, setTitle] = useState(page.title)
+  const [title, setTitle] = useOpenState(`name of page ${page.id}`, page.title)
   // The page itself is read anew later.
   const [savedTitle, setSavedTitle] = useState(page.title)
   const address = page.published && page.url ? isolated(pageAddress(page.url)) : ''
@@ -127,6 +128,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
       title={t`Page settings`}
       testID="pageSave"
       dirty={title.trim() !== savedTitle}
+      waits
       saving={isRenaming}
       onSave={() => once(save)}
     >

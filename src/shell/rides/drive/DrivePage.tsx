@@ -7,7 +7,8 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {Heads, Note, Step, Working} from '@/shell/hub/pieces'
-import {type DriveDesk, type DriveState, hasWork} from '@/state/rides/drive/desk'
+import type {DriveDesk} from '@/state/rides/drive/desk'
+import {type DriveState, hasWork} from '@/state/rides/drive/next'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Looking} from './Looking'
 import {SignUp} from './SignUp'
@@ -22,7 +23,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const drive = useStore(desk)
   return (
     <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
-      <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]}>
+      <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}>
         {drive.isTrouble && drive.isKnown && (
           <Note
             title={t`No connection`}

@@ -20,7 +20,7 @@ import {plateText} from '@/lib/strings/plate'
 import {PickRow} from '@/shell/hub/picks'
 import {Done, Heads, Note, Step} from '@/shell/hub/pieces'
 import {useBackTo} from '@/shell/hub/useBackTo'
-import type {DriveForm} from '@/state/rides/drive/desk'
+import type {DriveForm} from '@/state/rides/drive/next'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
 

@@ -4,7 +4,8 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {render, screen} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
-import type {DriveDesk, DriveState} from '@/state/rides/drive/desk'
+import type {DriveDesk} from '@/state/rides/drive/desk'
+import type {DriveState} from '@/state/rides/drive/next'
 import {Looking} from './Looking'
 
 test('who has signed up to drive reads what is missing', () => {

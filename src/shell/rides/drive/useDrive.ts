@@ -2,7 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {moneyText} from '@/components/studio-kit/Money'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {createDriveDesk, type DriveHands} from '@/state/rides/drive/desk'
+import {createDriveDesk} from '@/state/rides/drive/desk'
+import type {DriveHands} from '@/state/rides/drive/held'
 
 /** The work of a driver, for as long as its page is shown. */
 export function useDrive() {

@@ -1,10 +1,10 @@
 import {expect, test} from 'vitest'
-import {miniClock, roomClock} from './clocks'
+import {roomClock} from './clocks'
 
 test.each([
-  [0, '0:00', '00:00'],
-  [307, '5:07', '05:07'],
-  [3665, '61:05', '61:05'],
-])('after %i seconds the player reads %s, the room %s', (seconds, mini, room) => {
-  expect([miniClock(seconds), roomClock(seconds)]).toEqual([mini, room])
+  [0, '00:00'],
+  [307, '05:07'],
+  [3665, '61:05'],
+])('after %i seconds the room reads %s', (seconds, text) => {
+  expect(roomClock(seconds)).toBe(text)
 })

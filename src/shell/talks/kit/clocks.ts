@@ -1,14 +1,9 @@
 import {useEffect, useState} from 'react'
+import {minuteClock} from '@/lib/strings/clock'
 import {getCurrentState} from '@/platform/app-state'
 
-const two = (part: number) => String(part).padStart(2, '0')
-
-/** Minutes without end, and seconds: "61:05". */
-export const miniClock = (seconds: number) => `${Math.floor(seconds / 60)}:${two(seconds % 60)}`
-
-/** The same with at least two digits for the minutes: "05:07". */
-export const roomClock = (seconds: number) =>
-  `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`
+/** With at least two digits for the minutes: "05:07". */
+export const roomClock = (seconds: number) => minuteClock(seconds).padStart(5, '0')
 
 function secondsSince(startedAt: string) {
   const since = Math.floor((Date.now() - Date.parse(startedAt)) / 1000)
@@ -33,7 +28,7 @@ function useSeconds(isRunning: boolean, startedAt: string | undefined) {
 }
 
 export const useMiniDuration = (startedAt: string | undefined) =>
-  miniClock(useSeconds(true, startedAt))
+  minuteClock(useSeconds(true, startedAt))
 
 export const useDurationTimer = (active: boolean, startedAt: string | undefined) =>
   roomClock(useSeconds(active, startedAt))

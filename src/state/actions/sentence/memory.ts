@@ -1,7 +1,8 @@
 import {type ActionMemory, joinMemories, readMemory} from '@/lib/actions/memory'
+import {GUEST} from '@/state/session/current-account'
 import {account} from '@/storage'
 
-const pathOf = (did = 'pwi') => [did, 'actionMemory']
+const pathOf = (did = GUEST) => [did, 'actionMemory']
 
 /** What the account chose before; nothing where that can't be read. */
 export const readActionMemory = (did?: string): ActionMemory =>

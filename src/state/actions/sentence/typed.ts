@@ -1,11 +1,11 @@
 import {useEffect, useState} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useSpineSearch} from '@/state/search/search'
 import {isStageTaken, type Stage, useStage} from '@/state/shell/spine/stage'
 
 const PAUSE_MS = 250
-const FEWEST = 2
 
 /** What is typed in the bar is meant for the sentence of the tab in front. */
 export const isTabListening = (stage: Stage) => stage.tabTalk && stage.here && !isStageTaken(stage)
@@ -21,7 +21,7 @@ export function useTypedSearch(): string {
     const timer = setTimeout(() => setHeld(live), live ? PAUSE_MS : 0)
     return () => clearTimeout(timer)
   }, [live])
-  return held.length >= FEWEST ? held : ''
+  return countsAsSearch(held) ? held : ''
 }
 
 const typed = createStore('')

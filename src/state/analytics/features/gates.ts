@@ -5,6 +5,7 @@ import {createStore} from '@/base/store'
 import {GROWTHBOOK_API_HOST, GROWTHBOOK_CLIENT_KEY} from '@/env'
 import {logger} from '@/logger'
 import {settleWithin} from '@/platform/settle'
+import {GUEST} from '@/state/session/current-account'
 import {Storage} from '@/storage'
 import type {Surroundings} from '../metadata'
 import {getNavigationMetadata} from '../navigation'
@@ -34,7 +35,7 @@ const cache = new Storage({id: 'zudi_features_cache'})
 const cached = (owner: string) => cache.get([owner], map(anything)) ?? {}
 
 let attributes: Record<string, unknown> = {did: cache.get(['lastDid'], text)}
-const ownerOfGates = () => String(attributes.did ?? 'pwi')
+const ownerOfGates = () => String(attributes.did ?? GUEST)
 
 export const gates = createStore<Gates>(cached(ownerOfGates()))
 const asks = createLatest()

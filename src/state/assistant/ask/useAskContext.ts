@@ -17,6 +17,7 @@ import {
   speaker,
 } from '@/state/messages/inbox-island/chat-lines'
 import type {InboxChat} from '@/state/messages/inbox-island/rows'
+import {withMore} from '@/state/queries/with-more'
 import {useAgent, useSession} from '@/state/session'
 
 interface Choice {
@@ -72,7 +73,7 @@ export function useChatLines(chat: InboxChat | null) {
     staleTime: 30_000,
     enabled: chat !== null,
   })
-  return {...query, data: chat ? query.data : NO_LINES}
+  return withMore(query, {data: chat ? query.data : NO_LINES})
 }
 
 /** The conversation that a question is about, and how much of it goes along. */

@@ -45,7 +45,7 @@ export async function loadTimes(card: ServiceCard) {
     const {cards, result} = await runTool('get_availability', {service_id: card.id, date, tz})
     const about = {serviceId: card.id, serviceTitle: card.title, date, tz}
     const times = firstOf(cards, 'availability') ?? availabilityFrom(result, about)
-    outcome.set({state: 'done', cards: [times as AvailabilityCard & AnswerCard]})
+    outcome.set({state: 'done', cards: [times]})
   } catch (error) {
     const message = textOf(error, i18n._(msg`The times could not be loaded.`))
     outcome.set({state: 'failed', message})
@@ -168,7 +168,7 @@ async function isFree(card: ConfirmationCard): Promise<boolean> {
       outcome.set({state: 'idle'})
       return true
     }
-    giveWay(card, {state: 'done', cards: [bookingCard(made) as unknown as AnswerCard]})
+    giveWay(card, {state: 'done', cards: [bookingCard(made)]})
     Toast.show(i18n._(msg`It was booked already.`), {type: 'success'})
   } catch (error) {
     outcome.set({state: 'failed', message: textOf(error, i18n._(msg`That did not work.`))})
@@ -228,7 +228,7 @@ export async function confirmCard(card: ConfirmationCard) {
     for (const made of cards) {
       if (made.type === 'booking' && made.id) knownBookings.add(made.id)
     }
-    giveWay(card, {state: 'done', cards: cards as AnswerCard[]})
+    giveWay(card, {state: 'done', cards})
     refreshLists()
     for (const listener of [...listeners]) listener({action, cards})
     if (isLeft()) Toast.show(doneLine(action), {type: 'success'})

@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import type {AnswerState} from './answer'
 
-export interface MissingAnswer {
+interface MissingAnswer {
   /** What had come of it, and the line that tells what became of the rest. */
   text: string
   /** "again" where another try can help. */

@@ -13,7 +13,7 @@ import {
   resolveVornReply,
 } from './rooms'
 
-export interface RoomTurn extends Pick<AssistantQuestion, 'hiddenContext' | 'document'> {
+interface RoomTurn extends Pick<AssistantQuestion, 'hiddenContext' | 'document'> {
   room: string
   /** The user's words. */
   text: string

@@ -30,7 +30,7 @@ import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {currentAccount} from '@/state/session/current-account'
+import {ownerNow} from '@/state/session/current-account'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
@@ -190,7 +190,7 @@ async function giveBack(id: string) {
  * The latest hold, for as long as its payment has not begun: if the app ends meanwhile, it is given back at the
  * next start.
  */
-const heldPath = () => [currentAccount.get()?.did ?? 'pwi', 'heldTime']
+const heldPath = () => [ownerNow(), 'heldTime']
 const heldInThisRun = new Set<string>()
 
 /** From here on somebody else looks after it. */

@@ -1,4 +1,5 @@
 import {createKeyed} from '@/lib/api/mirvak/request'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {
   acceptStaff,
   declineStaff,
@@ -38,7 +39,7 @@ export const useMyStaffMembershipsQuery = ({enabled}: {enabled?: boolean} = {}) 
 export const useStaffSearchQuery = (q: string, enabled = true) =>
   useCommerceQuery(staffKeys.search(q), () => searchUsersForStaff(q), {
     staleTime: STALE.SECONDS.THIRTY,
-    enabled: enabled && q.trim().length >= 2,
+    enabled: enabled && countsAsSearch(q),
     isOwn: true,
   })
 

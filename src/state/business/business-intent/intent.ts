@@ -12,7 +12,7 @@ interface BusinessIntent {
   tappedAt?: number
 }
 
-export const readBusinessIntent = row<BusinessIntent>({
+const readBusinessIntent = row<BusinessIntent>({
   at: need(number),
   source: or(text, ''),
   kind: anything,

@@ -12,7 +12,7 @@ export interface LocalProject {
   updatedAt: string
 }
 
-export const readLocalProject = row<LocalProject>({
+const readLocalProject = row<LocalProject>({
   id: need(id),
   title: or(text, ''),
   goal: or(text, ''),

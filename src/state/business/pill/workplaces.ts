@@ -24,21 +24,30 @@ export interface Workplace {
 const firstText = (...texts: (string | null | undefined)[]) =>
   texts.map(text => text?.trim()).find(Boolean) ?? ''
 
-export function useWorkplaces(): {places: Workplace[]; loaded: boolean} {
+interface Workplaces {
+  places: Workplace[]
+  loaded: boolean
+  /** Some of them, or what there is to do there, are on their way for the first time. */
+  isLoading: boolean
+}
+
+export function useWorkplaces(): Workplaces {
   const own = useSession().currentAccount?.did
-  const {data: memberships = [], isSuccess} = useMyStaffMembershipsQuery({enabled: !!own})
-  const {data: jobs = []} = useMyJobsQuery(undefined, !!own)
+  const members = useMyStaffMembershipsQuery({enabled: !!own})
+  const {data: memberships = [], isSuccess} = members
+  const {data: jobs = [], isLoading: areJobsLate} = useMyJobsQuery(undefined, !!own)
   const others = memberships.filter(
     ({isActive, storeDid}) => isActive && storeDid && storeDid !== own,
   )
-  const places = useQueries({
+  const {places, areNamesLate} = useQueries({
     queries: others.map(({storeDid}) => ({
       queryKey: [COMMERCE_QUERY_KEYS.storeProfile, storeDid],
       queryFn: () => getStoreProfile(storeDid),
       staleTime: STALE.MINUTES.FIVE,
     })),
-    combine: stores =>
-      others.map((member, at): Workplace => {
+    combine: stores => ({
+      areNamesLate: stores.some(({isLoading}) => isLoading),
+      places: others.map((member, at): Workplace => {
         const {storeDid, acceptedAt, displayName} = member
         const store = stores[at]?.data
         const here = jobs.filter(({sellerDid}) => sellerDid === storeDid)
@@ -51,8 +60,13 @@ export function useWorkplaces(): {places: Workplace[]; loaded: boolean} {
           avatar: store?.logoUrl ?? null,
         }
       }),
+    }),
   })
-  return {places, loaded: isSuccess}
+  return {
+    places,
+    loaded: isSuccess,
+    isLoading: members.isLoading || areJobsLate || areNamesLate,
+  }
 }
 
 export const openJobCount = (places: readonly Pick<Workplace, 'jobs'>[]) =>

@@ -5,6 +5,7 @@ import {
   type PlaybookInput,
   suggestPlaybooks,
 } from '@/lib/business/api/playbooks'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {FREE_TIMES, QK, RESOURCE_LISTS, SERVICE_LISTS} from '@/state/bookings/queries/services/keys'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -23,7 +24,7 @@ export const usePlaybooksQuery = (vertical?: string, enabled = true) =>
 export const usePlaybookSuggestQuery = (q: string, enabled = true) =>
   useCommerceQuery(playbookKeys.suggest(q), () => suggestPlaybooks(q), {
     staleTime: STALE.MINUTES.ONE,
-    enabled: enabled && q.trim().length >= 2,
+    enabled: enabled && countsAsSearch(q),
     isOwn: true,
   })
 

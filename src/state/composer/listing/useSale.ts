@@ -97,7 +97,7 @@ export function useSale(at: string, {tellPosted, tellUnfinished}: Telling) {
           : undefined
       if (!problem || !isHere()) throw error
       setRefusal({problem, text: cleanError(error)})
-      // Its field says why.
+      // The wrong field says why.
       throw new AbortError('The listing was refused')
     }
   }

@@ -9,6 +9,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
+import {withMore} from '@/state/queries/with-more'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
@@ -24,7 +25,7 @@ const useScheduledPostsQuery = (status: string | undefined) =>
 /** The planned posts of one status, or all of them. */
 export function useScheduledPostsFlat(status?: string) {
   const query = useScheduledPostsQuery(status)
-  return {...query, posts: rowsOf(query.data, ({posts = []}) => posts)}
+  return withMore(query, {posts: rowsOf(query.data, ({posts = []}) => posts)})
 }
 
 /** What is planned between two instants. */

@@ -13,6 +13,7 @@ import {
   listOffices,
   listRuns,
 } from '@/lib/distribution/api/requests'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
 import {DISTRIBUTION_KEYS as KEYS} from './keys'
 
@@ -54,12 +55,10 @@ export const useMetrics = (enabled = true) =>
 
 export const usePeopleColumns = () => useAsked([KEYS.columns], getPeopleColumns, MINUTES.FIVE)
 
-const SHORTEST_SEARCH = 2
-
 export const useMirvakUserSearch = (query: string) =>
   useAsked(
     ['mirvak-user-search', query],
     () => searchMirvakUsers(query),
     MINUTES.ONE,
-    query.trim().length >= SHORTEST_SEARCH,
+    countsAsSearch(query),
   )

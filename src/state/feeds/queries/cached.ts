@@ -1,11 +1,9 @@
 import type {InfiniteData, QueryClient} from '@tanstack/react-query'
-import type {FeedViewPost, PostView, ReplyPostView} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
+import type {FeedViewPost, PostView} from '@/atproto/lexicon/feed'
+import {isPostView} from '@/lib/records/post'
 import {cachedData, findInPosts} from '@/state/cache/finders'
 import {RQKEY_ROOT} from './keys'
 import type {FeedPageRecord} from './types'
-
-const isView = (view: ReplyPostView | undefined) => isType(view, 'app.zudi.feed.defs#postView')
 
 /** The posts of a feed, and those of the threads that they stand in. */
 export function* postsIn(
@@ -13,8 +11,8 @@ export function* postsIn(
 ): Generator<PostView> {
   for (const {post, reply} of feed) {
     yield post
-    if (isView(reply?.parent)) yield reply.parent
-    if (isView(reply?.root)) yield reply.root
+    if (isPostView(reply?.parent)) yield reply.parent
+    if (isPostView(reply?.root)) yield reply.root
   }
 }
 

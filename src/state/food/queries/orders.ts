@@ -64,10 +64,12 @@ const live = (poll: boolean) => ({
 export const useMyOpenFoodOrdersQuery = (poll: boolean) =>
   useCommerceQuery([KEYS.myOrders], readMyOpenFoodOrders, live(poll))
 
+const NO_MEALS: CommerceOrder[] = []
+
 /** The same for a page in front: it goes on asking for as long as there is something to follow. */
 export function useOpenMeals(isInFront: boolean): CommerceOrder[] {
-  const {data = []} = useMyOpenFoodOrdersQuery(false)
-  useMyOpenFoodOrdersQuery(isInFront && data.length > 0)
+  const {data: known} = useMyOpenFoodOrdersQuery(false)
+  const {data = NO_MEALS} = useMyOpenFoodOrdersQuery(isInFront && !!known?.length)
   return data
 }
 

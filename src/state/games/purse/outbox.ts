@@ -20,7 +20,7 @@ interface Result {
   did?: string
 }
 
-export const readResult = row<Result>({
+const readResult = row<Result>({
   game: or(text, ''),
   won: or(flag, false),
   key: need(text),

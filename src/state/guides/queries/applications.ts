@@ -5,6 +5,7 @@ import {
   withdrawGuide,
 } from '@/lib/guides/api/applications'
 import {STALE} from '@/state/queries'
+import {withMore} from '@/state/queries/with-more'
 import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 
@@ -22,7 +23,7 @@ export function useMyRolesQuery() {
 /** The roles, and the one that is asked for. */
 export function useMyRole(name: string) {
   const query = useMyRolesQuery()
-  return {...query, role: query.data?.find(({role}) => role === name)}
+  return withMore(query, {role: query.data?.find(({role}) => role === name)})
 }
 
 export const useApplyAsGuide = () =>

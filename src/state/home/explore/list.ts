@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {upperFirst} from '@/lib/strings/text'
 import {interests as known, popularInterests, useInterestsDisplayNames} from '@/state/interests'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {BUSINESS, DO, EAT, type ExploreTab, FOLLOWING, STAYS, SUGGESTED} from './tabs'
@@ -25,5 +26,5 @@ export function useExploreTabNames(): (tab: ExploreTab) => string {
     [DO]: t`Do`,
     [BUSINESS]: t`Business`,
   }
-  return tab => names[tab] ?? topics[tab] ?? tab.charAt(0).toUpperCase() + tab.slice(1)
+  return tab => names[tab] ?? topics[tab] ?? upperFirst(tab)
 }

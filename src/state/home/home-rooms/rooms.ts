@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {list, text} from '@/atproto/lexicon/read'
 import {MAX_HOME_ROOMS} from '@/lib/home/limits'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 export type HomeRoomKey = 'explore' | 'listen' | 'foryou' | 'watch' | 'live' | 'read' | 'shop'
@@ -38,7 +39,7 @@ export function pinnedRooms(stored: unknown): HomeRoomKey[] {
 }
 
 /** An account's pinned rooms, or a guest's. */
-export function useHomeRooms(did = 'pwi') {
+export function useHomeRooms(did = GUEST) {
   const [stored, store] = useStorage(account, [did, 'homeRooms'], list(text))
   return [pinnedRooms(stored), store] as const
 }

@@ -21,11 +21,11 @@ import {
 } from '@/lib/library/api/requests'
 import type {LibraryDocument, LibraryPage} from '@/lib/library/api/types'
 import {isShelfSlug, shelfDownloadIdFromSlug} from '@/lib/library/shelf'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
 import {nextLibraryPage} from './pages'
 import {resolveShelfDocument} from './shelf/resolve'
 
-const SHORTEST_SEARCH = 2
 /** Whoever comes back to a book in a tunnel reads on. */
 const KEPT_MS = STALE.HOURS.ONE
 
@@ -94,7 +94,7 @@ export const useLibrarySearchQuery = (query: string) =>
   useQuery({
     queryKey: [KEYS.search, query],
     queryFn: () => searchLibrary(query),
-    enabled: query.length >= SHORTEST_SEARCH,
+    enabled: countsAsSearch(query),
     staleTime: STALE.MINUTES.ONE,
   })
 

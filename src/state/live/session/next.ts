@@ -17,7 +17,7 @@ export type LiveEvent =
   | {type: 'learn'; facts: Facts}
   /** The host's own live still runs, and others can see it. */
   | {type: 'find'; streamId: string; isSilent: boolean}
-  /** It has ended meanwhile. */
+  /** That live has ended meanwhile. */
   | {type: 'miss'}
   /** The own camera and microphone are open, or the microphone of who talks along. */
   | {type: 'capture'; local: MediaStream}
@@ -25,7 +25,7 @@ export type LiveEvent =
   | {type: 'reconnect'; isReconnecting: boolean}
   /** The host is on air. */
   | {type: 'air'; startedAt: string | undefined}
-  /** Whoever watches is in. */
+  /** A viewer is in the room. */
   | {type: 'join'}
   /** The network says that its host is live. */
   | {type: 'tell'}
@@ -37,7 +37,7 @@ export type LiveEvent =
   | {type: 'mute'; muted: boolean}
   | ({type: 'picture'} & Partial<Pick<LiveState, 'media' | 'isBackCamera'>>)
   | ({type: 'move'} & Required<Pick<LiveState, 'elsewhere'>>)
-  /** It is over for everybody. */
+  /** The live is over for everybody. */
   | {type: 'over'; at: number}
   | ({type: 'close'; phase: 'ended' | 'error'; at: number} & Failure)
   | {type: 'leave'}

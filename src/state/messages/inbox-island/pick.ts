@@ -6,9 +6,9 @@ export interface StripPick {
   label: string
   /** A place. */
   pin?: boolean
-  /** It opens something, and fills nothing. */
+  /** A pick with this opens something, and fills nothing. */
   opens?: 'map'
   value?: SentencePlace
-  /** What goes into the sentence, if not the label. */
+  /** The words that go into the sentence, if not the label. */
   words?: string
 }

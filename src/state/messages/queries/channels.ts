@@ -13,6 +13,7 @@ import {
 } from '@/lib/messages/api/channels'
 import {keepIntent} from '@/state/kept-intents'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
+import {withMore} from '@/state/queries/with-more'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
@@ -47,7 +48,7 @@ const useBroadcastMessagesQuery = (channelId: string | undefined) =>
 /** What was written in a channel, the newest first. */
 export function useBroadcastMessagesFlat(channelId: string | undefined) {
   const query = useBroadcastMessagesQuery(channelId)
-  return {...query, messages: rowsOf(query.data, ({messages = []}) => messages)}
+  return withMore(query, {messages: rowsOf(query.data, ({messages = []}) => messages)})
 }
 
 export const useCreateBroadcastChannelMutation = () =>

@@ -7,6 +7,7 @@ import {
   searchAllMessages,
   searchMessagesInConversation,
 } from '@/lib/messages/api/conversations'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries/index'
 
 const ROOT = ['mirvak', 'search'] as const
@@ -18,10 +19,6 @@ export const MIRVAK_SEARCH_QUERY_KEYS = {
     [...ROOT, 'conversation', conversationId, query] as const,
   global: (query: string) => [...ROOT, 'global', query] as const,
 }
-
-const SHORTEST = 2
-
-export const canSearch = (query: string) => query.length >= SHORTEST
 
 async function answered<T>(asked: Promise<ApiEnvelope<T>>): Promise<T> {
   const {success, data, error} = await asked
@@ -47,7 +44,7 @@ export const useMessageSearch = (
       ),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursor,
-    enabled: enabled && canSearch(query),
+    enabled: enabled && countsAsSearch(query),
     staleTime: STALE.SECONDS.THIRTY,
   })
 
@@ -58,7 +55,7 @@ export const useGlobalMessageSearch = (query: string, enabled = true, limit = 20
     queryFn: ({pageParam: cursor}) => answered(searchAllMessages({query, cursor, limit})),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursor,
-    enabled: enabled && canSearch(query),
+    enabled: enabled && countsAsSearch(query),
     staleTime: STALE.SECONDS.THIRTY,
   })
 
@@ -74,7 +71,7 @@ export const useQuickSearch = (conversationId: string, query: string, limit = 5)
       const asked = searchMessagesInConversation(conversationId, query, client, {limit})
       return (await answered(asked)).results
     },
-    enabled: canSearch(query),
+    enabled: countsAsSearch(query),
     staleTime: STALE.SECONDS.THIRTY,
   })
 

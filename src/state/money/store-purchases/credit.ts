@@ -8,7 +8,7 @@ import {logger} from '@/logger'
 import type {StorePurchase} from '@/platform/store-billing'
 import {COIN_PURCHASES_RQKEY, WALLET_RQKEY} from '@/state/money/queries/wallet/wallet'
 import {queryClient} from '@/state/queries/client'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, ownerNow} from '@/state/session/current-account'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
 import {refresh} from '@/state/trade/queries/hooks'
 import {account} from '@/storage'
@@ -51,10 +51,10 @@ interface Meant {
   tierId: string
 }
 
-export const readMeant = row<Meant>({creatorDid: need(text), tierId: need(id)})
+const readMeant = row<Meant>({creatorDid: need(text), tierId: need(id)})
 
 const pathOf = (did: string, productId: string) => [did, 'subscriptionsMeant', productId]
-const ownPathOf = (productId: string) => pathOf(currentAccount.get()?.did ?? 'pwi', productId)
+const ownPathOf = (productId: string) => pathOf(ownerNow(), productId)
 
 /**
  * Call it before the store's dialog opens. What it gives takes it back, for when nothing was bought: an

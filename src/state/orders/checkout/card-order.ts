@@ -10,7 +10,7 @@ export interface OpenOrder<Purchase> {
   did: string
   contents: string
   purchase: Purchase
-  /** Its key was used before, so that it may be an order which exists no more. */
+  /** The order's key was used before: the order of that key may exist no more. */
   isAgain?: boolean
   stage: Stage
 }
@@ -22,10 +22,10 @@ export interface CardState<Purchase> {
 }
 
 export type CardEvent<Purchase> =
-  /** It takes the place of the one before. */
+  /** An order takes the place of the one before. */
   | {is: 'begins'; order: OpenOrder<Purchase>}
   | {is: 'sheet opens' | 'buyer is thanked' | 'ends'; key: string}
-  /** What the backend tells of it. */
+  /** News of the order from the backend. */
   | {is: 'news'; key: string; news: PaymentNews<unknown>['is']}
   | {is: 'busy'; by: 'sheet' | 'press'}
   | {is: 'rests'; from: 'sheet' | 'press'}

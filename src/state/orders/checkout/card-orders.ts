@@ -9,6 +9,7 @@ import type {CheckoutSession} from '@/lib/trade/api/types'
 import {endIntent} from '@/state/kept-intents'
 import {emitUnheard, hearOfPayment} from '@/state/money/cards/news'
 import type {CardFailure, CardOutcome, CardSecrets} from '@/state/money/cards/sheet'
+import {ownerNow} from '@/state/session/current-account'
 import {
   type CardEvent,
   type CardState,
@@ -20,7 +21,7 @@ import {
 } from './card-order'
 import {endComing, noteComing, orderIdsOf} from './coming'
 import {keepOrder} from './keep-order'
-import {keepStage, keptOrder, payer} from './unseen'
+import {keepStage, keptOrder} from './unseen'
 
 export type OrderPayment =
   | {is: 'paid'; session: CheckoutSession}
@@ -99,7 +100,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   const begin = (contents: string, purchase: Omit<Purchase, 'requestKey'>, seen: string): Order => {
     const {requestKey, isAgain} = keep({...purchase, seen})
     const keyed = {...purchase, requestKey} as Purchase
-    const order: Order = {did: payer(), contents, purchase: keyed, isAgain, stage: 'begun'}
+    const order: Order = {did: ownerNow(), contents, purchase: keyed, isAgain, stage: 'begun'}
     change({is: 'begins', order})
     return order
   }
@@ -176,7 +177,9 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     change({is: 'sheet opens', key: keyOf(order)})
     const sheet = await show({clientSecret, ephemeralKey, customerId})
     // Whoever has left hears of it when they are back: nobody else can ask about it.
-    if (payer() !== order.did) return {is: 'cancelled'}
+    if (ownerNow() !== order.did) return {is: 'cancelled'}
+    // Whoever left and is back has it from the phone alone: what is heard now must count there, too.
+    current()
     const isTaken = sheet.is === 'paid'
     const {is} = await look(order, isTaken)
     if (isTaken || is === 'heard' || is === 'coming') return thank(order, session)
@@ -199,7 +202,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     const before = await settle(one => !isPaid || thingOf(one) === thing)
     if (before?.is === 'paid' && earlier && thingOf(earlier.purchase) !== thing) {
       await tellPaid?.()
-      if (payer() !== earlier.did) return {is: 'cancelled'}
+      if (ownerNow() !== earlier.did) return {is: 'cancelled'}
     } else if (before) return before
     const isSame = earlier?.contents === contents && !isPaid
     const mine = (isSame && now(earlier)) || begin(contents, purchase, seen)
@@ -223,7 +226,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     change({is: 'busy', by: 'sheet'})
     return payOpen(mine, session, show).finally(() => {
       change({is: 'rests', from: 'sheet'})
-      if (payer() !== mine.did || isInDoubt(now(mine))) emitUnheard()
+      if (ownerNow() !== mine.did || isInDoubt(now(mine))) emitUnheard()
     })
   }
 

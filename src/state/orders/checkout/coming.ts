@@ -2,6 +2,7 @@ import {id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {HOUR} from '@/base/time'
 import type {CheckoutSession} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
+import {GUEST} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
 /** Orders that a card has paid before the shop heard of it. Their buyer looks for them. */
@@ -50,7 +51,7 @@ export const endComing = (did: string, key: string, isHeard: boolean) =>
 /** Whether orders are still to come beside the `known` ones, and whether a certain one is. */
 export function useComing(known: readonly string[] = []) {
   const {currentAccount} = useSession()
-  const [noted] = useStorage(account, pathOf(currentAccount?.did ?? 'pwi'), readComing)
+  const [noted] = useStorage(account, pathOf(currentAccount?.did ?? GUEST), readComing)
   const open = (noted ?? NONE).filter(isOpen)
   return {
     isComing: open.some(({ids}) => !ids.length || !ids.every(id => known.includes(id))),

@@ -104,7 +104,7 @@ export function useDelivery(details: BuyerDetails) {
   const isSent = details === 'address'
   return {
     details,
-    /** It is not known yet what stands there. */
+    /** The saved addresses are still on their way. */
     isLoading: details !== 'name' && isLoading,
     addresses,
     /** The saved address in use; none while the buyer types one. */

@@ -1,5 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {handoverOf} from '@/lib/orders/goods'
 import type {CommerceProduct, SavedAddress} from '@/lib/trade/api/types'
 import {useEmailVerificationQuery} from '@/state/money/queries/payments'
 import {useSavedAddressesQuery} from '@/state/orders/queries/addresses'
@@ -27,7 +28,7 @@ export interface ExpressCheckoutItem extends Pick<CommerceProduct, 'condition' |
 }
 
 const item = createStore<ExpressCheckoutItem | undefined>(undefined)
-/** Its id: the address itself can be changed while the sheet stands. */
+/** The address's id: the address itself can be changed while the sheet stands. */
 const selected = createStore<string | undefined>(undefined)
 
 registerAccountReset('express checkout', () => {
@@ -52,15 +53,20 @@ export function useExpressBuyer() {
   const {data: verification} = useEmailVerificationQuery()
   const emailVerified = verification?.verified === true
   const id = selected.useValue()
+  const currentItem = item.useValue()
+  const defaultAddress = defaultAddressOf(savedAddresses)
+  const isFetched = !!currentItem && handoverOf(currentItem) === 'fetched'
   return {
     /** Somebody whose address and e-mail are known buys with one more tap. */
     isReady: savedAddresses.length > 0 && emailVerified,
-    defaultAddress: defaultAddressOf(savedAddresses),
+    defaultAddress,
     savedAddresses,
     emailVerified,
     email: verification?.email ?? undefined,
-    currentItem: item.useValue(),
-    selectedAddress: savedAddresses.find(address => address.id === id),
+    currentItem,
+    /** For what is fetched any of them does: nobody chooses one, and the first can have been deleted since. */
+    selectedAddress:
+      savedAddresses.find(address => address.id === id) ?? (isFetched ? defaultAddress : undefined),
     selectAddress: (address: SavedAddress) => selected.set(address.id),
   }
 }

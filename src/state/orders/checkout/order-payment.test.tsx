@@ -376,3 +376,20 @@ test('whoever has paid is thanked, however late the backend hears of it, and pay
   await app.now.product.checkout(honey, SEEN)
   expect(charges()).toBe(2)
 }, 40_000)
+
+test('whoever changes the account and comes back while the card is charged hears once that it was', async () => {
+  const app = await open()
+  const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  const isCharged = sandbox.faults.hold('*/confirm')
+  const answer = app.now.spoken.checkout(lamp, SEEN)
+  await isCharged.arrived
+  const client = getMirvakApiClient()
+  const token = client.getJwtToken()!
+  resetAccountData()
+  client.setAuth(sandbox.accounts.samir.did, token)
+  isCharged.letGo()
+  await answer
+  expect(await finishUnseen()).toBe(false)
+  expect(showNotice.mock.calls.map(([{title}]) => title)).toEqual(['Your payment has arrived'])
+})

@@ -1,5 +1,5 @@
 import {readWire} from '@/lib/api/mirvak/wire'
-import {currentAccount} from '@/state/session/current-account'
+import {ownerNow} from '@/state/session/current-account'
 import {account} from '@/storage'
 import {isInDoubt, type OpenOrder} from './card-order'
 
@@ -8,16 +8,15 @@ import {isInDoubt, type OpenOrder} from './card-order'
  * pay. They stay on the phone until the backend has told what became of them.
  */
 const pathOf = (did: string) => [did, 'unseenPayments']
-export const payer = () => currentAccount.get()?.did ?? 'pwi'
 
-export const hasUnseen = () => account.get(pathOf(payer())) !== undefined
+export const hasUnseen = () => account.get(pathOf(ownerNow())) !== undefined
 
 /** Earlier versions of the app wrote two flags in place of the stage. */
 type Kept<Purchase> = OpenOrder<Purchase> & {isThanked?: boolean}
 
 /** The order of a form over whose payment the app was closed. */
 export function keptOrder<Purchase>(form: string): OpenOrder<Purchase> | undefined {
-  const kept = account.get(pathOf(payer()), readWire)?.[form] as Kept<Purchase> | undefined
+  const kept = account.get(pathOf(ownerNow()), readWire)?.[form] as Kept<Purchase> | undefined
   return kept && {...kept, stage: kept.stage ?? (kept.isThanked ? 'thanked' : 'unsure')}
 }
 

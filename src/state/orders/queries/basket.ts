@@ -14,7 +14,7 @@ import {
 import {isCounted} from '@/lib/shop/stock'
 import type {Basket} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
-import {currentAccount} from '@/state/session/current-account'
+import {ownerNow} from '@/state/session/current-account'
 import {
   useCommerceMutation,
   useCommerceQuery,
@@ -27,7 +27,7 @@ import {account} from '@/storage'
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
 
 /** The lines that are in an order which its buyer has begun to pay for, also when the app was closed since. */
-const heldAt = () => [currentAccount.get()?.did ?? 'pwi', 'orderedLines']
+const heldAt = () => [ownerNow(), 'orderedLines']
 const readHeld = row<{ids: string[]; until: number}>({ids: need(list(text)), until: need(number)})
 /** A shop keeps nothing for longer without being paid. */
 const HELD_MS = 60 * 60_000
@@ -57,7 +57,7 @@ export const fetchBasket = (queryClient: QueryClient) =>
 export const useBasketSummaryQuery = (enabled = true) =>
   useCommerceQuery([basketSummary], getBasketSummary, {staleTime: 15_000, enabled, isOwn: true})
 
-export const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
+const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
 
 export const useCheckoutCapabilitiesQuery = () =>
   useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {staleTime: 60_000})

@@ -16,6 +16,7 @@ import {
 } from '@/lib/orders/api/orders'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
+import {withMore} from '@/state/queries/with-more'
 import {
   useCommerceMutation,
   useCommerceQuery,
@@ -43,7 +44,7 @@ export function useSellerOrdersFlat(
   refetchInterval?: number | (() => number),
 ) {
   const query = useSellerOrdersQuery(status, enabled, projectId, refetchInterval)
-  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+  return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
 
 export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
@@ -55,7 +56,7 @@ export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
 
 export function useBuyerOrdersFlat(status?: string, enabled?: boolean) {
   const query = useBuyerOrdersQuery(status, enabled)
-  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+  return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
 
 const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]

@@ -10,6 +10,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {queryClient} from '@/state/queries/client'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
+import {withMore} from '@/state/queries/with-more'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
@@ -50,7 +51,7 @@ export function useAdminVerificationRequestsQuery(status?: string) {
     cursor => getAdminVerificationRequests({status, cursor, limit: PAGE}),
     {isOwn: true},
   )
-  return {...query, requests: rowsOf(query.data, ({requests = []}) => requests)}
+  return withMore(query, {requests: rowsOf(query.data, ({requests = []}) => requests)})
 }
 
 export const useSubmitVerificationMutation = () =>

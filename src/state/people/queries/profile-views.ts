@@ -1,6 +1,7 @@
 import {useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
 import {getProfileViewers, recordProfileView} from '@/lib/studio/api/analytics'
 import {STALE} from '@/state/queries'
+import {withMore} from '@/state/queries/with-more'
 import type {Period} from '@/state/studio/period'
 import {ANALYTICS_QUERY_KEYS} from '@/state/studio/queries/analytics/keys'
 
@@ -15,7 +16,7 @@ export function useProfileViewersFlat(period: Period) {
     getNextPageParam: ({cursor}) => cursor || undefined,
     staleTime: STALE.MINUTES.ONE,
   })
-  return {...query, viewers: query.data?.pages.flatMap(({viewers}) => viewers) ?? []}
+  return withMore(query, {viewers: query.data?.pages.flatMap(({viewers}) => viewers) ?? []})
 }
 
 export function useRecordProfileViewMutation() {

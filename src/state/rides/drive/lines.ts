@@ -1,8 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 
-/** What drivers and couriers are told alike. */
+/** What drivers and couriers are told. */
 export const NOT_SWITCHED = msg`That could not be changed. Please try again.`
+export const OFFERED = msg`Your offer is with the rider, who chooses now.`
 export const DELIVERY_OFFERED = msg`Your offer is on its way. You will see here if the meal is yours to bring.`
 export const DELIVERY_GONE = msg`Somebody else is already bringing this meal.`
 export const NOT_OFFERED = msg`Your offer did not go through. Please try again.`

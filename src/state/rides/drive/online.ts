@@ -15,7 +15,7 @@ interface Note {
   at: number
 }
 
-export const readNote = row<Note>({work: need(text), at: need(number)})
+const readNote = row<Note>({work: need(text), at: need(number)})
 
 /** After a failure it is tried again so much later. */
 const PAUSES = [2000, 10_000, 30_000]

@@ -1,6 +1,6 @@
 import {type InfiniteData, useInfiniteQuery, useQuery} from '@tanstack/react-query'
 import {type FeedSearchPage, type SearchTab, searchMirvak} from '@/lib/search/api/search'
-import {countsAsSearch} from '@/lib/search/words'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
 
 export const MIRVAK_FEED_SEARCH_KEYS = {

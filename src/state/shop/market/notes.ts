@@ -56,6 +56,8 @@ export function useMarketNotes(things: readonly Announced[]) {
     staleTime: STALE.INFINITY,
     // What was found is kept here; a list that is asked for once more has been dropped here, too.
     gcTime: 0,
+    // The notes tell by themselves what they have learned.
+    notifyOnChangeProps: [],
   })
 }
 

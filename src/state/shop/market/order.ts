@@ -1,3 +1,5 @@
+import {inOrder} from '@/base/steady-order'
+
 /** The order in which things were last shown, by what they were shown under. */
 const remembered = new Map<string, string[]>()
 const MOST = 40
@@ -9,15 +11,7 @@ export function stableOrder<Thing extends {key: string}>(
 ): Thing[] {
   // A list that is loaded anew is empty for a moment.
   if (!things.length) return []
-  const left = new Map(things.map(thing => [thing.key, thing]))
-  const ordered: Thing[] = []
-  for (const key of remembered.get(orderKey) ?? []) {
-    const thing = left.get(key)
-    if (!thing) continue
-    ordered.push(thing)
-    left.delete(key)
-  }
-  ordered.push(...left.values())
+  const ordered = inOrder(remembered.get(orderKey) ?? [], things)
   if (remembered.size > MOST) remembered.clear()
   remembered.set(
     orderKey,

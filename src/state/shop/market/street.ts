@@ -27,9 +27,9 @@ import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {
   joinPages,
   type Pages,
-  retryMissing,
   rowsOf,
   useCommercePages,
+  useRetryMissing,
 } from '@/state/trade/queries/pages'
 
 export interface Street {
@@ -92,27 +92,31 @@ const NO_KITCHENS: FoodStore[] = []
 
 interface StreetState extends Street {
   /** The pages of products and services; whether they could be loaded is told of the products. */
-  query: Pages & Pick<ReturnType<typeof useProducts>, 'data'>
+  query: Pages
   /** Around which place kitchens were looked for. */
   spot: EatSpot | null
   /** The other sources have not answered yet. */
   isPending: boolean
-  retry: ReturnType<typeof retryMissing>
+  retry?: () => void
 }
 
 /** What is offered around. A source that fails leaves its things out. */
 export function useStreet(hour: number): StreetState {
   const query = useProducts()
+  const {data: shown, isPending: isFirstPending} = query
   const {data: allStalls = NO_STALLS, isPending} = useStallsQuery()
   const bookable = useServiceSearchQuery(BROWSE)
-  const products = rowsOf(query.data, page => page.products)
-  const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
   const spot = useStreetSpot()
   const near = useFoodNearQuery(spot)
+  const {data: nearby = NO_KITCHENS, isLoading: isNearLate} = near
   const {isAvoided, isPending: isJudging} = useAvoided()
+  const retry = useRetryMissing(query, bookable, near)
+  // Without a hook among them, they are kept for as long as no source has anything new.
+  const products = rowsOf(shown, page => page.products)
+  const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
   const stalls = allStalls.filter(({sellerDid}) => !isAvoided(sellerDid))
   // They don't stand alone in front because they came first.
-  const kitchens = (!query.isPending && near.data) || NO_KITCHENS
+  const kitchens = isFirstPending ? NO_KITCHENS : nearby
   const things = mixStreet(
     {products, services, stays, kitchens: inStreetOrder(kitchens)},
     mapOf(allStalls),
@@ -123,9 +127,9 @@ export function useStreet(hour: number): StreetState {
     kitchens,
     things,
     spot,
-    query: {...joinPages(query, bookable), data: query.data},
-    isPending: isPending || isJudging || bookable.isLoading || near.isLoading,
-    retry: retryMissing(query, bookable, near),
+    query: joinPages(query, bookable),
+    isPending: isPending || isJudging || bookable.isLoading || isNearLate,
+    retry,
   }
 }
 

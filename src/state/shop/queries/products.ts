@@ -28,6 +28,7 @@ import {
   updateProduct,
   type VariantInput,
 } from '@/lib/shop/api/products'
+import {countsAsSearch} from '@/lib/strings/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {useAgent, useSession} from '@/state/session'
@@ -53,11 +54,8 @@ export const useProductVariantsQuery = (productId: string) =>
     enabled: productId,
   })
 
-/** A single character finds too much. */
-const SHORTEST_SEARCH = 2
-
 export const useProductSearchQuery = (q: string, options?: ProductFilters) => {
-  const enabled = q.length >= SHORTEST_SEARCH
+  const enabled = countsAsSearch(q)
   return useCommercePages(
     [KEYS.productSearch, q, options],
     cursor => searchProducts({q, ...options, cursor, limit: 20}),

@@ -7,6 +7,7 @@ import {
   replyToReview,
   voteReview,
 } from '@/lib/shop/api/reviews'
+import {withMore} from '@/state/queries/with-more'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
@@ -23,7 +24,7 @@ export const useProductReviewsQuery = (productId: string, sort?: string) =>
 export function useProductReviewsFlat(productId: string, sort?: string) {
   const query = useProductReviewsQuery(productId, sort)
   const distribution = query.data?.pages[0]?.distribution
-  return {...query, reviews: rowsOf(query.data, ({reviews}) => reviews), distribution}
+  return withMore(query, {reviews: rowsOf(query.data, ({reviews}) => reviews), distribution})
 }
 
 export const useSellerReviewsQuery = (sellerDid: string, rating?: number) =>
@@ -36,7 +37,7 @@ export const useSellerReviewsQuery = (sellerDid: string, rating?: number) =>
 export function useSellerReviewsFlat(sellerDid: string, rating?: number) {
   const query = useSellerReviewsQuery(sellerDid, rating)
   const summary = query.data?.pages[0]?.summary
-  return {...query, reviews: rowsOf(query.data, ({reviews}) => reviews), summary}
+  return withMore(query, {reviews: rowsOf(query.data, ({reviews}) => reviews), summary})
 }
 
 export const usePendingReviewsQuery = () =>

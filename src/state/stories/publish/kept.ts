@@ -29,7 +29,7 @@ export interface KeptStory {
   thumbnailKey?: string
 }
 
-export const readKeptStory = row<KeptStory>({
+const readKeptStory = row<KeptStory>({
   story: need(readStoryToPublish),
   requestKey: need(text),
   at: need(number),

@@ -1,3 +1,5 @@
+import {clamp} from '@/base/between'
+
 /** Measures of the story tray and of the home header above it, so that all of it lines up. */
 export const LIST_PAD = 10
 export const TRAY_GAP = 10
@@ -32,7 +34,6 @@ export interface TrayMetrics {
 }
 
 const round = (x: number) => Math.floor(x + 0.5)
-const within = (x: number, least: number, most: number) => Math.min(most, Math.max(least, x))
 
 export const homeRowWidth = (width: number) => Math.min(width, HOME_ROW_DISPLAY)
 
@@ -51,7 +52,7 @@ function once<K>(cache: Map<K, TrayMetrics>, key: K, make: () => TrayMetrics) {
 
 export function storyTrayMetrics(width: number): TrayMetrics {
   const w = Math.floor(width)
-  const slot = within(Math.floor((w - LIST_PAD - RESERVE) / WHOLE_SLOTS), 60, 104)
+  const slot = clamp(Math.floor((w - LIST_PAD - RESERVE) / WHOLE_SLOTS), 60, 104)
   return once(byWidth, w, () => measure(slot, w))
 }
 
@@ -69,7 +70,7 @@ function measure(slot: number, width: number): TrayMetrics {
   const border = Math.max(2, round(ring / 44))
   const avatar = ring - 3 * border
   const inset = (ring - avatar) / 2
-  const label = within(round(ring * 0.2917) / 2, 10, 13)
+  const label = clamp(round(ring * 0.2917) / 2, 10, 13)
   const labelGap = Math.max(3, round(ring / 24))
   const labelLine = round(label * 1.25)
   const labelTop = (labelLine - 1.21 * label) / 2 + 0.97 * label
@@ -86,7 +87,7 @@ function measure(slot: number, width: number): TrayMetrics {
     labelGap,
     labelLine,
     badgePad: Math.max(4, round(ring / 18)),
-    badgeText: within(round(ring * 0.1944) / 2, 7, 9.5),
+    badgeText: clamp(round(ring * 0.1944) / 2, 7, 9.5),
     addW: round(0.559 * avatar),
     addH: round(0.378 * avatar),
     addR: round(0.176 * avatar),

@@ -6,58 +6,19 @@ import {createStore} from '@/base/store'
 import {conversationTitle, readMessages} from '@/lib/assistant/api/conversations'
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {isOpenQuestion, withChoice} from '@/lib/assistant/cards/questions'
+import {withChoice} from '@/lib/assistant/cards/questions'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
-import {createAnswer} from '@/state/assistant/conversations/answer'
+import {type AnswerState, createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
-import {missingAnswer} from '@/state/assistant/conversations/missing'
 import type {AssistantTurn} from '@/state/assistant/engine/question'
 import {followTurn} from '@/state/assistant/turn-steps'
 import * as Toast from '@/state/shell/toasts'
 import {studioModel} from '@/state/studio/assistant-model'
-import {type ChatMessage, stepsOf, type TurnStep} from './message'
+import {type ChatMessage, stepsOf} from './message'
+import {type ChatEvent, NOTHING, next, type StudioChat, type StudioContext} from './next'
 import {restoredMessages} from './restore'
 
-/** What the conversation is about, as whoever opened it says. */
-export interface StudioContext {
-  documentTitle?: string
-  documentAuthor?: string
-  hiddenContext?: string
-}
-
-interface StudioChat {
-  msgs: ChatMessage[]
-  title: string
-  /** Of the conversation that the backend keeps. */
-  conversation: string | null
-  context: StudioContext | null
-  liveSteps: TurnStep[]
-  busy: boolean
-  /** The kept conversation that is on its way. */
-  isLoading: boolean
-  /** A question that came with the last answer, as long as it stands in front. */
-  question: AnswerCard | null
-  /** What is typed, and the photos that go with it. */
-  draft: string
-  images: string[]
-  /** Rises with every conversation: what an older one still waits for is dropped. */
-  number: number
-}
-
-const NOTHING: StudioChat = {
-  msgs: [],
-  title: '',
-  conversation: null,
-  context: null,
-  liveSteps: [],
-  busy: false,
-  isLoading: false,
-  question: null,
-  draft: '',
-  images: [],
-  number: 0,
-}
 const KEPT_CARDS = ['exchange', 'product', 'service', 'vorn-question', 'storefront-preview']
 
 const historyOf = (msgs: readonly ChatMessage[]): AssistantTurn[] =>
@@ -75,15 +36,15 @@ function createStudioChat() {
   const openings = createLatest()
   let isCurrent = latest.start()
   let kept: KeptConversation | undefined
-  const change = (next: Partial<StudioChat>) => store.set(now => ({...now, ...next}))
+  const change = (part: Partial<StudioChat>) => store.set(now => ({...now, ...part}))
+  const tell = (event: ChatEvent) => store.set(next(store.get(), event))
 
-  const begin = (next: Partial<StudioChat> = {}) => {
+  const begin = (as?: Partial<StudioChat>) => {
     answer.abort()
     answer.reset()
     isCurrent = latest.start()
     kept = undefined
-    const {draft, images, number} = store.get()
-    store.set({...NOTHING, draft, images, number: number + 1, ...next})
+    tell({is: 'begins', as})
   }
 
   const keep = (role: 'user' | 'assistant', text: string, cards: AnswerCard[] = []) => {
@@ -97,12 +58,6 @@ function createStudioChat() {
     void kept.keep(store.get().title, role, text, cards)
   }
 
-  const changeMessage = (key: string, next: Partial<ChatMessage>) =>
-    store.set(now => ({
-      ...now,
-      msgs: now.msgs.map(one => (one.key === key ? {...one, ...next} : one)),
-    }))
-
   const run = async (asked: ChatMessage, key: string) => {
     const mine = isCurrent
     const {msgs, context} = store.get()
@@ -112,7 +67,6 @@ function createStudioChat() {
     const document = title || author ? {title, author} : undefined
     // What can't stream tells its steps.
     const turnId = images || hiddenContext || document ? randomUUID() : undefined
-    change({busy: true, liveSteps: [], question: null})
     const unfollow =
       turnId && followTurn(turnId, steps => change({liveSteps: stepsOf(steps, false)}))
     await answer.send(asked.text ?? '', historyOf(before), {
@@ -126,32 +80,20 @@ function createStudioChat() {
     if (unfollow) unfollow()
     const {state} = answer.store.get()
     if (!mine() || !state.done) return
-    land(key)
+    land(key, state)
     answer.reset()
-    change({busy: false, liveSteps: []})
   }
 
-  const land = (key: string) => {
-    const {state} = answer.store.get()
+  const land = (key: string, state: AnswerState) => {
+    tell({is: 'answered', key, answer: state, at: Date.now()})
     const {text, cards} = state
-    const {liveSteps} = store.get()
-    const steps = liveSteps.map(step => ({...step, status: 'done'}))
-    const over = {id: `a${key}`, ts: Date.now(), ...(steps.length && {steps})}
-    if (text || cards.length) {
-      changeMessage(key, {...over, text, ...(cards.length && {cards})})
-      change({question: cards.find(isOpenQuestion) ?? null})
-      return keep(
-        'assistant',
-        text,
-        cards.filter(({type}) => KEPT_CARDS.includes(String(type))),
-      )
-    }
-    changeMessage(key, {...over, ...missingAnswer(state)})
+    const lasting = cards.filter(({type}) => KEPT_CARDS.includes(String(type)))
+    if (text || cards.length) keep('assistant', text, lasting)
   }
 
   const send = (typed: string, images: string[] = []) => {
     const text = typed.trim()
-    const {busy, isLoading, title, context} = store.get()
+    const {busy, isLoading, context} = store.get()
     if ((!text && !images.length) || busy || isLoading) return false
     const words = text || i18n._(msg`What do you make of this?`)
     const asked: ChatMessage = {
@@ -163,11 +105,7 @@ function createStudioChat() {
       ...(context?.hiddenContext && {hiddenContext: context.hiddenContext}),
     }
     const key = randomUUID()
-    if (!title) change({title: conversationTitle(words)})
-    store.set(now => ({
-      ...now,
-      msgs: [...now.msgs, asked, {id: `s${key}`, key, role: 'assistant'}],
-    }))
+    tell({is: 'asked', asked, key, title: conversationTitle(words)})
     keep('user', words, images.length ? [{type: 'user-images', images}] : [])
     void run(asked, key)
     return true
@@ -178,33 +116,26 @@ function createStudioChat() {
     const {msgs, busy} = store.get()
     const [asked, failed] = msgs.slice(-2)
     if (busy || !asked || !failed?.failed || !failed.key) return
-    const {key} = failed
-    change({msgs: [...msgs.slice(0, -1), {id: `s${key}`, key, role: 'assistant'}]})
-    void run(asked, key)
+    tell({is: 'asked again', key: failed.key})
+    void run(asked, failed.key)
   }
 
   /** Ends the answer. What was said so far stays. */
   const stop = () => {
     const {busy, msgs} = store.get()
-    const last = msgs.at(-1)
-    if (!busy || !last?.key) return
+    if (!busy || !msgs.at(-1)?.key) return
     const text = answer.words.get().trim()
     answer.abort()
     answer.reset()
-    if (text) {
-      changeMessage(last.key, {id: `a${last.key}`, text})
-      keep('assistant', text)
-    } else change({msgs: msgs.slice(0, -1)})
-    change({busy: false, liveSteps: []})
+    tell({is: 'stopped', text})
+    if (text) keep('assistant', text)
   }
 
   /** Sends a choice on to the question that offers it. */
   const answerQuestion = (label: string) => {
     const {msgs, busy} = store.get()
-    if (busy) return
-    const answered = withChoice(msgs, label)
-    if (!answered) return
-    change({msgs: answered})
+    if (busy || !withChoice(msgs, label)) return
+    tell({is: 'chosen', label})
     send(label)
   }
 

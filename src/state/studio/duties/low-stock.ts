@@ -1,4 +1,4 @@
-import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, numberOf, wireOf} from '@/lib/api/mirvak/wire'
 import {FEW_LEFT} from '@/lib/shop/stock'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
@@ -7,7 +7,7 @@ import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 
 /** How many there are; below 0 nobody counts them. */
 export const stockIn = (product: CommerceProduct) =>
-  numberOf(firstOf(product as unknown as Wire, 'stock', 'inventoryCount', 'inventory_count'))
+  numberOf(firstOf(wireOf(product), 'stock', 'inventoryCount', 'inventory_count'))
 
 export function runsLow(product: CommerceProduct): boolean {
   const stock = stockIn(product)

@@ -1,4 +1,4 @@
-import {firstOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, type Wire, wireOf} from '@/lib/api/mirvak/wire'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
@@ -44,7 +44,7 @@ export function pendingReturns(returns: OrderReturn[], orders: CommerceOrder[]):
   const others = orders
     .filter(({status, id}) => ASKED_BACK.includes(status.toLowerCase()) && isNew(id))
     .map(order => {
-      const wire = order as unknown as Wire
+      const wire = wireOf(order)
       return {
         id: order.id,
         buyerName: told(wire, 'buyerName', 'buyerDisplayName', 'customerName', 'customerHandle'),

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {isRecord, someText} from '@/base/values'
-import {firstOf, numberOf, type Wire} from '@/lib/api/mirvak/wire'
+import {firstOf, numberOf, wireOf} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import {nextStepOf} from '@/lib/orders/next-step'
 import {mergeSales} from '@/lib/orders/sale'
@@ -50,7 +50,7 @@ export function unfulfilledOrder(
   order: CommerceOrder,
   words: {customer: string; item: string},
 ): UnfulfilledOrder {
-  const wire = order as unknown as Wire
+  const wire = wireOf(order)
   const {id, currency = 'USD', status = 'pending', createdAt} = order
   const buyer = isRecord(wire.buyer) ? wire.buyer : {}
   const told = (...names: string[]) => someText(firstOf(wire, ...names))

@@ -8,6 +8,7 @@ import {
   useInfiniteQuery,
 } from '@tanstack/react-query'
 import {useEffect} from 'react'
+import {useStable} from '@/base/useStable'
 import {useSession} from '@/state/session'
 import type {When} from './hooks'
 
@@ -78,14 +79,13 @@ export function joinPages(first: Pages, second: Pages): Pages {
 }
 
 /** Asks again for those sources of a list of which nothing could be loaded. Where all answered it is not there. */
-export function retryMissing(
+export function useRetryMissing(
   ...sources: Pick<UseQueryResult, 'isLoadingError' | 'refetch'>[]
 ): (() => void) | undefined {
-  const missing = sources.filter(({isLoadingError}) => isLoadingError)
-  if (!missing.length) return
-  return () => {
-    for (const {refetch} of missing) void refetch()
-  }
+  const retry = useStable(() => {
+    for (const {isLoadingError, refetch} of sources) if (isLoadingError) void refetch()
+  })
+  return sources.some(({isLoadingError}) => isLoadingError) ? retry : undefined
 }
 
 /** The rows of all pages that are there. */

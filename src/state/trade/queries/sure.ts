@@ -16,8 +16,9 @@ interface Seen {
 /** An answer that was lost is asked for once more: the backend makes no second change of it. */
 export const surely =
   <Input extends object, T>(change: (input: Input) => Promise<T>) =>
-  async ({seen: _, ...told}: Input & Seen): Promise<T> => {
-    const input = told as unknown as Input
+  async (told: Input & Seen): Promise<T> => {
+    const input = {...told}
+    delete input.seen
     try {
       return await change(input)
     } catch (error) {

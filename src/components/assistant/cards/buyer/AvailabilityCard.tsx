@@ -37,7 +37,7 @@ export function AvailabilityCard({card}: {card: Times}) {
       <Text accessibilityRole="header" style={[a.text_md, a.font_semi_bold]}>
         {dayTitle(i18n, date, tz)}
       </Text>
-      {!!tz && <ZoneNote timeZone={tz} />}
+      {!!tz && <ZoneNote timeZone={tz} at={slots.map(({startsAt}) => startsAt)} />}
       {slots.length ? (
         <View style={[row, a.flex_wrap, a.gap_sm]}>
           {slots.map(slot => (

@@ -1,15 +1,18 @@
 import {View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {ArrowRight_Stroke2_Corner0_Rounded as Arrow} from '@/components/icons/ArrowRight'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {asRecords} from '@/lib/assistant/cards/fields'
 
 /** What changes: each thing with its value before and after. */
 export function DiffLines({diff}: {diff: unknown}) {
   const {text_contrast_medium} = useTheme().atoms
   const {row, mirror} = useReading()
-  const lines = asRecords(diff).map(({label, before, after}) => [label, before, after].map(asText))
+  const lines = asRecords(diff).map(({label, before, after}) =>
+    [label, before, after].map(asWritten),
+  )
   if (!lines.length) return null
   return (
     <View style={a.gap_sm}>

@@ -1,37 +1,38 @@
 import {Pressable, View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useStatusColors, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {asRecords} from '@/lib/assistant/cards/fields'
 import {answerVornQuestion, useVornQuestionHaptic} from '@/state/assistant/cards/question'
 import {CardShell, CardTitle, Hairline, Part} from './kit'
 
 /** A question with the answers that there are to it. Who asked it notes which one was chosen. */
 export function VornQuestionCard({card}: {card: AnswerCard}) {
   const playHaptic = useVornQuestionHaptic()
-  const answered = asText(card.answered)
+  const answered = asWritten(card.answered)
   const isStale = card.stale === true
   const options = asRecords(card.options)
   return (
     <CardShell>
       <Part>
-        <CardTitle>{asText(card.question)}</CardTitle>
+        <CardTitle>{asWritten(card.question)}</CardTitle>
       </Part>
       {options.length > 0 && (
         <>
           <Hairline />
           <View style={[a.p_md, a.gap_sm]}>
             {options.map((option, at) => {
-              const label = asText(option.label)
+              const label = asWritten(option.label)
               const isChosen = !!answered && label === answered
               return (
                 <Option
                   key={`${at}:${label}`}
                   label={label}
-                  description={asText(option.description)}
+                  description={asWritten(option.description)}
                   isChosen={isChosen}
                   isFaint={isStale || (!!answered && !isChosen)}
                   disabled={isStale || !!answered}

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {isRecord} from '@/base/values'
+import {asWritten, isRecord} from '@/base/values'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asText} from '@/lib/assistant/cards/fields'
+
 import {dismissCard, runAction, useOutcome} from '@/state/assistant/cards/run'
 import {DiffLines} from './DiffLines'
 import {Finished} from './Finished'
@@ -24,13 +24,13 @@ export function InteractiveConfirmCard({card}: Props) {
   if (state === 'dismissed') return null
   if (state === 'done') return <Finished />
   const isRunning = state === 'running'
-  const title = asText(card.title)
-  const message = asText(card.message)
+  const title = asWritten(card.title)
+  const message = asWritten(card.message)
   return (
     <CardShell borderColor={`${SEMANTIC.warning}25`}>
       <View style={[row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
         <Text emoji aria-hidden style={a.text_xl}>
-          {asText(card.icon) || '⚠'}
+          {asWritten(card.icon) || '⚠'}
         </Text>
         <View style={a.flex_1}>
           <CardTitle>{title}</CardTitle>
@@ -43,7 +43,7 @@ export function InteractiveConfirmCard({card}: Props) {
           <ActionButton
             label={t`Confirm`}
             loading={isRunning}
-            onPress={() => void runAction(card, asText(card.mutation), {}, t`Done.`)}
+            onPress={() => void runAction(card, asWritten(card.mutation), {}, t`Done.`)}
           />
           <ActionButton
             variant="secondary"
@@ -62,8 +62,8 @@ export function InteractiveConfirmCard({card}: Props) {
 export function ProposalCard({card}: Props) {
   const {t} = useLingui()
   const state = useOutcome(card)
-  const title = asText(card.title)
-  const summary = asText(card.summary)
+  const title = asWritten(card.title)
+  const summary = asWritten(card.summary)
   if (state === 'dismissed') return null
   if (state === 'done') return <Finished about={title} />
   const isRunning = state === 'running'
@@ -78,7 +78,7 @@ export function ProposalCard({card}: Props) {
           <ActionButton
             label={t`Do it`}
             loading={isRunning}
-            onPress={() => void runAction(card, asText(card.mutation), args, t`Done.`)}
+            onPress={() => void runAction(card, asWritten(card.mutation), args, t`Done.`)}
           />
           <ActionButton
             variant="secondary"

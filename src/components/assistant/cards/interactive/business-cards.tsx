@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {useQuietGround} from '@/components/Button/context'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
@@ -11,7 +12,7 @@ import {InsightCardShape} from '@/components/studio/cockpit/shapes'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
+import {asRecords, asTexts} from '@/lib/assistant/cards/fields'
 import {isolated} from '@/lib/strings/text'
 import {isStorePage} from '@/lib/web-store/page-address'
 import {runAction, useOutcome} from '@/state/assistant/cards/run'
@@ -30,8 +31,8 @@ export function StorefrontPreviewCard({card}: Props) {
   const {atoms} = useTheme()
   const ground = useQuietGround()
   const openLink = useOpenLink()
-  const [title, image, url] = [card.title, card.image, card.url].map(asText)
-  const [themeId, projectId] = [card.themeId, card.projectId].map(asText)
+  const [title, image, url] = [card.title, card.image, card.url].map(asWritten)
+  const [themeId, projectId] = [card.themeId, card.projectId].map(asWritten)
   const isOwn = !!themeId || !!projectId
   const isOld = card.superseded === true
   const open = () => {
@@ -78,7 +79,7 @@ export function PlaybookSuggestCard({card}: Props) {
   const {t} = useLingui()
   const {rtl} = useReading()
   const state = useOutcome(card)
-  const title = asText(card.title)
+  const title = asWritten(card.title)
   if (state === 'done') return <Finished about={title} />
   return (
     // The conversation has margins of its own.
@@ -103,9 +104,9 @@ export function PlaybookAppliedCard({card}: Props) {
   return (
     <CardShell>
       <Part>
-        <CardTitle>{asText(card.title)}</CardTitle>
+        <CardTitle>{asWritten(card.title)}</CardTitle>
         {asRecords(card.steps).map(({label, done}, at) => {
-          const word = asText(label)
+          const word = asWritten(label)
           return (
             <View
               key={`${at}:${word}`}

@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {useReading} from '@/components/kit/reading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asNumber, asRecords, asText} from '@/lib/assistant/cards/fields'
+import {asNumber, asRecords} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {isolated} from '@/lib/strings/text'
@@ -36,7 +37,7 @@ export function DiscountFormCard({card}: Props) {
   const {row} = useReading()
   const state = useOutcome(card)
   const [typed, type] = useTyped(card, () => ({
-    code: capitals(asText(card.code)),
+    code: capitals(asWritten(card.code)),
     percent: writeNumber(asNumber(card.percent)),
   }))
   const {code} = typed
@@ -93,7 +94,7 @@ export function StockAdjustCard({card}: Props) {
   const state = useOutcome(card)
   const stock = asNumber(card.stock)
   const [{typed}, type] = useTyped(card, () => ({typed: writeNumber(stock ?? 0)}))
-  const title = asText(card.title)
+  const title = asWritten(card.title)
   const count = readNumber(typed)
   const quantity = Math.trunc(count ?? 0) - (stock ?? 0)
   const isReady = count !== undefined && quantity !== 0 && (stock === undefined || count >= 0)
@@ -134,19 +135,22 @@ export function OrderDetailActionsCard({card}: Props) {
   const {t, i18n} = useLingui()
   const state = useOutcome(card)
   const [{chosen}, type] = useTyped(card, () => ({chosen: ''}))
-  const number = asText(card.orderNumber)
+  const number = asWritten(card.orderNumber)
   const title = number ? t`Order ${isolated(number)}` : t`An order`
   if (state === 'done') return <Finished about={title} />
   const total = asNumber(card.total)
-  const word = sellerStatusWord(i18n, asText(card.status))
-  const actions = asRecords(card.actions).map(one => [asText(one.action), asText(one.label)])
+  const word = sellerStatusWord(i18n, asWritten(card.status))
+  const actions = asRecords(card.actions).map(one => [asWritten(one.action), asWritten(one.label)])
   return (
     <CardShell>
       <Part>
         <CardTitle>{title}</CardTitle>
         {!!word && <KV label={t`Status`} value={word} />}
         {total !== undefined && (
-          <KV label={t`Total`} value={moneyText(total, asText(card.currency), i18n.locale).shown} />
+          <KV
+            label={t`Total`}
+            value={moneyText(total, asWritten(card.currency), i18n.locale).shown}
+          />
         )}
         {actions.length > 0 && (
           <Actions>

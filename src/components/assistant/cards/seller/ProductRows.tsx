@@ -2,13 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asNumber, asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
+import {asNumber, asRecords, asTexts} from '@/lib/assistant/cards/fields'
 import {writePrice} from '@/lib/currency/currency'
 import {FEW_LEFT} from '@/lib/shop/stock'
 import {navigate} from '@/state/shell/navigation/ref'
@@ -20,13 +21,13 @@ const EDGE = 40
 export function ProductRows({card}: {card: AnswerCard}) {
   const products = asRecords(card.products)
   if (!products.length) return null
-  const currency = asText(card.currency)
+  const currency = asWritten(card.currency)
   return (
     <Card>
       {products.map((product, at) => (
-        <Fragment key={`${at}:${asText(product.id)}`}>
+        <Fragment key={`${at}:${asWritten(product.id)}`}>
           {at > 0 && <Sep />}
-          <ProductRow product={product} currency={asText(product.currency) || currency} />
+          <ProductRow product={product} currency={asWritten(product.currency) || currency} />
         </Fragment>
       ))}
     </Card>
@@ -35,7 +36,7 @@ export function ProductRows({card}: {card: AnswerCard}) {
 
 /** A price that is no number was written by somebody. */
 const priceOf = ({price}: AnswerCard, currency: string) => {
-  if (typeof price !== 'number') return asText(price)
+  if (typeof price !== 'number') return asWritten(price)
   return currency ? writePrice(price, currency) : String(price)
 }
 
@@ -49,9 +50,9 @@ function ProductRow({product, currency}: RowProps) {
   const {atoms} = useTheme()
   const ground = useQuietGround()
   const {row} = useReading()
-  const id = asText(product.id)
-  const title = asText(product.title)
-  const image = asText(product.image) || asTexts(product.images)[0]
+  const id = asWritten(product.id)
+  const title = asWritten(product.title)
+  const image = asWritten(product.image) || asTexts(product.images)[0]
   const price = priceOf(product, currency)
   const sales = asNumber(product.sales) ?? 0
   return (

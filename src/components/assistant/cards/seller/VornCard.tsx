@@ -1,9 +1,10 @@
 import {View} from 'react-native'
+import {asWritten} from '@/base/values'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors} from '@/components/theme'
 import type {AnswerCard, CardConfirmRequest} from '@/lib/assistant/cards/card'
-import {asText} from '@/lib/assistant/cards/fields'
+
 import {dismissCard, runCard} from '@/state/assistant/cards/run'
 import {CardText, CardTitle} from '../interactive/kit'
 import {ListingForm} from '../interactive/ListingForm'
@@ -56,7 +57,7 @@ export function VornCard({card, doConfirm, onCancelConfirm}: Props) {
 function ActionSuccess({card}: {card: AnswerCard}) {
   const {row} = useReading()
   const {success} = useStatusColors()
-  const [icon, title, message] = [card.icon, card.title, card.message].map(asText)
+  const [icon, title, message] = [card.icon, card.title, card.message].map(asWritten)
   return (
     <Card style={[row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
       <Text emoji aria-hidden style={[a.text_xl, {color: success}]}>

@@ -47,7 +47,7 @@ export function Tile({testID, colors, icon: Icon, title, line, hint, onPress}: T
       <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[textStart, styles.title]}>
         {title}
       </Text>
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[textStart, styles.line]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[textStart, styles.note]}>
         {line}
       </Text>
     </Press>
@@ -97,6 +97,7 @@ const styles = StyleSheet.create({
   },
   title: {color: T.text, fontSize: FONT.lead, fontWeight: '800'},
   line: {color: T.textSoft, fontSize: FONT.body},
+  note: {color: T.text, fontSize: FONT.body},
   card: {
     minHeight: 68,
     alignItems: 'center',

@@ -12,6 +12,7 @@ import {
 import {HITSLOP_30} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
+import {minuteClock} from '@/lib/strings/clock'
 
 interface ControlButtonProps {
   onPress: () => void
@@ -54,8 +55,7 @@ export function ControlButton({
 
 /** Minutes and seconds, without hours; nothing while the time is not known. */
 export function timeText(time: number): string | undefined {
-  if (Number.isNaN(time)) return
-  return `${Math.floor(time / 60)}:${String(time % 60).padStart(2, '0')}`
+  return Number.isNaN(time) ? undefined : minuteClock(time)
 }
 
 export function TimeIndicator({time, style}: {time: number; style?: StyleProp<ViewStyle>}) {

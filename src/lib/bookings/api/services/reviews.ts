@@ -1,5 +1,5 @@
 import {orNone} from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
+import {isRecord, textOrNull} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {numberOf, readWire, textsOf, type Wire} from '@/lib/api/mirvak/wire'
@@ -38,8 +38,6 @@ export interface ServiceReviewSummary {
   distribution: Distribution
 }
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : null)
-
 export function reviewToCamel(wire: Wire): ServiceReview {
   return {
     id: wire.id as string,
@@ -48,19 +46,19 @@ export function reviewToCamel(wire: Wire): ServiceReview {
     reviewerDid: wire.reviewer_did as string,
     sellerDid: wire.seller_did as string,
     rating: wire.rating as number,
-    title: textOf(wire.title),
-    body: textOf(wire.body),
+    title: textOrNull(wire.title),
+    body: textOrNull(wire.body),
     images: textsOf(wire.images),
     isVerifiedPurchase: Boolean(wire.is_verified_purchase),
     isVisible: wire.is_visible !== false,
     helpfulCount: numberOf(wire.helpful_count) ?? 0,
-    sellerReply: textOf(wire.seller_reply),
-    sellerRepliedAt: textOf(wire.seller_replied_at),
+    sellerReply: textOrNull(wire.seller_reply),
+    sellerRepliedAt: textOrNull(wire.seller_replied_at),
     createdAt: wire.created_at as string,
     updatedAt: wire.updated_at as string,
-    reviewerHandle: textOf(wire.reviewer_handle),
-    reviewerDisplayName: textOf(wire.reviewer_display_name),
-    reviewerAvatar: textOf(wire.reviewer_avatar),
+    reviewerHandle: textOrNull(wire.reviewer_handle),
+    reviewerDisplayName: textOrNull(wire.reviewer_display_name),
+    reviewerAvatar: textOrNull(wire.reviewer_avatar),
   }
 }
 
@@ -79,7 +77,7 @@ export async function getServiceReviews(
   const data = unwrap(await client.getOpen(path), orNone(readWire)) ?? {}
   return {
     reviews: Array.isArray(data.reviews) ? data.reviews.filter(isRecord).map(reviewToCamel) : [],
-    cursor: textOf(data.cursor) ?? undefined,
+    cursor: textOrNull(data.cursor) ?? undefined,
     hasMore: Boolean(data.hasMore),
     distribution: distributionOf(data.distribution),
   }

@@ -15,7 +15,7 @@ import {
   noPosts,
 } from '../types'
 
-export interface CustomFeedOptions {
+interface CustomFeedOptions {
   agent: Agent
   feedParams: {feed: string}
   userInterests?: string

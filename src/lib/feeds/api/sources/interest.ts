@@ -7,7 +7,7 @@ import {readerAgent} from '../reader'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 import {readSkeleton, type Skeleton} from './mirvak'
 
-export interface InterestFeedOptions {
+interface InterestFeedOptions {
   agent: Agent
   /** Whose posts to choose from; empty for everybody's. */
   dids: string[]

@@ -1,6 +1,6 @@
 import type {Agent} from '@/atproto/agent'
-import {isType} from '@/atproto/lexicon/types'
 import {fetchMirvakPdsActorLikes, isAppViewActorRefusal} from '@/lib/api/mirvak/pdsFallback'
+import {isPostView} from '@/lib/records/post'
 import {readPosts} from '../read-posts'
 import {feedReader} from '../reader'
 import {
@@ -56,8 +56,7 @@ export class LikesFeedAPI implements FeedAPI {
  */
 async function asSeenBy(agent: Agent, feed: FeedItem[]): Promise<FeedItem[]> {
   if (!agent.hasSession || !feed.length) return feed
-  const around = ({reply}: FeedItem) =>
-    [reply?.root, reply?.parent].filter(view => isType(view, 'app.zudi.feed.defs#postView'))
+  const around = ({reply}: FeedItem) => [reply?.root, reply?.parent].filter(isPostView)
   const uris = feed.flatMap(item => [item.post, ...around(item)].map(({uri}) => uri))
   const items = await readPosts(agent, [...new Set(uris)])
   const posts = new Map(items.map(({post}) => [post.uri, post]))

@@ -25,7 +25,7 @@ export const readSkeleton = promised(skeleton)
 export const isMirvakFeed = (feedUri: string) =>
   feedUri.startsWith(`at://${MIRVAK_FEED_GENERATOR_DID}/`)
 
-export interface MirvakFeedOptions {
+interface MirvakFeedOptions {
   agent: Agent
   feedUri: string
   /** The reader; without it, the session's account. */

@@ -14,7 +14,7 @@ const PATIENCE = 6000
 /** Tells the cursors of the suggestions from those of the own feed generator. */
 const PREFIX = 's:'
 
-export type SuggestedStatus = 'unknown' | 'live' | 'down'
+type SuggestedStatus = 'unknown' | 'live' | 'down'
 
 const status = createStore<SuggestedStatus>('unknown')
 let notBefore = 0

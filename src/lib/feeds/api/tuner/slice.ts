@@ -2,6 +2,7 @@ import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {FeedReply, Post, PostView, ReplyPostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {validate} from '@/atproto/lexicon/validate'
+import {isPostView} from '@/lib/records/post'
 import {FALLBACK_MARKER_POST} from '../fallback-marker'
 import type {FeedItem} from '../types'
 import type {SliceAuthors} from './following'
@@ -34,8 +35,7 @@ function readRecord({record}: PostView): Post | undefined {
   return isPost ? (record as Post) : undefined
 }
 
-const isView = (view: ReplyPostView | undefined) => isType(view, 'app.zudi.feed.defs#postView')
-const authorOf = (view: ReplyPostView | undefined) => (isView(view) ? view.author : undefined)
+const authorOf = (view: ReplyPostView | undefined) => (isPostView(view) ? view.author : undefined)
 
 const sliceItem = (
   post: PostView,
@@ -62,7 +62,7 @@ function cut({post, reply, reason}: FeedItem): Cut {
 }
 
 function cutAbove({root, parent, grandparentAuthor}: FeedReply): Cut | undefined {
-  if (!isView(parent)) return
+  if (!isPostView(parent)) return
   const parentRecord = readRecord(parent)
   if (!parentRecord) return
   if (parent.uri === root.uri) {
@@ -75,8 +75,8 @@ function cutAbove({root, parent, grandparentAuthor}: FeedReply): Cut | undefined
     hangsOnRoot ? root : undefined,
     grandparentAuthor ?? (hangsOnRoot ? authorOf(root) : undefined),
   )
-  const rootRecord = isView(root) ? readRecord(root) : undefined
-  if (!isView(root) || !rootRecord) {
+  const rootRecord = isPostView(root) ? readRecord(root) : undefined
+  if (!isPostView(root) || !rootRecord) {
     return {items: [under], isOrphan: true, isIncompleteThread: !hangsOnRoot}
   }
   return {

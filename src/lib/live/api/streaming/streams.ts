@@ -41,7 +41,7 @@ export interface LiveStreamRecord {
   viewerCount?: number
 }
 
-export const readLiveStreamRecord = row<LiveStreamRecord>({
+const readLiveStreamRecord = row<LiveStreamRecord>({
   id: need(id),
   roomId: or(id, ''),
   title: or(text, ''),
@@ -70,7 +70,7 @@ export interface StreamWithRoom {
   room?: Room
 }
 
-export const readStreamWithRoom = row<StreamWithRoom>({
+const readStreamWithRoom = row<StreamWithRoom>({
   stream: readLiveStreamRecord,
   room: readRoom,
 })
@@ -79,7 +79,7 @@ export interface ActiveStream extends StreamWithRoom {
   active: boolean
 }
 
-export const readActiveStream = row<ActiveStream>({
+const readActiveStream = row<ActiveStream>({
   ...readStreamWithRoom.fields,
   active: or(flag, false),
 })

@@ -1,4 +1,5 @@
 import {isRecord} from '@/base/values'
+import {wireOf} from '@/lib/api/mirvak/wire'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import type {SigMessage, SigSocket} from './types'
 
@@ -68,7 +69,7 @@ export function keptDone({m}: KeptPart, table: SigOnlineTable | null, me?: strin
 function isLaidOut({sides, pieces, rules, name}: SigMessage, table: SigOnlineTable): boolean {
   if (Array.isArray(sides) && sides.some((size, side) => table.sides[side] !== size)) return false
   if (pieces && table.pieces !== pieces) return false
-  const now = table.rules as unknown as Record<string, unknown>
+  const now = wireOf(table.rules)
   if (isRecord(rules) && Object.entries(rules).some(([rule, value]) => now[rule] !== value)) {
     return false
   }

@@ -4,7 +4,7 @@ import {SIG_CLOCK, SIG_PROTOCOL, type SigView, stateOfView} from '@/lib/voz/engi
 import type {SigAction, SigEvent, SigState} from '@/lib/voz/engine/types'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {readInvites} from '@/lib/voz/table/invites'
-import type {SigOnlineTable} from '@/lib/voz/table/record'
+import {readOnlineTable} from '@/lib/voz/table/record'
 import {traceNote} from '@/logger/trace'
 import {sigClientCaps} from '../caps'
 import {SigConnection} from './connection'
@@ -278,7 +278,7 @@ export class SigTableLine {
       case 'welcome':
         return this.welcome(message)
       case 'table':
-        return this.sit(message.table as SigOnlineTable)
+        return this.sit(message.table)
       case 'invites':
         return this.set({invites: readInvites(message.invites)})
       case 'state':
@@ -322,8 +322,9 @@ export class SigTableLine {
     this.rejoin(seated, 'resume')
   }
 
-  private sit(table: SigOnlineTable) {
-    if (typeof table?.code !== 'string' || !Array.isArray(table.seats)) throw new Error('No table')
+  private sit(told: unknown) {
+    const table = readOnlineTable(told)
+    if (!table) throw new Error('No table')
     this.rejoining = null
     clearTimeout(this.rejoinTimer)
     const isOther = this.code !== null && this.code !== table.code
@@ -337,7 +338,7 @@ export class SigTableLine {
       clearTimeout(this.answerTimer)
     }
     this.set({
-      table: {...table, spectators: table.spectators ?? []},
+      table,
       ...(table.phase === 'playing' && {result: null}),
       ...(isOther && FRESH_TABLE),
     })

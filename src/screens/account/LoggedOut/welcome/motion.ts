@@ -1,10 +1,7 @@
+import {clamp} from '@/base/between'
+
 /** The stretch of a line's clock in which one word comes in; the next one starts as it ends. */
 export const WORD_SPAN = 0.5
-
-const clamp = (value: number) => {
-  'worklet'
-  return Math.min(1, Math.max(0, value))
-}
 
 /** How much of a stroke is drawn, from 0 to 1. It sets off fast and comes to rest. */
 export function drawnShare(t: number, t0: number, dur: number): number {

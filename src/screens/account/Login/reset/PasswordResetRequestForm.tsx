@@ -11,8 +11,8 @@ import {readIdentifier} from '@/lib/account/identifier'
 import {validate} from '@/lib/strings/email-address'
 import {logger} from '@/logger'
 import {HostingProvider} from '../hosting/HostingProvider'
-import type {Typed} from '../LoginForm'
 import {useServiceErrorText} from '../useServiceErrorText'
+import type {Typed} from '../useSignIn'
 
 interface Props {
   typed: RefObject<Typed>

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {ActionCalendar} from '@/components/actions/pickers/ActionCalendar'
 import type {Span} from '@/lib/bookings/month'
 import {dateFromKey} from '@/lib/days'
+import {useOpenState} from '@/state/kept-forms'
 import {setAskBarOffer} from '@/state/messages/inbox-island/bar-offer'
 
 interface Props {
@@ -13,8 +14,8 @@ interface Props {
 /** Days on which the store closes. Why, and the press that closes it, are on the home's bar. */
 export function ClosureCard({saving, onSave}: Props) {
   const {t, i18n} = useLingui()
-  const [{from, to}, setSpan] = useState<Span>({})
-  const [reason, setReason] = useState('')
+  const [{from, to}, setSpan] = useOpenState<Span>('shop is closed: days', {})
+  const [reason, setReason] = useOpenState('shop is closed: why', '')
 
   const write = (day: string) => i18n.date(dateFromKey(day), {day: 'numeric', month: 'short'})
   const first = from && write(from)

@@ -1,8 +1,9 @@
+import {twoDigits} from '@/lib/strings/clock'
 import {useClockWords} from '../useClockWords'
 import {Chips} from './Chips'
 
 const hours = (first: number, last: number) =>
-  Array.from({length: last - first + 1}, (_, at) => `${String(first + at).padStart(2, '0')}:00`)
+  Array.from({length: last - first + 1}, (_, at) => `${twoDigits(first + at)}:00`)
 
 export const CHECK_IN = hours(12, 18)
 export const CHECK_OUT = hours(9, 13)

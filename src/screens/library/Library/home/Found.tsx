@@ -7,6 +7,7 @@ import {SectionHeader} from '@/components/library/SectionHeader'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {SPACE} from '@/lib/library/look'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useLibrarySearchQuery} from '@/state/library/queries/documents'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {AuthorCard, Cards, TopicCard} from '../browse/cards'
@@ -20,7 +21,7 @@ export function Found({query}: {query: string}) {
   const [last, setLast] = useState(found)
   if (found?.documents.length && found !== last) setLast(found)
   const data = found ?? (isError ? undefined : last)
-  if (query.length < 2) return <Empty sentence={t`Type one more letter.`} page />
+  if (!countsAsSearch(query)) return <Empty sentence={t`Type one more letter.`} page />
   if (!data) {
     return isError ? (
       <LoadError

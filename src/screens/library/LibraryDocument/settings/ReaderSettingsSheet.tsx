@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useDerivedValue} from 'react-native-reanimated'
 import type {BackdropProps} from '@/components/BottomSheet/BottomSheet'
 import * as Dialog from '@/components/Dialog'
+import {SheetShade} from '@/components/Dialog/SheetShade'
 import {useReading} from '@/components/kit/reading'
-import {Shade} from '@/components/layer/Shade'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {SERIF} from '@/lib/library/look'
@@ -36,12 +35,7 @@ export function ReaderSettingsSheet({control}: {control: Dialog.DialogControl}) 
 }
 
 /** The text stays as it is: one looks at it while choosing. */
-function FaintShade({animatedIndex}: BackdropProps) {
-  const {t} = useLingui()
-  const {close} = Dialog.useDialogContext()
-  const shown = useDerivedValue(() => animatedIndex.get() + 1)
-  return <Shade shown={shown} depth={0.1} label={t`Close`} onPress={() => close()} />
-}
+const FaintShade = (props: BackdropProps) => <SheetShade {...props} depth={0.1} />
 
 function Choices() {
   const {t} = useLingui()

@@ -3,7 +3,13 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
-import {SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {
+  SHEET,
+  SheetButton,
+  SheetHead,
+  SheetScroll,
+  useSheetUnsaved,
+} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {MethodFields} from '@/screens/money/Wallet/diamonds/kit/MethodFields'
@@ -14,7 +20,9 @@ import {Awaited} from './Awaited'
 /** Where the money goes: to a PayPal account, or to a bank. */
 export function MethodPage({isOpen, onSaved}: {isOpen: boolean; onSaved: () => void}) {
   const {t} = useLingui()
-  const {query, form, change, save} = useMethodForm()
+  const {query, form, isChanged, change, save} = useMethodForm()
+  // Such details are not kept on the phone.
+  useSheetUnsaved(isChanged)
   const {isBusy, once} = useOnce()
   const isWatched = useIsHere(isOpen)
   const missingWords = useMissingWords()

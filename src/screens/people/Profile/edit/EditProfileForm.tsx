@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
 import {resetProfilePostsQueries} from '@/state/feeds/queries/keys'
+import {useOpenForm} from '@/state/kept-forms'
 import {useProfileUpdateMutation} from '@/state/people/queries/profile/edit'
 import {useMirrorProfile} from '@/state/people/useMirrorProfile'
 import {useSimpleVerificationState} from '@/state/people/verification'
@@ -28,15 +29,19 @@ interface Props {
   onUpdate?: () => void
 }
 
+type Pictures = Pick<ProfileForm, 'avatar' | 'banner'>
+
 export function EditProfileForm({profile: held, onUpdate}: Props) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   // The profile may be read anew meanwhile. What counts as a change is measured by what one began with.
   const [profile] = useState(held)
-  const [form, setForm] = useState<ProfileForm>({
+  const {form: words, change: write} = useOpenForm('profile', {
     displayName: profile.displayName ?? '',
     description: profile.description ?? '',
   })
+  const [pictures, setPictures] = useState<Pictures>({})
+  const form: ProfileForm = {...words, ...pictures}
   const [error, setError] = useState('')
   const {mutateAsync: save} = useProfileUpdateMutation()
   const mirror = useMirrorProfile()
@@ -45,9 +50,9 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
   const {role} = useSimpleVerificationState({profile})
   const {displayName, description, avatar, banner} = form
   const isDirty = isChanged(form, profile)
-  useEditUnsaved(isDirty)
+  // Files of the phone are not kept.
+  useEditUnsaved(isDirty, avatar === undefined && banner === undefined)
 
-  const change = (part: Partial<ProfileForm>) => setForm(now => ({...now, ...part}))
   const submit = async () => {
     setError('')
     try {
@@ -75,7 +80,11 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
       isSaving={isBusy}
       onSave={() => once(submit)}
     >
-      <EditablePictures profile={profile} form={form} onChange={change} />
+      <EditablePictures
+        profile={profile}
+        form={form}
+        onChange={picked => setPictures(now => ({...now, ...picked}))}
+      />
       <FormError error={error} />
       <View style={a.gap_sm}>
         <LimitedField
@@ -84,7 +93,7 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
           value={displayName}
           limit={NAME}
           editable={!isBusy}
-          onChangeText={text => change({displayName: text})}
+          onChangeText={text => write({displayName: text})}
         />
         {role === 'verified' && (
           <Admonition type="warning">
@@ -99,7 +108,7 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
         limit={DESCRIPTION}
         editable={!isBusy}
         multiline
-        onChangeText={text => change({description: text})}
+        onChangeText={text => write({description: text})}
       />
     </EditBody>
   )

@@ -13,7 +13,7 @@ import type {ProfileForm} from './form'
 interface Props {
   profile: ProfileViewDetailed
   form: ProfileForm
-  onChange: (part: Partial<ProfileForm>) => void
+  onChange: (picked: Pick<ProfileForm, 'avatar' | 'banner'>) => void
 }
 
 /** Banner and picture as the profile shows them. */

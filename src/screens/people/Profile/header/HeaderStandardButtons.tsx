@@ -7,7 +7,7 @@ import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {SubscribeProfileButton} from '@/components/people/activity-subscription/SubscribeProfileButton'
 import {atoms as a} from '@/components/theme'
 import {canSubscribeTo} from '@/lib/people/activity-subscription'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLateProfileShadow, useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useFollowing} from '@/state/people/useFollowing'
 import {useSession} from '@/state/session'
@@ -61,6 +61,7 @@ function OwnButtons({profile, minimal = false}: Props) {
 
 function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   const {profile} = rest
+  const late = useLateProfileShadow(profile)
   const moderationOpts = useModerationOpts()
   const [justFollowed, setJustFollowed] = useState(false)
   const {blocking, blockingByList, blockedBy} = profile.viewer ?? {}
@@ -73,9 +74,9 @@ function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   return (
     <>
       {!minimal && <MessageProfileButton profile={profile} />}
-      {!minimal && moderationOpts && canSubscribeTo(profile) && (
+      {!minimal && moderationOpts && canSubscribeTo(late) && (
         <SubscribeProfileButton
-          profile={profile}
+          profile={late}
           moderationOpts={moderationOpts}
           justFollowed={justFollowed}
         />

@@ -8,6 +8,7 @@ import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
+import {useLateProfileShadow} from '@/state/cache/profile-shadow'
 
 interface ColumnProps {
   testID?: string
@@ -48,10 +49,11 @@ export function MetricColumn({testID, count, label, onPress, alignEnd = false}: 
 }
 
 /** How many follow an account, how many it follows, and how much it has written. */
-export function ProfileHeaderMetrics({profile}: {profile: ProfileViewDetailed}) {
+export function ProfileHeaderMetrics({profile: held}: {profile: ProfileViewDetailed}) {
   const {t} = useLingui()
   const format = useFormatPostStatCount()
   const reading = useReading()
+  const profile = useLateProfileShadow(held)
   const {followersCount = 0, followsCount = 0, postsCount = 0} = profile
   const link = {displayText: ''}
   const followers = useLink({...link, to: makeProfileLink(profile, 'followers')})

@@ -1,7 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useReading} from '@/components/kit/reading'
@@ -12,7 +11,7 @@ import {RichText} from '@/components/RichText/RichText'
 import {SupportButton} from '@/components/subscriptions/subscribe/SupportButton'
 import {atoms as a} from '@/components/theme'
 import {ShopsRow} from '@/screens/people/Profile/shops-row/ShopsRow'
-import {useLateProfileShadow} from '@/state/cache/profile-shadow'
+import {useModeratedProfile} from '@/state/moderation/useModeratedProfile'
 import {useSession} from '@/state/session'
 import {DebugFieldDisplay} from './DebugFieldDisplay'
 import {ProfileHeaderHandle} from './Handle'
@@ -36,18 +35,17 @@ export interface ProfileHeaderProps {
 
 /** The top of everybody's profile but a labeler's. */
 export function ProfileHeaderStandard({
-  profile: held,
+  profile,
   moderationOpts,
   descriptionRT,
   isPlaceholderProfile = false,
   isLoading = false,
 }: ProfileHeaderProps) {
-  const profile = useLateProfileShadow(held)
   const reading = useReading()
   const [followedDid, setFollowedDid] = useState<string>()
   const ownDid = useSession().currentAccount?.did
   const {did} = profile
-  const moderation = moderateProfile(profile, moderationOpts)
+  const moderation = useModeratedProfile(profile, moderationOpts)
   const isBlocked = moderation.blocked
   return (
     <ProfileHeaderShell

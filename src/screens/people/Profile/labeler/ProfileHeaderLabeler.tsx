@@ -1,10 +1,9 @@
 import {View} from 'react-native'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
 import {RichText} from '@/components/RichText/RichText'
 import {atoms as a} from '@/components/theme'
-import {useLateProfileShadow} from '@/state/cache/profile-shadow'
+import {useModeratedProfile} from '@/state/moderation/useModeratedProfile'
 import {ProfileHeaderHandle} from '../header/Handle'
 import {ProfileHeaderMetrics} from '../header/Metrics'
 import {ProfileHeaderShell} from '../header/ProfileHeaderShell'
@@ -19,14 +18,13 @@ interface Props extends ProfileHeaderProps {
 
 /** The top of the profile of an account that labels others. */
 export function ProfileHeaderLabeler({
-  profile: held,
+  profile,
   labeler,
   moderationOpts,
   descriptionRT,
   isPlaceholderProfile = false,
 }: Props) {
-  const profile = useLateProfileShadow(held)
-  const moderation = moderateProfile(profile, moderationOpts)
+  const moderation = useModeratedProfile(profile, moderationOpts)
   return (
     <ProfileHeaderShell
       profile={profile}

@@ -12,7 +12,9 @@ import {PeopleLoading} from '@/components/people/PeopleLoading'
 import {FeedLoadingPlaceholder} from '@/components/placeholders/items'
 import * as ModuleHeader from '@/components/search/module-header'
 import {atoms as a} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {useGetSuggestedFeedsQuery} from '@/state/feeds/queries/source/suggested-feeds'
+import {useLiveEvents} from '@/state/home/queries/explore/live-events'
 import {createGetTrendsQueryKey} from '@/state/home/queries/explore/trends'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useLanguagePrefs} from '@/state/preferences'
@@ -28,12 +30,16 @@ import {ExploreScreenLiveEventFeedsBanner} from './trends/LiveEvents'
 import {useLoadEnoughProfiles} from './useLoadEnoughProfiles'
 
 const FEEDS_AT_FIRST = 3
+/** So long the page waits for what stands first on it. */
+const EVENTS_MS = 1500
 
 type Item =
   | PeopleItem
   | (LoadMoreItem & {type: 'loadMore'; key: string})
-  | {type: 'topics' | 'feedsHeader' | 'feedPlaceholder' | 'feedsError'; key: string}
+  | {type: 'events' | 'topics' | 'feedsHeader' | 'feedPlaceholder' | 'feedsError'; key: string}
   | {type: 'feed'; key: string; feed: GeneratorView}
+
+const WAITING: Item[] = [{type: 'profilePlaceholder', key: 'waiting'}]
 
 /** What there is to look around in before anything is searched for. */
 export function Explore({focusSearchInput}: {focusSearchInput: (tab: string) => void}) {
@@ -50,11 +56,16 @@ export function Explore({focusSearchInput}: {focusSearchInput: (tab: string) => 
   const {refreshing, onRefresh} = usePull(() =>
     Promise.all([people.refetch(), feeds.refetch(), refetchTrends()]),
   )
-  const data: Item[] = [{type: 'topics', key: 'topics'}, ...people.items, ...feeds.items]
+  const events = useLiveEvents()
+  const areEventsInTime = useInTime(!events.isLoading, EVENTS_MS)
+  const live: Item[] = events.feeds.length ? [{type: 'events', key: 'events'}] : []
+  const rest: Item[] = [{type: 'topics', key: 'topics'}, ...people.items, ...feeds.items]
+  // What comes late stands last.
+  const data = areEventsInTime ? [...live, ...rest] : [...rest, ...live]
   return (
     <List
       testID="searchExplore"
-      data={data}
+      data={areEventsInTime === undefined ? WAITING : data}
       keyExtractor={({key}) => key}
       getItemType={({type}) => type}
       keyboardShouldPersistTaps="handled"
@@ -152,13 +163,10 @@ function Row({item, onRetryPeople, onRetryFeeds}: RowProps) {
   const {t} = useLingui()
   const moderationOpts = useModerationOpts()
   switch (item.type) {
+    case 'events':
+      return <ExploreScreenLiveEventFeedsBanner />
     case 'topics':
-      return (
-        <>
-          <ExploreScreenLiveEventFeedsBanner />
-          <ExploreTrendingTopics />
-        </>
-      )
+      return <ExploreTrendingTopics />
     case 'profilePlaceholder':
       return <PeopleLoading rows={5} />
     case 'profileEmpty':

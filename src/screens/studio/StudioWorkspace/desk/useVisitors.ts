@@ -15,7 +15,8 @@ import {
 } from '@/state/shell/drawer/mode'
 import {consumePendingDrawerReopen, setPendingDrawerReopen} from '@/state/shell/drawer/open'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {type StudioContext, studioChat} from '@/state/studio/chat/chat'
+import {studioChat} from '@/state/studio/chat/chat'
+import type {StudioContext} from '@/state/studio/chat/next'
 import {setVornReturnToOrigin} from '@/state/studio/open-assistant'
 import type {Desk} from './useDesk'
 

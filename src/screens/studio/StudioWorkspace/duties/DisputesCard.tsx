@@ -3,6 +3,7 @@ import {useReading} from '@/components/kit/reading'
 import {StatusBadge} from '@/components/studio/cockpit/cards'
 import {ACCENT, accentBadge} from '@/components/studio/cockpit/tokens'
 import {useTheme} from '@/components/theme'
+import {complainantOf} from '@/lib/orders/api/disputes'
 import {upperFirst} from '@/lib/strings/text'
 import {useReasonLabels, useStatusLabels} from '@/screens/orders/Dispute/labels'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -27,7 +28,7 @@ export function DisputesCard() {
       keyOf={({id}) => id}
     >
       {({id, orderId, status, reason = '', description, ...buyer}) => {
-        const name = buyer.buyerName || buyer.buyerDisplayName || buyer.customerName || t`Customer`
+        const name = complainantOf(buyer) || t`Customer`
         const why = reasons[reason] || reason || description || t`Dispute opened`
         const state = statuses[status] ?? upperFirst(status)
         const {text, bg} = accentBadge(status === 'escalated' ? ACCENT.red : ACCENT.amber, theme)

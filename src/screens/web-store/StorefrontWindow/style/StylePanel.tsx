@@ -1,16 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useRef, useState} from 'react'
 import {ScrollView, View} from 'react-native'
-import {useDerivedValue} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {useOnce} from '@/base/useOnce'
 import type {BackdropProps} from '@/components/BottomSheet/BottomSheet'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {SheetShade} from '@/components/Dialog/SheetShade'
 import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {Shade} from '@/components/layer/Shade'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -69,12 +68,7 @@ export function StylePanel({onClose, onCover, ...props}: Props) {
 }
 
 /** The page stays as it is: one looks at it while choosing. */
-function NoShade({animatedIndex}: BackdropProps) {
-  const {t} = useLingui()
-  const {close} = Dialog.useDialogContext()
-  const shown = useDerivedValue(() => animatedIndex.get() + 1)
-  return <Shade shown={shown} depth={0.01} label={t`Close`} onPress={() => close()} />
-}
+const NoShade = (props: BackdropProps) => <SheetShade {...props} depth={0.01} />
 
 type BodyProps = Props & {theme: Theme} & ReturnType<typeof useOnce>
 

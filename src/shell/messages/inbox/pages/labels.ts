@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {statusLabel} from '@/components/bookings/booking-row/status'
-import {buyerLabelOf, sellerLabelOf} from '@/lib/shop/market/order-status'
+import {buyerLabelOf} from '@/lib/orders/buyer-label'
+import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import type {InboxOrder} from '@/state/messages/inbox-island/rows'
 
 /** How an order stands. A status that is not known here still shows. */

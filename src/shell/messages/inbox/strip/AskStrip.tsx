@@ -11,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import {nameAndMore} from '@/lib/sentences/left'
+import {countsAsSearch} from '@/lib/strings/limits'
 import type {StripPick} from '@/state/messages/inbox-island/pick'
 import type {SentenceSlot} from '@/state/messages/inbox-island/sentence'
 import {useFoundPlaces} from '@/state/places/find'
@@ -49,7 +50,7 @@ interface Props {
 export function AskStrip({slot, typed, isStay, here, onPick}: Props) {
   const {t} = useLingui()
   const [words] = nameAndMore(typed, isStay)
-  const isSearching = slot.kind === 'place' && words.length >= 2
+  const isSearching = slot.kind === 'place' && countsAsSearch(words)
   const {found, isPending} = usePlacePicks(words, isSearching, here)
   const picks = usePicks({slot, isSearching, found, here})
   if (!picks.length && !isPending) return null

@@ -8,6 +8,7 @@ import {hasCloudConsent} from '@/state/assistant/consent'
 import {ask, isAnswering} from '@/state/assistant/engine/ask'
 import {currentHold, setRiding} from '@/state/home/explore/ask'
 import {setSpineSearch} from '@/state/search/search'
+import {GUEST} from '@/state/session/current-account'
 import {account} from '@/storage'
 import {greetingFallbackOf, partOf} from './hello'
 import {askMark, askMarkAway, askPlaced, askShown, driveGreeting, driveMark} from './motion'
@@ -22,14 +23,13 @@ interface Made {
   text: string
 }
 
-export const readMade = row<Made>({
+const readMade = row<Made>({
   did: need(text),
   slot: or(text, ''),
   about: or(text, ''),
   text: or(text, ''),
 })
 
-const NOBODY = 'pwi'
 const REST_MS = 10 * 60_000
 const MARK_STAYS_MS = 450
 const LONGEST = 160
@@ -47,11 +47,11 @@ export const setGreetingWaiting = (texts: readonly string[]) => {
 }
 
 const slotOf = (now: Date) => `${localDateKey(now)} ${partOf(now)}`
-const keyOf = (did = '') => [did || NOBODY, 'askGreeting']
+const keyOf = (did = '') => [did || GUEST, 'askGreeting']
 
 /** The line of this part of the day, as long as the same thing is the most pressing one. */
 function madeFor(did: string | undefined, now: Date): string | undefined {
-  const owner = did || NOBODY
+  const owner = did || GUEST
   const known = made?.did === owner ? made : account.get(keyOf(did), readMade)
   const fits = known?.slot === slotOf(now) && known.about === (waiting[0] ?? '')
   return fits ? known.text : undefined
@@ -117,7 +117,7 @@ async function make({did, name, lang}: Pick<Greeted, 'did' | 'name' | 'lang'>, n
     if (answer.reason === 'stopped') return
     const text = answer.reason === 'refused' ? '' : tidy(answer.text || said)
     if (text) {
-      made = {did: did || NOBODY, slot: slotOf(now), about, text}
+      made = {did: did || GUEST, slot: slotOf(now), about, text}
       account.set(keyOf(did), made)
     } else {
       failedAt = Date.now()

@@ -25,6 +25,7 @@ import {
   listPublicServicesForSeller,
   listPublicStaffServices,
 } from '@/lib/bookings/api/services/storefront'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -125,7 +126,7 @@ export function useServiceSearchQuery(
     structuralSharing: true,
     placeholderData: keepPreviousData,
     staleTime: 2 * MINUTE,
-    enabled: enabled && q.length >= 2,
+    enabled: enabled && countsAsSearch(q),
   })
 }
 

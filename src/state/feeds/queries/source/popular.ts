@@ -7,6 +7,7 @@ import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
 import {findInPages, usePagedQuery} from '@/state/queries/paged'
+import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 
 const POPULAR_ROOT = 'popular-feeds'
@@ -39,7 +40,7 @@ export function usePopularFeedsQuery() {
   )
   const pages = opts && query.data?.pages.map(({feeds}) => ({feeds: feeds.filter(isFit(opts))}))
   // Until the reader's wishes are known, the page is as good as on its way.
-  return {...query, isFetching: query.isFetching || query.isPending, data: pages && {pages}}
+  return withMore(query, {isFetching: query.isFetching || query.isPending, data: pages && {pages}})
 }
 
 /** Nothing before it is known what the reader wants to see. */

@@ -2,6 +2,7 @@ import {type QueryClient, useQuery} from '@tanstack/react-query'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import {useUnstableProfileViewCache} from '@/state/people/queries/profile/unstable'
 import {STALE} from '@/state/queries'
+import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 
 export const RQKEY = (handle = '') => ['resolved-did', handle]
@@ -30,7 +31,7 @@ export function useResolveUriQuery(uri: string | undefined) {
   const query = useResolveDidQuery(host)
   const did = query.data
   const data = did ? {did, uri: `at://${did}/${collection}/${rkey}`} : undefined
-  return {...query, data}
+  return withMore(query, {data})
 }
 
 export const precacheResolvedUri = (queryClient: QueryClient, handle: string, did: string) =>

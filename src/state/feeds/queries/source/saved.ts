@@ -10,6 +10,7 @@ import {createBackoff} from '@/base/backoff'
 import {kindOf} from '@/lib/errors/kinds'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 import {listenNetworkConfirmed} from '@/state/session/network-events'
 import {
@@ -156,5 +157,5 @@ export function useSavedFeeds() {
   )
   // Without the preferences there is nothing to look up: what failed then is their request.
   const {error, refetch} = preferences.data ? query : preferences
-  return {...query, error, refetch}
+  return withMore(query, {error, refetch})
 }

@@ -17,7 +17,7 @@ export interface LiveEventFeed {
   endsAt: string
 }
 
-export const readLiveEventFeed = row<LiveEventFeed>({
+const readLiveEventFeed = row<LiveEventFeed>({
   id: need(id),
   feed: need(text),
   title: or(text, ''),
@@ -37,9 +37,9 @@ const isOn = ({startsAt, endsAt}: LiveEventFeed, now: number) =>
   Date.parse(startsAt) <= now && now < Date.parse(endsAt)
 
 /** What is on now, without what the reader has hidden. */
-export function useLiveEvents(): {feeds: LiveEventFeed[]} {
+export function useLiveEvents(): {feeds: LiveEventFeed[]; isLoading: boolean} {
   const {hasSession} = useSession()
-  const {data: events = []} = useQuery({
+  const {data: events = [], isLoading} = useQuery({
     queryKey: liveEventsQueryKey,
     queryFn: fetchLiveEvents,
     enabled: hasSession,
@@ -49,7 +49,7 @@ export function useLiveEvents(): {feeds: LiveEventFeed[]} {
   const now = useTimeAt(events.flatMap(({startsAt, endsAt}) => [startsAt, endsAt]))
   const isHidden = ({id}: LiveEventFeed) =>
     hidden?.hideAllFeeds || hidden?.hiddenFeedIds.includes(id)
-  return {feeds: events.filter(event => isOn(event, now) && !isHidden(event))}
+  return {feeds: events.filter(event => isOn(event, now) && !isHidden(event)), isLoading}
 }
 
 export function useActiveLiveEventFeedUris(): ReadonlySet<string> {

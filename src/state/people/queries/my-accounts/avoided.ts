@@ -19,20 +19,22 @@ const whenAsked = ({hasSession}: {hasSession: boolean}) => ({
  */
 export function useAvoided() {
   const agent = useAgent()
-  const mutes = useQuery({...allMuted(agent), ...whenAsked(agent)})
-  const blocks = useBlocks()
+  const {data, dataUpdatedAt, isLoading} = useQuery({...allMuted(agent), ...whenAsked(agent)})
+  const {blocks, isBlocksLoading} = useBlocks()
+  const standing = useStanding()
   return {
-    isPending: mutes.isLoading || blocks.isLoading,
-    isAvoided: judge(mutes, blocks, useStanding()),
+    isPending: isLoading || isBlocksLoading,
+    isAvoided: judge({data, dataUpdatedAt}, blocks, standing),
   }
 }
 
 /** Whom the user blocks alone: a muted person can still be written to. */
-export const useIsBlocked = () => judgeBlock(useBlocks(), useStanding())
+export const useIsBlocked = () => judgeBlock(useBlocks().blocks, useStanding())
 
 function useBlocks() {
   const agent = useAgent()
-  return useQuery({...allBlocked(agent), ...whenAsked(agent)})
+  const {data, dataUpdatedAt, isLoading} = useQuery({...allBlocked(agent), ...whenAsked(agent)})
+  return {blocks: {data, dataUpdatedAt}, isBlocksLoading: isLoading}
 }
 
 /** What is offered, without that of people whom the user blocks or mutes. */

@@ -1,12 +1,10 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {searchMirvakUsers} from '@/lib/messages/api/conversations'
+import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries/index'
 
-const SHORTEST = 2
 const MOST = 30
-
-export const canSearchOwnUsers = (query: string) => query.trim().length >= SHORTEST
 
 /** People of the own backend by their name or handle, from two letters on. */
 export function useOwnUserSearch(query: string) {
@@ -15,7 +13,7 @@ export function useOwnUserSearch(query: string) {
     queryKey: ['own-user-search', q.toLowerCase()],
     queryFn: async () => unwrap(await searchMirvakUsers(q, MOST)).users,
     placeholderData: keepPreviousData,
-    enabled: canSearchOwnUsers(q),
+    enabled: countsAsSearch(q),
     staleTime: STALE.MINUTES.ONE,
   })
 }

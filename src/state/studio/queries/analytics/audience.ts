@@ -5,6 +5,7 @@ import {
   getAudienceInsights,
   getContentPerformance,
 } from '@/lib/studio/api/analytics'
+import {withMore} from '@/state/queries/with-more'
 import type {Period} from '@/state/studio/period'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {ANALYTICS_QUERY_KEYS} from './keys'
@@ -34,5 +35,5 @@ export function useContentPerformanceFlat(sort: ContentSort) {
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({cursor}) => cursor || undefined,
   })
-  return {...query, posts: query.data?.pages.flatMap(({posts}) => posts) ?? []}
+  return withMore(query, {posts: query.data?.pages.flatMap(({posts}) => posts) ?? []})
 }

@@ -1,6 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {upperFirst} from '@/lib/strings/text'
 import {useStatusWords} from './words'
 
 const PENDING = ['#FFF3CD', '#856404']
@@ -21,7 +22,7 @@ export function StatusBadge({status, adminNotes}: {status: string; adminNotes?: 
   return (
     <View style={[styles.chip, {backgroundColor}]}>
       <Text numberOfLines={1} style={[a.text_xs, a.font_semi_bold, {color}]}>
-        {word.charAt(0).toUpperCase() + word.slice(1)}
+        {upperFirst(word)}
       </Text>
     </View>
   )

@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {isSame} from '@/base/same'
 import {EMPTY_FORM, formOf, type MethodForm, settingsOf} from '@/lib/money/diamond-payout'
 import {
   usePayoutSettingsQuery,
@@ -19,6 +20,7 @@ export function useMethodForm() {
   return {
     query,
     form,
+    isChanged: !isSame(form, settings ? formOf(settings) : EMPTY_FORM),
     change: (more: Partial<MethodForm>) => setForm(before => ({...before, ...more})),
     /** What is missing, in place of saving; throws when it can't be saved. */
     async save() {

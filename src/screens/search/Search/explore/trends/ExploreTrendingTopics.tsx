@@ -20,8 +20,9 @@ const WAITING = [1, 2, 3, 4, 5]
 function Trends() {
   const {t} = useLingui()
   const {metric} = useAnalytics()
-  const {data, isLoading, isRefetching, error} = useGetTrendsQuery()
-  const isWaiting = isLoading || isRefetching
+  const {data, isPending, isRefetching, error} = useGetTrendsQuery()
+  // It is asked for once the preferences are there. The page below keeps its place until then.
+  const isWaiting = isPending || isRefetching
   const trends = error ? [] : (data?.trends ?? [])
   if (!isWaiting && !trends.length) return null
   return (

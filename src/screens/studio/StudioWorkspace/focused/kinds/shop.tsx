@@ -1,7 +1,7 @@
 import {msg} from '@lingui/core/macro'
 import {writtenHost} from '@/lib/links/written-host'
 import type {Customer} from '@/lib/orders/api/customers'
-import type {Dispute} from '@/lib/orders/api/disputes'
+import {complainantOf, type Dispute} from '@/lib/orders/api/disputes'
 import type {Discount} from '@/lib/shop/api/discounts'
 import {coverOf} from '@/lib/shop/listings/cover'
 import {isolated} from '@/lib/strings/text'
@@ -62,7 +62,7 @@ const disputes = kind<FocusedListData<Dispute>, Dispute>({
   layout: 'list',
   empty: msg`No open disputes`,
   summary({reason = '', description, status, createdAt, ...buyer}, {_, ...words}) {
-    const name = buyer.buyerName || buyer.buyerDisplayName || buyer.customerName || _(CUSTOMER)
+    const name = complainantOf(buyer) || _(CUSTOMER)
     return {
       line1: name,
       thumbnail: buyer.buyerAvatar || getPlaceholder(name),

@@ -26,7 +26,7 @@ interface Props {
 }
 
 /** A search or a conversation that was there before. */
-export function RecentSearchRow({text, mark, hint, onPress, removeHint, onRemove}: Props) {
+export function RecentRow({text, mark, hint, onPress, removeHint, onRemove}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const ink = useRowInk()

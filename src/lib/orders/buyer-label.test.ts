@@ -1,0 +1,15 @@
+import {expect, test} from 'vitest'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {buyerLabelOf} from './buyer-label'
+
+const MEAL = {items: [{title: 'Tajine'}]}
+
+test.each([
+  [{status: 'paid'}, 'Paid'],
+  [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
+  [{status: 'received'}, 'Waiting for the kitchen'],
+  [{status: 'delivered', deliveryMethod: 'pickup'}, 'Picked up'],
+  [{status: 'beamed'}, undefined],
+])('%j is "%s" for its buyer', (order, words) => {
+  expect(buyerLabelOf(order as unknown as CommerceOrder)?.message).toBe(words)
+})

@@ -1,0 +1,46 @@
+import {Fragment, type ReactNode} from 'react'
+import {useSteadyOrder} from '@/base/steady-order'
+import {useDelayedLoading} from '@/lib/async/slow-values'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {Coming} from './parts'
+
+export interface DayPart {
+  key: string
+  /** Whether there is any of it; nothing while that isn't known. */
+  isThere: boolean | undefined
+  node: ReactNode
+}
+
+/** What stands above and below a kind of day, whatever that day holds. */
+export interface Around {
+  before: readonly DayPart[]
+  after: readonly DayPart[]
+}
+
+/** Whether there are any; nothing while they are on their way. */
+export const hasSome = (list: readonly unknown[] | null | undefined) =>
+  list === undefined ? undefined : !!list?.length
+
+/** So long a part waits for those above it. */
+const WAITS_MS = 1500
+
+/** The parts of a day, one below the other. What comes late stands last until the page is next opened. */
+export function DayParts({parts}: {parts: readonly DayPart[]}) {
+  const mayWait = useDelayedLoading(WAITS_MS)
+  const {steady} = useSteadyOrder(useIsInFront())
+  const late = parts.findIndex(({isThere}) => isThere === undefined)
+  const isWhole = late < 0
+  const told = isWhole || !mayWait ? parts : parts.slice(0, late)
+  const shown = steady(
+    'day',
+    told.filter(({isThere}) => isThere),
+  )
+  return (
+    <>
+      {shown.map(({key, node}) => (
+        <Fragment key={key}>{node}</Fragment>
+      ))}
+      {!isWhole && <Coming />}
+    </>
+  )
+}

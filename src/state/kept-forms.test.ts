@@ -1,0 +1,51 @@
+import {act, cleanup, renderHook} from '@testing-library/react'
+import {afterEach, expect, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {useKeptForm, useOpenForm} from './kept-forms'
+
+const opened = {title: 'Bowl', price: '120', photos: ['a']}
+const open = (use = useKeptForm, first = opened) => renderHook(() => use('bowl', first))
+const changeAccount = (left?: string, entered?: string) =>
+  act(() => void resetAccountData({left, entered}))
+
+afterEach(() => {
+  cleanup()
+  open().result.current.discard()
+  cleanup()
+})
+
+test('only what was changed waits, over the rest as it is by then, until it is as it was or thrown away', () => {
+  const page = open()
+  act(() => {
+    page.result.current.change({title: 'Blue bowl'})
+    page.result.current.change({photos: ['a', 'b']})
+    page.result.current.change({photos: ['a']})
+  })
+  page.unmount()
+  const again = open(useKeptForm, {...opened, price: '150', photos: []}).result
+  expect(again.current.form).toEqual({title: 'Blue bowl', price: '150', photos: []})
+  act(() => again.current.change({title: 'Bowl'}))
+  expect(again.current.isChanged).toBe(false)
+  act(() => again.current.change({title: 'Cup'}))
+  act(() => again.current.discard())
+  expect(again.current.form.title).toBe('Bowl')
+})
+
+test('a form that goes with its page waits only for a writer who was interrupted', () => {
+  const title = (page: ReturnType<typeof open>) => page.result.current.form.title
+  const first = open(useOpenForm)
+  act(() => first.result.current.change({title: 'Cup'}))
+  changeAccount('amina')
+  // The page is still open for a moment.
+  expect(title(first)).toBe('Bowl')
+  first.unmount()
+  changeAccount(undefined, 'zineb')
+  const hers = open(useOpenForm)
+  expect(title(hers)).toBe('Bowl')
+  hers.unmount()
+  changeAccount('zineb', 'amina')
+  const again = open(useOpenForm)
+  expect(title(again)).toBe('Cup')
+  again.unmount()
+  expect(title(open(useOpenForm))).toBe('Bowl')
+})
