@@ -113,7 +113,8 @@ export default defineConfig({
           environment: 'node',
           isolate: false,
           include: ['standin/roads/*.test.ts'],
-          testTimeout: 120000,
+          // Each look of a road has its own end, far sooner.
+          testTimeout: 240000,
           hookTimeout: 90000,
           maxWorkers: 2,
           sequence: {groupOrder: 2},

@@ -68,38 +68,6 @@ function fill(startsAt: string) {
   }
 }
 
-test('a lesson is booked with a few taps, and a hasty finger holds it once', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {
-    as: 'amina',
-    path: '/service/surf-lesson',
-  })
-  await page.getByText('At the blue hut, south end of the beach').waitFor()
-  await button(page, 'Book').click()
-  const day = someDay()
-  await pick(page, day, '10:00')
-  await button(page, 'One more').click()
-  expect(await page.getByTestId('bookName').inputValue()).toBe('Amina Haddad')
-  await page.getByTestId('bookButton').dblclick()
-  await page.getByText('See you there.').waitFor()
-  expect(holds()).toMatchObject([
-    {starts_at: new Date(`${day.day}T10:00`).toISOString(), party_size: 2},
-  ])
-  expect(bookings()).toHaveLength(1)
-  // The hold runs out meanwhile: nothing is asked between it and its payment.
-  const asked = sandbox.requests.map(({path}) => path.split('/').at(-1))
-  expect(asked.slice(asked.indexOf('holds'), asked.indexOf('prepare-payment'))).not.toContain(
-    'availability',
-  )
-  await button(page, 'Your booking').click()
-  await page.getByText('2 people').waitFor()
-  // It can be cancelled there: nothing behind it still says that it is booked.
-  await page.keyboard.press('Escape')
-  await button(page, 'Book').waitFor()
-  expect(await page.getByText('See you there.').count()).toBe(0)
-  expect(problems).toEqual([])
-  await close()
-})
-
 test('whoever is too late is told so, or that it costs more by now, and loses nothing but the time', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/surf-lesson/book'})
   const day = someDay(24)

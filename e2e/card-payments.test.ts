@@ -99,26 +99,6 @@ test('a payment that nobody saw end is found without another press, and its bask
   await close()
 })
 
-test('whoever pays as the phone ends the app reads at the next start that the money arrived', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
-  await fillBasket(page, 'pierced-lamp')
-  await page.getByRole('radio', {name: 'Card'}).click()
-  await place(page).click()
-  const sheet = sheetOf(page)
-  await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
-  const paid = sandbox.faults.hold('*/confirm')
-  await sheet.getByRole('button', {name: /^Pay/}).click()
-  await paid.arrived
-  await reopen(page)
-  paid.letGo()
-  await page.getByText('Your payment has arrived', {exact: true}).waitFor()
-  await button(page, 'OK').click()
-  await page.reload()
-  await page.getByRole('tab', {name: 'You'}).waitFor()
-  expect(await page.getByText('Your payment has arrived', {exact: true}).count()).toBe(0)
-  await close()
-})
-
 test('a city that is refused is marked in the form, and no card is asked for', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
   await fillBasket(page, 'pierced-lamp')

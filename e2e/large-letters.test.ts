@@ -31,6 +31,9 @@ test('with letters twice as large, names and amounts of a small phone stay whole
     ['Money', /^moneyExpected-/],
     ['Orders', /^sale-/],
     ['Today', 'todayEatDoor'],
+    ['Store', /^storeProduct-/],
+    ['KitchenOrders', /^kitchenOrder-/],
+    ['BookingsHub', 'dayStrip'],
   ] as const) {
     await page.getByTestId(`open-${screen}`).press('Enter')
     await shown(page, part).waitFor()

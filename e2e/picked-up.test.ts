@@ -114,6 +114,26 @@ test('a file is one, however often it is put into the basket', async () => {
   await phone.close()
 })
 
+test('a file beside a thing of a shop without cards: the checkout says what helps', async () => {
+  const phone = await openPhone(sandbox, {as: 'samir', path: '/product/light-presets'})
+  const {page} = phone
+  const add = async () => {
+    await button(page, 'Add to the basket').click()
+    await page.getByText('Added to your basket').first().waitFor()
+  }
+  await add()
+  await reopen(page, '/product/ten-books')
+  await add()
+  await reopen(page, '/basket')
+  await button(page, 'Check out').click()
+  const checkout = page.getByTestId('checkoutScreen')
+  await checkout.getByText(/can only be paid for by card, .* buy it on its own page\.$/).waitFor()
+  await checkout.getByRole('button', {name: 'Basket', exact: true}).click()
+  await page.getByTestId('basketTotal').last().waitFor()
+  expect(phone.problems).toEqual([])
+  await phone.close()
+})
+
 test('an order whose money the shop has not heard of yet says so, and is there by itself', async () => {
   sandbox.cards.newsMs = 3_600_000
   const phone = await openPhone(sandbox, {as: 'karim', path: '/product/light-presets'})

@@ -162,6 +162,23 @@ test('a business and chats that come late push no door down', async () => {
   await close()
 })
 
+test('a complaint that comes late stands last, and first when Today is next opened', async () => {
+  const late = sandbox.faults.hold('*/disputes*', {times: 9})
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const top = async (id: string) => (await page.getByTestId(id).boundingBox())!.y
+  await page.getByTestId('todayOrders').waitFor()
+  const before = await top('todayOrders')
+  late.letGo()
+  await page.getByTestId('todayDispute').waitFor()
+  expect(await top('todayOrders')).toBe(before)
+  expect(await top('todayDispute')).toBeGreaterThan(before)
+  await seat(page, 'you').tap()
+  await page.getByTestId('youScreen').waitFor()
+  await seat(page, 'today').tap()
+  await expect.poll(async () => (await top('todayDispute')) < (await top('todayOrders'))).toBe(true)
+  await close()
+})
+
 test('without a shop, Today leads to the market, and the seat to a shop of one’s own or to the market', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
   await page.getByTestId('todayFind-action').waitFor()

@@ -254,6 +254,25 @@ test('a clip grows out of its card, opens its author’s profile, and goes on at
   await close()
 })
 
+test('in Watch the bar’s upper edge tells how far the film is, and a finger that rests on the bar moves it', async () => {
+  const {page, second, playing, drag, lift, problems, close} = await openHome()
+  await page.getByRole('tab', {name: 'Watch', exact: true}).tap()
+  const line = page.getByTestId('watchedLine').first()
+  await line.waitFor({state: 'attached'})
+  await poll(async () => (await playing()).length).toBe(1)
+  const bar = (await page.getByTestId('spineBar').boundingBox())!
+  const {y, height} = (await line.boundingBox())!
+  expect(y).toBeCloseTo(bar.y, 0)
+  expect(height).toBeLessThan(4)
+  const middle = bar.y + bar.height / 2
+  await drag([bar.x + 40, middle], [bar.x + bar.width * 0.8, middle], {restMs: 400})
+  await lift()
+  // Films of the sandbox have ten seconds.
+  await poll(second).toBeGreaterThan(7)
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('the bar moves the clip, and leads to the tabs, from which one comes back to it', async () => {
   const {page, sounds, drag, lift, problems, close} = await openHome()
   const {lightbox, clip} = await openCard(page)

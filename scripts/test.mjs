@@ -59,9 +59,10 @@ function counted({files, ...result}) {
 async function tests(name, projects, chosen = []) {
   const first = await vitest(name, projects, chosen)
   const failed = first.files.filter(hasFailed).map(file => file.name)
-  // What nobody handled belongs to no file, and would be missing in the second run.
-  const isLoose = /Unhandled (Error|Rejection)/.test(first.output)
-  if (!failed.length || failed.length > MOST_AGAIN || isLoose) return counted(first)
+  // What nobody handled belongs to no file, and would be missing in the second run. What the app threw on a
+  // phone is no matter of time.
+  const isSure = /Unhandled (Error|Rejection)|The app threw on the phone/.test(first.output)
+  if (!failed.length || failed.length > MOST_AGAIN || isSure) return counted(first)
   for (const {assertionResults} of first.files.filter(hasFailed)) {
     for (const {title, failureMessages} of assertionResults.filter(hasFailed)) {
       console.log(`       "${title}" failed: ${String(failureMessages[0]).split('\n')[0]}`)

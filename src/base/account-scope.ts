@@ -89,11 +89,15 @@ export function whileSamePerson(): () => boolean {
   return () => timesLeft === before
 }
 
-/** Each asks about something that would be lost or end with the account, and tells whether it may. */
-const questions = new Set<() => Promise<boolean>>()
+/** Asks about something that would be lost or end with the account, and tells whether it may. */
+type Question = (signsOut: boolean) => Promise<boolean>
 
-/** For what can't wait until its account comes back. Returns what ends it. */
-export function askBeforeChange(ask: () => Promise<boolean>) {
+const questions = new Set<Question>()
+
+/**
+ * For what can't wait until its account comes back, as nothing can of somebody who `signsOut`. Returns what ends it.
+ */
+export function askBeforeChange(ask: Question) {
   questions.add(ask)
   return () => {
     questions.delete(ask)
@@ -101,8 +105,8 @@ export function askBeforeChange(ask: () => Promise<boolean>) {
 }
 
 /** Whoever is about to change the account, or to sign out, asks this first. */
-export const mayChangeAccount = createOnce(async () => {
-  for (const ask of questions) if (!(await ask())) return false
+export const mayChangeAccount = createOnce(async (signsOut?: boolean) => {
+  for (const ask of questions) if (!(await ask(signsOut === true))) return false
   return true
 })
 

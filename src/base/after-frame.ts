@@ -1,15 +1,19 @@
+import {createInOneGo} from './in-one-go'
+
+const inOneGo = createInOneGo()
+
 /**
  * Runs a task once the next frame is on the glass. A press shows in that frame, however long it takes to
  * draw what it opens. Gives a way to take it back until then.
  */
 export function afterFrame(task: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let takeBack = () => {}
   const frame = requestAnimationFrame(() => {
-    timer = setTimeout(task)
+    takeBack = inOneGo(task)
   })
   return () => {
     cancelAnimationFrame(frame)
-    clearTimeout(timer)
+    takeBack()
   }
 }
 

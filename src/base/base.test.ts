@@ -2,6 +2,7 @@ import {expect, test, vi} from 'vitest'
 import {registerAccountReset, resetAccountData} from './account-scope'
 import {createBackoff} from './backoff'
 import {fetchWithin, limitFor} from './fetch-within'
+import {createInOneGo} from './in-one-go'
 import {createLatest} from './latest'
 import {createOnce} from './once'
 import {createSerial} from './serial'
@@ -35,6 +36,19 @@ test('one reset that throws does not keep the others from running', () => {
   expect(resetAccountData()).toEqual(['first'])
   expect(second).toHaveBeenCalledOnce()
   for (const stop of undo) stop()
+})
+
+test('what is due in one moment runs in one go', async () => {
+  const soon = createInOneGo()
+  const ran: string[] = []
+  const moment = vi.fn()
+  soon(() => {
+    ran.push('first')
+    queueMicrotask(moment)
+  })
+  soon(() => ran.push(`second, after ${moment.mock.calls.length} moments`))
+  soon(() => ran.push('taken back'))()
+  await vi.waitFor(() => expect(ran).toEqual(['first', 'second, after 0 moments']))
 })
 
 test('only the latest question gets its answer', () => {

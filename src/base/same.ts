@@ -1,4 +1,4 @@
-import {isValidElement} from 'react'
+import {isValidElement, useState} from 'react'
 
 /** What is handed to a view lies no deeper. */
 const DEEPEST = 8
@@ -28,4 +28,12 @@ function isRecord(value: unknown): value is Record<string, unknown> {
   if (typeof value !== 'object' || value === null || 'current' in value) return false
   const kind = Object.getPrototypeOf(value)
   return kind === Object.prototype || kind === Array.prototype
+}
+
+/** The value of before for as long as the new one says the same: nothing is drawn anew for it. */
+export function useSame<Value>(value: Value): Value {
+  const [kept, setKept] = useState(value)
+  if (isSame(kept, value)) return kept
+  setKept(value)
+  return value
 }

@@ -1,7 +1,7 @@
 import type {CachedFile} from './cached-files'
 import {DownloadError} from './download-error'
 
-/** They last as long as the page. */
+/** The browser's files last as long as the page. */
 const files = new Map<string, CachedFile>()
 
 export const hasCache = (): boolean => true

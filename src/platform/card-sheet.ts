@@ -8,7 +8,7 @@ export interface CardProcessor {
   address: string
 }
 
-/** It opens for a payment or to keep a card: one of the two secrets decides. They reach no log. */
+/** The card sheet opens for a payment or to keep a card: one of the two secrets decides. They reach no log. */
 export interface CardSheetOptions {
   merchantDisplayName: string
   paymentIntentClientSecret?: string

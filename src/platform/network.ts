@@ -13,7 +13,7 @@ const read = ({type, isConnected}: NetworkState): Network => ({
   isConnected,
 })
 
-/** It fails where the phone doesn't tell. */
+/** The state of the network. Fails where the phone doesn't tell. */
 export const readNetwork = async (): Promise<Network> => read(await getNetworkStateAsync())
 
 export const onNetworkChange = (listener: (network: Network) => void): {remove(): void} =>

@@ -5,7 +5,7 @@ interface Size {
   height: number
 }
 
-/** Its shape is what counts: it need not be read in full. */
+/** The shape of a picture is what counts: it need not be read in full. */
 const SMALL = {maxWidth: 400, maxHeight: 400}
 
 /** Loads a picture, as for being drawn, to learn its measures. */

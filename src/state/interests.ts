@@ -32,7 +32,7 @@ const NAMES = {
 
 export const interests = Object.keys(NAMES)
 
-/** They come first wherever interests are tabs, after the reader's own. */
+/** The interests that come first wherever they are tabs, after the reader's own. */
 export const popularInterests = interests.slice(0, 6)
 
 /** The interests that can be shown, with their names in the app's language. */

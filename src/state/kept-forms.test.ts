@@ -4,7 +4,8 @@ import {resetAccountData} from '@/base/account-scope'
 import {useKeptForm, useOpenForm} from './kept-forms'
 
 const opened = {title: 'Bowl', price: '120', photos: ['a']}
-const open = (use = useKeptForm, first = opened) => renderHook(() => use('bowl', first))
+const open = (use = useKeptForm, first = opened) =>
+  renderHook(({about}) => use(about, first), {initialProps: {about: 'bowl'}})
 const changeAccount = (left?: string, entered?: string) =>
   act(() => void resetAccountData({left, entered}))
 
@@ -35,6 +36,9 @@ test('a form that goes with its page waits only for a writer who was interrupted
   const title = (page: ReturnType<typeof open>) => page.result.current.form.title
   const first = open(useOpenForm)
   act(() => first.result.current.change({title: 'Cup'}))
+  // The thing itself is gone by now, and its form becomes that of a new one.
+  first.rerender({about: ''})
+  expect(title(first)).toBe('Cup')
   changeAccount('amina')
   // The page is still open for a moment.
   expect(title(first)).toBe('Bowl')

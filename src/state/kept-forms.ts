@@ -12,6 +12,8 @@ keepTyped('forms', written, {isWorthKeeping: () => true})
 const formOf = <Form extends object>(opened: Form, changes?: Changes): Form =>
   changes ? {...opened, ...changes} : opened
 
+const NO_WORDS = {words: ''}
+
 /** The form as it was left. */
 export const readKeptForm = <Form extends object>(about: string, opened: Form) =>
   formOf(opened, written.get()[about])
@@ -66,18 +68,26 @@ export function useKeptForm<Form extends object>(about: string, first: Form | ((
   }
 }
 
+/** The words of a field that stands alone, and what changes them. The empty text ends it. */
+export function useKeptWords(about: string) {
+  const {form, change} = useKeptForm(about, NO_WORDS)
+  return [form.words, (words: string) => change({words})] as const
+}
+
 /**
- * The same for a form that is thrown away when its page or sheet is closed, as most are: it waits only when its writer
- * was interrupted.
+ * For a form that is thrown away when its page or sheet is closed, as most are: it waits only when its writer was
+ * interrupted.
  */
 export function useOpenForm<Form extends object>(about: string, first: Form | (() => Form)) {
-  const form = useKeptForm(about, first)
+  // What it is about can end while it is written. What is typed stays, as in `useState`.
+  const [name] = useState(about)
+  const form = useKeptForm(name, first)
   const [isWriters] = useState(whileSamePerson)
   useEffect(
     () => () => {
-      if (isWriters()) forgetForm(about)
+      if (isWriters()) forgetForm(name)
     },
-    [about, isWriters],
+    [name, isWriters],
   )
   return form
 }

@@ -94,7 +94,7 @@ export function lostIntentOf(form: string, wish: object, name?: string) {
   return lost && {since: sinceOf(lost) - CLOCKS_MS, end: () => endIntent(did, lost.requestKey)}
 }
 
-/** It is known what became of it: the same wish is a new one from now on. */
+/** The fate of an intent is known: the same wish is a new one from now on. */
 export function endIntent(did: string, requestKey: string | undefined) {
   const all = Object.entries(intentsOf(did))
   const others = all.filter(([, intent]) => intent.requestKey !== requestKey)

@@ -16,8 +16,6 @@ const FORMS = [
   'channels',
   'listings',
   'variants',
-  'words',
-  'complaints',
   'forms',
 ] as const
 type Form = (typeof FORMS)[number]

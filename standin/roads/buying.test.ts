@@ -65,14 +65,21 @@ test('what was paid as the phone ended the app is told at the next start', async
   await hand.until(() => isPaid, 'The payment')
   const next = await restart(phone)
   await next.hand.see('Your payment has arrived')
+  await next.hand.press('OK')
+  // It is told once.
+  const last = await restart(next)
+  await last.hand.see('v1Seat-you')
+  await last.hand.rest(1000, 5000)
+  expect(last.hand.named('Your payment has arrived')).toBeUndefined()
 })
 
-test('an hour is booked for two, once', async () => {
+test('an hour is booked for two with a few taps, and a hasty finger holds it once', async () => {
   const {sandbox, openPhone} = await openWorld()
   const phone = await openPhone({as: 'amina'})
   const {hand} = phone
   const before = sandbox.diary.bookings.size
   await phone.follow('service/surf-lesson')
+  await hand.see(/At the blue hut/)
   await hand.press('Book')
   const day = new Date(Date.now() + 20 * DAY_MS)
   if (day.getDay() === 0) day.setDate(day.getDate() + 1)
@@ -81,10 +88,20 @@ test('an hour is booked for two, once', async () => {
   await hand.press(new RegExp(day.toLocaleDateString('en-GB', words).replace(',', '')))
   await hand.press(/\b10:00/)
   await hand.press('One more')
+  expect(hand.byId('bookName')?.props.text).toBe('Amina Haddad')
   await hand.press('bookButton', {isHasty: true})
   await hand.see('See you there.')
-  await hand.press('Your booking')
-  await hand.see(/10:00/)
   expect(sandbox.diary.bookings.size).toBe(before + 1)
-  expect([...sandbox.diary.bookings.values()].at(-1)).toMatchObject({party_size: 2})
+  const asked = sandbox.requests.map(({path}) => path.split('/').at(-1))
+  expect(asked.filter(name => name === 'holds')).toHaveLength(1)
+  // The hold runs out meanwhile: nothing is asked between it and its payment.
+  expect(asked.slice(asked.indexOf('holds'), asked.indexOf('prepare-payment'))).not.toContain(
+    'availability',
+  )
+  await hand.press('Your booking')
+  await hand.see('2 people')
+  // It can be cancelled there: nothing behind it still says that it is booked.
+  await phone.back()
+  await hand.see('Book')
+  expect(hand.named('See you there.')).toBeUndefined()
 })

@@ -52,6 +52,7 @@ test('a film of the library is cut, written on and sent', async () => {
   await hand.see(/Video, \d/)
   const strips = [...fabric.views()].filter(({name}) => name === 'RNGestureHandlerDetector')
   for (const strip of strips) await gestures.drag(strip, {x: -120, y: 0})
+  await hand.press('Edit')
   await hand.press('Split')
   await hand.press('Text')
   await hand.write(/Text/, 'Hello')

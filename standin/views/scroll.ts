@@ -30,7 +30,8 @@ export function scrollTo(fabric: Fabric, node: Node, to: {x: number; y: number},
     contentSize: {width: content.width, height: content.height},
     layoutMeasurement: {width: view.width, height: view.height},
     velocity: {x: 0, y: 0},
-    zoomScale: 1,
+    // A list that the app itself turns takes no press from the finger on it.
+    responderIgnoreScroll: true,
   }
   for (const name of events) fabric.tell(node, `top${name}`, event)
 }

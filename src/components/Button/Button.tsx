@@ -49,10 +49,10 @@ export interface ButtonProps extends Omit<PressableProps, 'style' | 'children' |
 type Touch = Pick<ButtonState, 'hovered' | 'focused' | 'pressed'>
 
 /** What is in a button is drawn when this changes, and not with each drawing of the button. */
-const useButtonState = (touch: Touch, look: Omit<ButtonState, keyof Touch>): ButtonState => ({
-  ...touch,
-  ...look,
-})
+function useButtonState(touch: Touch, look: Omit<ButtonState, keyof Touch>): ButtonState {
+  'use memo'
+  return {...touch, ...look}
+}
 
 const CENTRED = [a.align_center, a.justify_center, a.curve_continuous]
 

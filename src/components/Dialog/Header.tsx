@@ -64,6 +64,33 @@ export function Header({renderLeft, renderRight, children, style, onLayout}: Pro
   )
 }
 
+interface FloatingProps {
+  /** The list below begins under it. */
+  onHeight: (height: number) => void
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** A head over the top of its list, which scrolls away under it. */
+export const FloatingHeader = ({onHeight, style, children}: FloatingProps) => (
+  <Header
+    onLayout={({nativeEvent}) => onHeight(nativeEvent.layout.height)}
+    style={[
+      a.absolute,
+      a.top_0,
+      a.left_0,
+      a.right_0,
+      a.z_10,
+      a.pt_3xl,
+      a.pb_md,
+      {borderBottomWidth: 0},
+      style,
+    ]}
+  >
+    {children}
+  </Header>
+)
+
 export function HeaderText({
   children,
   style,

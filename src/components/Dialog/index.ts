@@ -1,5 +1,5 @@
 export {Close, Handle, Inner, ScrollableInner} from './bodies'
 export {Context, type DialogControl, useDialogContext, useDialogControl} from './context'
-export {Header, HeaderText} from './Header'
+export {FloatingHeader, Header, HeaderText} from './Header'
 export {FlatListFooter, InnerFlatList} from './list'
 export {Outer} from './Outer'

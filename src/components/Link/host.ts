@@ -35,7 +35,7 @@ export const linkHost = createSlot<[], LinkHost>('linkHost', {
   emitSoftReset() {},
 })
 
-/** They stand apart, as the compiler keeps nothing of a view that calls a hook of the host itself. */
+/** The host's hooks stand apart, as the compiler keeps nothing of a view that calls a hook of the host itself. */
 export const useLinkNavigation = () => linkHost().useNavigation()
 export const useLinkOpener = () => linkHost().useOpenLink()
 

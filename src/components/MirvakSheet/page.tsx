@@ -125,7 +125,7 @@ export function useSheetGrow() {
 export function useSheetUnsaved(isUnsaved: boolean, waits = false) {
   const isTop = useContext(PageActive)
   const hold = useContext(HoldContext)
-  useAskBeforeChange(isUnsaved && !waits)
+  useAskBeforeChange(isUnsaved, waits)
   useEffect(() => {
     if (isUnsaved) return hold({isTop})
   }, [hold, isTop, isUnsaved])

@@ -28,7 +28,7 @@ export function NoticeSheetHost() {
   )
 }
 
-/** It darkens what lies behind in the frame of the press; the card follows in the next. */
+/** A notice darkens what lies behind it in the frame of the press; the card follows in the next. */
 function Asked({notice, open}: {notice: Notice; open: boolean}) {
   const isDrawn = useDrawn()
   const shown = useSharedValue(0)

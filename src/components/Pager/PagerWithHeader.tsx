@@ -7,6 +7,7 @@ import {
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnUI} from 'react-native-worklets'
+import {useSame} from '@/base/same'
 import {useStable} from '@/base/useStable'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {atoms as a} from '@/components/theme'
@@ -44,7 +45,7 @@ const ignore: ListScrollHandlers['onScroll'] = () => {
 }
 
 /** Kept as long as they are the same: no page is drawn for another's sake. */
-const useTabs = (given: Props['children']) => [given].flat().filter(tab => !!tab)
+const useTabs = (given: Props['children']) => useSame([given].flat().filter(tab => !!tab))
 
 /** Swiped pages under one header. It slides up as the open page scrolls, until the tabs remain. */
 export function PagerWithHeader({

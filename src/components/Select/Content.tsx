@@ -52,23 +52,11 @@ function ContentInner<Item>({
   const [start] = useState(() => items.findIndex(item => valueExtractor(item) === value) - 3)
   return (
     <>
-      <Dialog.Header
-        onLayout={event => setHeaderOffset(event.nativeEvent.layout.height)}
-        style={[
-          a.absolute,
-          a.top_0,
-          a.left_0,
-          a.right_0,
-          a.z_10,
-          a.pt_3xl,
-          a.pb_sm,
-          {borderBottomWidth: 0},
-        ]}
-      >
+      <Dialog.FloatingHeader onHeight={setHeaderOffset} style={a.pb_sm}>
         <Dialog.HeaderText style={[a.flex_1, a.px_xl, reading.textStart, a.font_bold, a.text_2xl]}>
           {label ?? t`Choose one`}
         </Dialog.HeaderText>
-      </Dialog.Header>
+      </Dialog.FloatingHeader>
       <Dialog.Handle />
       <Dialog.InnerFlatList
         fit

@@ -19,7 +19,7 @@ UnsavedContext.displayName = 'EditSheetUnsaved'
  */
 export function useEditUnsaved(isUnsaved: boolean, waits = false) {
   const setUnsaved = useContext(UnsavedContext)
-  useAskBeforeChange(isUnsaved && !waits)
+  useAskBeforeChange(isUnsaved, waits)
   useEffect(() => setUnsaved(isUnsaved), [isUnsaved, setUnsaved])
 }
 

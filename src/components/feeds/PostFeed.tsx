@@ -156,6 +156,7 @@ export function PostFeed({
         <LaterRow
           isUrgent={index < AT_ONCE && isSeen(list.current, index)}
           height={list.current?.getLayout(index)?.height}
+          whole={!list.current?.getAbsoluteLastScrollOffset()}
         >
           <FeedRowView
             row={item}

@@ -19,24 +19,27 @@ export function useHold(isHeld: boolean, onLeave: (go: () => void) => void) {
   })
 }
 
-/** The open forms that hold something, and don't wait for their writer. */
-const unsaved = new Set<object>()
+/** The open forms that hold something. */
+const unsaved = new Set<{waits: boolean}>()
 
-/** For a form that goes with its page: whoever changes the account is asked while it holds something. */
-export function useAskBeforeChange(isUnsaved: boolean) {
+/**
+ * While a form holds something, whoever changes the account is asked: unless it `waits` for its writer, who is then
+ * asked only before they sign out, which leaves nothing.
+ */
+export function useAskBeforeChange(isUnsaved: boolean, waits = false) {
   useEffect(() => {
     if (!isUnsaved) return
-    const form = {}
+    const form = {waits}
     unsaved.add(form)
     return () => {
       unsaved.delete(form)
     }
-  }, [isUnsaved])
+  }, [isUnsaved, waits])
 }
 
 askBeforeChange(
-  async () =>
-    !unsaved.size ||
+  async signsOut =>
+    [...unsaved].every(({waits}) => waits && !signsOut) ||
     askFirst({
       title: i18n._(msg`Leave without saving?`),
       message: i18n._(

@@ -44,7 +44,7 @@ export function useLeave(isDirty: boolean, onDiscard?: () => void, words?: Words
     )
   const asks = isDirty && !isDone
   useHold(asks, ask)
-  useAskBeforeChange(asks && !onDiscard)
+  useAskBeforeChange(asks, !!onDiscard)
   useSetLeaveGuard(asks ? ask : null)
   useTellUnsaved(asks ? ask : null)
   useEffect(() => {

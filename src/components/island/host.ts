@@ -24,7 +24,7 @@ const GO_AT = 0.3
 const SHOWN_WAIT = 1500
 const MOTION_WAIT = 900
 
-/** It comes with the weight of a thing: slowly at first, and a hair too far. */
+/** An island comes with the weight of a thing: slowly at first, and a hair too far. */
 const OPENING = {stiffness: 300, damping: 29, mass: 1}
 const eased = (duration: number) => ({duration, easing: Easing.out(Easing.cubic)})
 const linear = (duration: number) => {

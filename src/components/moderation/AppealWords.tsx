@@ -9,7 +9,7 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LONGEST_REPORT} from '@/lib/moderation/limits'
-import {useKeptWords} from '@/state/kept-words'
+import {useKeptWords} from '@/state/kept-forms'
 
 interface Props {
   /** Half-written words wait under this name. */

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
+import {atoms as a} from '@/components/theme'
 
 interface Props {
   activeIndex: number
@@ -18,7 +19,7 @@ export function NotificationsHead({activeIndex, onSelect}: Props) {
       chosen={String(activeIndex)}
       hint={label => t`Shows these notifications: ${label}`}
       onChoose={key => onSelect(Number(key))}
-      style={{paddingBottom: 8}}
+      style={a.py_sm}
     />
   )
 }

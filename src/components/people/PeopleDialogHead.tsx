@@ -13,25 +13,13 @@ interface Props {
 
 /** The head of a dialog in which one searches for people. It lies over the top of their list. */
 export const PeopleDialogHead = ({title, onHeight, children}: Props) => (
-  <Dialog.Header
-    onLayout={({nativeEvent}) => onHeight(nativeEvent.layout.height)}
-    style={[
-      a.absolute,
-      a.top_0,
-      a.left_0,
-      a.right_0,
-      a.z_10,
-      a.flex_col,
-      a.px_lg,
-      a.pt_2xl,
-      a.pb_md,
-      a.gap_md,
-      {alignItems: 'stretch', borderBottomWidth: 0},
-    ]}
+  <Dialog.FloatingHeader
+    onHeight={onHeight}
+    style={[a.flex_col, a.px_lg, a.pt_2xl, a.gap_md, {alignItems: 'stretch'}]}
   >
     <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_tight]}>
       {title}
     </Text>
     {children}
-  </Dialog.Header>
+  </Dialog.FloatingHeader>
 )

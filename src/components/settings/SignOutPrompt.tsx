@@ -9,7 +9,7 @@ export function SignOutPrompt({control}: {control: DialogControl}) {
   const {t} = useLingui()
   const {logoutCurrentAccount} = useSessionApi()
   const signOut = async () => {
-    if (await mayChangeAccount()) logoutCurrentAccount('Settings')
+    if (await mayChangeAccount(true)) logoutCurrentAccount('Settings')
   }
   return (
     <Prompt.Basic

@@ -44,6 +44,27 @@ interface Options {
 const TRIES = 2
 const PAUSE_MS = 3000
 
+interface Trying {
+  tries?: number
+  /** Before each try, and longer each time. */
+  pauseMs?: number
+  book?: typeof finishPaidHold
+}
+
+/** Books what is paid for, as soon as the backend can. */
+async function tryToBook(paid: PaidHold, options: Trying = {}) {
+  const {tries = 1, pauseMs = 0, book = finishPaidHold} = options
+  const isCurrent = whileSignedIn()
+  for (let number = 1; number <= tries; number++) {
+    if (pauseMs) await pause(pauseMs * number)
+    if (!isCurrent()) break
+    const finished = await book(paid)
+    if ('booking' in finished) return {booking: finished.booking}
+    if (finished.isRefused || number === tries) return {isUnpaid: finished.isUnpaid}
+  }
+  return {}
+}
+
 /** Holds the nights of a stay, has them paid where that is due, and books them. */
 export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) {
   const {t, i18n} = useLingui()
@@ -86,24 +107,13 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     }
   }
 
-  async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0, book = finishPaidHold} = {}) {
+  async function bookPaid(paid: PaidHold, options?: Trying) {
     if (paid.isRefused) return undefined
-    const isCurrent = whileSignedIn()
     setTrouble(paidWords(say, paid, true))
-    for (let number = 1; ; number++) {
-      if (pauseMs) await pause(pauseMs * number)
-      if (!isCurrent()) {
-        setTrouble(undefined)
-        return undefined
-      }
-      const finished = await book(paid)
-      const isBooked = 'booking' in finished
-      if (!isBooked && !finished.isRefused && number < tries) continue
-      // What is still paid for says the rest by itself.
-      const isUnpaid = !isBooked && finished.isUnpaid
-      setTrouble(isUnpaid ? t`Nothing was paid, and nothing was booked.` : undefined)
-      return isBooked ? finished.booking : undefined
-    }
+    const {booking, isUnpaid} = await tryToBook(paid, options)
+    // What is still paid for says the rest by itself.
+    setTrouble(isUnpaid ? t`Nothing was paid, and nothing was booked.` : undefined)
+    return booking
   }
 
   async function holdAndBook(stay: Stay, ask: StayAsk) {

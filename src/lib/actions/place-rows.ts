@@ -41,7 +41,7 @@ export const asRow = ({id, name, label, city, lat, lng}: SavedPlace, title: stri
   lng,
 })
 
-/** Its town goes by the letters that sellers write it in, whatever those of its name. */
+/** The town of a place goes by the letters that sellers write it in, whatever those of its name. */
 export const fromMap = (hit: PlaceHit): NearPlace => ({
   ...BARE,
   id: `map:${hit.id}`,

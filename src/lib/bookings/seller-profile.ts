@@ -1,8 +1,10 @@
-import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
+import {HANDLE_SUFFIX} from '@/atproto/services'
 import {fetchWithin} from '@/base/fetch-within'
 import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
+import {idInPath} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
+import {resolveMirvakHandle} from '@/lib/shop/api/resolve-name'
 import {settleWithin} from '@/platform/settle'
 
 /** Whom a booking page belongs to. */
@@ -66,7 +68,7 @@ async function fromNetwork(agent: PublicAgent, did: string): Promise<SellerProfi
 }
 
 async function fromBackend(did: string, handle: string | null): Promise<SellerProfile> {
-  const url = `${MIRVAK_API_URL}/api/v1/users/${encodeURIComponent(did)}/profile`
+  const url = `${MIRVAK_API_URL}/api/v1/users/${idInPath(did)}/profile`
   const {ok, body} = await fetchWithTimeout(url, BACKEND_PATIENCE)
   if (!ok) throw new ProfileError('mirvak_profile_not_found')
   const told: Wire = isRecord(body) ? (isRecord(body.data) ? body.data : body) : {}
@@ -90,21 +92,10 @@ export const findSeller = async (agent: PublicAgent, did: string) =>
 export async function findBookingProfile(agent: PublicAgent, name: string): Promise<SellerProfile> {
   if (name.startsWith('did:')) return findSeller(agent, name)
   const isOwn = HANDLE_SUFFIX !== '' && name.toLowerCase().endsWith(HANDLE_SUFFIX)
-  const did = (isOwn && (await resolveOwn(name))) || (await resolve(agent, name))
+  const did = (isOwn && (await resolveMirvakHandle(name))) || (await resolve(agent, name))
   if (!did) throw new ProfileError('handle_unresolvable')
   // The public view doesn't know our own people.
   return (!isOwn && (await fromNetwork(agent, did))) || fromBackend(did, name)
-}
-
-async function resolveOwn(handle: string): Promise<string | null> {
-  const query = `handle=${encodeURIComponent(handle)}`
-  const url = `${MIRVAK_SERVICE}/xrpc/com.atproto.identity.resolveHandle?${query}`
-  try {
-    const {body} = await fetchWithTimeout(url, PATIENCE)
-    return isRecord(body) ? textOf(body.did) : null
-  } catch {
-    return null
-  }
 }
 
 const resolve = (agent: PublicAgent, handle: string) =>

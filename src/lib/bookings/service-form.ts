@@ -165,6 +165,6 @@ export function serviceInput(
   }
 }
 
-/** It names a price, or people can ask for one. A draft that does neither would be a page without a way on. */
+/** A service names a price, or people can ask for one. A draft that does neither would be a page without a way on. */
 export const canBePublished = (service: Service): boolean =>
   (service.price ?? 0) > 0 || readServiceArchetype(service).quotesEnabled

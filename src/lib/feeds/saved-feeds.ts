@@ -4,7 +4,7 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 
 export const isTimeline = ({type}: SavedFeed) => type === 'timeline'
 
-/** It stands first for everybody. */
+/** The feed that stands first for everybody. */
 const isFirstForGood = ({value}: SavedFeed) => value === DISCOVER_FEED_URI
 
 export const sectionsOf = (feeds: SavedFeed[]) => ({
@@ -20,7 +20,7 @@ export const withTimeline = (feeds: SavedFeed[]): SavedFeed[] => [
 export const without = (feeds: SavedFeed[], feed: SavedFeed) =>
   feeds.filter(({id}) => id !== feed.id)
 
-/** It goes to the end of its new section. */
+/** The feed goes to the end of its new section. */
 export const togglePinned = (feeds: SavedFeed[], feed: SavedFeed): SavedFeed[] => [
   ...without(feeds, feed),
   {...feed, pinned: !feed.pinned},

@@ -31,7 +31,7 @@ export function clockTime(text: string, isEnd = false): string | undefined {
   return time < '24:00' || (isEnd && time === '24:00') ? time : undefined
 }
 
-/** It closes on the next day. */
+/** Hours that end on the next day. */
 export const isOvernight = ({open, close}: TypedRange) => close < open
 
 function isKnownZone(tz: string) {

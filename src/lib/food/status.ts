@@ -56,6 +56,6 @@ export function nextFoodStatus(
 export const isFinalFoodStatus = (status = '') =>
   ['completed', 'cancelled', 'refunded', 'partially_refunded'].includes(status)
 
-/** It was handed over, or never will be. */
+/** The meal was handed over, or never will be. */
 export const isMealOver = (status = '') =>
   ['delivered', 'picked_up'].includes(status) || isFinalFoodStatus(status)

@@ -1,6 +1,7 @@
 import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation} from '@/lib/messages/api/types'
+import {itemOf} from './inbox-items'
 import {type ChatFilter, isUnder, mergeConversations} from './merge'
 
 const people = (...names: string[]) =>
@@ -69,4 +70,13 @@ test('a person has one row, whichever services carry the talk', () => {
   expect(under('archived')).toEqual(['own old'])
   expect(under('pinned')).toEqual(['own salma'])
   expect(under('groups')).toEqual(['two'])
+})
+
+test('a chat that has not changed stays the same row when somebody writes in another', () => {
+  const convos = [convo('lea', 3), convo('hugo', 2)]
+  const [lea, hugo] = mergeConversations(convos, []).map(itemOf)
+  const after = mergeConversations([convo('hugo', 9), convos[0]], []).map(itemOf)
+  expect(after.map(({key}) => key)).toEqual([hugo.key, lea.key])
+  expect(after[1]).toBe(lea)
+  expect(after[0]).not.toBe(hugo)
 })

@@ -8,7 +8,7 @@ const RUN_MS = 5 * 60_000
 export const isSystemMessage = (message: object): boolean =>
   getMirvakExtensions(message)?.originalEmbed?.type === 'system'
 
-/** It was there, and its author took it back. */
+/** A message that its author took back. */
 export const isDeletedMessage = (message: AnyMessageView): boolean =>
   message.$type === 'chat.zudi.convo.defs#deletedMessageView' ||
   !!getMirvakExtensions(message)?.deletedAt

@@ -71,7 +71,7 @@ export const isFileOrder = ({
 }: Pick<CommerceOrder, 'deliveryMethod' | 'fulfillmentType'>) =>
   deliveryMethod === 'digital' || fulfillmentType === 'digital'
 
-/** Its buyer holds the file: from the payment on, until the money went back. */
+/** The buyer holds the file: from the payment on, until the money went back. */
 export const holdsFile = (order: CommerceOrder) =>
   isFileOrder(order) &&
   isPrepaid(order) &&

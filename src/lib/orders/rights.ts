@@ -17,7 +17,7 @@ export const mayManageOrders = (
 const CLOSED: string[] = ['draft', 'cancelled', 'refunded', 'disputed']
 export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
 
-/** Its buyer can still call it off. Food is being cooked as soon as it is confirmed. */
+/** The buyer can still call an order off. Food is being cooked as soon as it is confirmed. */
 export const buyerCanCancel = (status: AnyOrderStatus, isFood = false) =>
   status === 'pending' ||
   (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')

@@ -14,7 +14,7 @@ import {placeLabel} from './label'
 
 /** A phone without a view of the sky can look for ever. */
 const FIX_MS = 15_000
-/** Its maps answer at once, or not at all. */
+/** The phone's own maps answer at once, or not at all. */
 const WORDS_MS = 4000
 
 async function within<T>(ms: number, asked: Promise<T>): Promise<T | undefined> {

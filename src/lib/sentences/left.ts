@@ -3,7 +3,7 @@ import {hearStay, hearTime} from './hear'
 import type {Sentence} from './sentence'
 import {oneOf} from './words'
 
-/** They lead to what was understood, or are only polite. */
+/** Words that lead to what was understood, or are only polite. */
 const loose = oneOf(
   'at|on|for|from|to|in|by|and|with|a|le|la|du|de|pour|dans|et|au|vers|في|ف|من|الي|و|مع|ل|يوم|f|l|m3a|mn|please|svp|stp|merci|عافاك|3afak|شكرا|chokran|choukran|shukran|no|non|لا',
 )

@@ -202,7 +202,7 @@ const SHOPS: string[] = [
   'kitchenware shop|magasin de vaisselle / household goods|vaisselle|اواني|mwa3en|lmwa3n',
   'farm|farmer|ferme|agriculteur|eleveur|فلاح|مزرعه|ضيعه|fellah|fella7|ferma / cheese|fromage|jben|جبن|chicken|poulet|دجاج|djaj|eggs|milk|oeufs|lait|بيض|حليب',
 ]
-/** They sell what they have made themselves. */
+/** Trades that sell what they have made themselves. */
 const MAKERS: string[] = [
   'artist|artiste|artiste peintre|فنان|فنانه|فنان تشكيلي|fennan|fnnan / paintings|tableaux|لوحات',
   'calligrapher|calligraphe|خطاط / calligraphy|calligraphie',

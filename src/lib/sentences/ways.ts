@@ -17,7 +17,7 @@ const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
     'i m at|i am at|we re at|we are at|je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|انا في|حنا في|ana f|7na f|hna f|from|de|du|d|depuis|من|mn|men',
 )
-/** They begin or end what is said, and belong to no place. */
+/** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
   'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )

@@ -66,7 +66,7 @@ const anywhere = oneOf(
 const nightWords = oneOf('night|nuit|ليله|ليالي|ليلتين|lyali|lila|lilat')
 const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|parking|باركينغ')
 
-/** It is to be sold, let or opened, or to buy something; or they have booked it already. */
+/** Words of those who seek nothing: they sell, let, open or buy something, or have booked already. */
 const notSought = oneOf(
   [
     'translate|traduis|traduire|ترجم|sell|selling|buy|buying|for sale|on sale|i booked|we booked|i have booked|we have booked|i ve booked|we ve booked|i reserved|we reserved',

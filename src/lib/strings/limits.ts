@@ -16,7 +16,7 @@ export const isTooLong = (text: string, limit: TextLimit) =>
 export const LONGEST_SEARCH = 100
 
 /** A single letter finds too much. */
-const SHORTEST_SEARCH = 2
+export const SHORTEST_SEARCH = 2
 
 /** Whether what somebody typed is long enough to be searched for. */
 export const countsAsSearch = (text: string) => text.trim().length >= SHORTEST_SEARCH

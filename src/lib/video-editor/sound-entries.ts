@@ -3,7 +3,7 @@ import type {EditorClip} from './composition'
 /** The mark of one's own voice among the sounds. It is never shown as it stands. */
 export const VOICE_OVER = 'Voice-over'
 
-/** It lies over the music, and neither moves the other. */
+/** A voice lies over the music, and neither moves the other. */
 export const isVoice = (clip: EditorClip) => clip.type === 'audio' && clip.title === VOICE_OVER
 
 /** The sounds in use, by their names. */

@@ -4,7 +4,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useOutboxCounts} from '@/state/distribution/useOutboxCounts'
 
-/** Its place above the phone's own edge. */
+/** The badge's place above the phone's own edge. */
 const ABOVE_EDGE = 88
 /** What one presses on a page has to end above this, so that the badge covers none of it. */
 export const BADGE_TOP = ABOVE_EDGE + 36

@@ -63,7 +63,7 @@ export function TeamRoom() {
         ) : undefined
       }
       keyboardShouldPersistTaps="handled"
-      contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
+      contentContainerStyle={{paddingTop: 8, paddingBottom: bottom}}
       ListEmptyComponent={
         <TeamEmpty
           canAdd={canAdd}

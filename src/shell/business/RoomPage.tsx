@@ -24,7 +24,7 @@ import {isolated} from '@/lib/strings/text'
 import {RoomFields} from '@/screens/business/NewProject/pieces/RoomFields'
 import {usePersonCurrency} from '@/state/business/queries/currency'
 import {useRemoveRoomType, useRoomTypes, useSaveRoomType} from '@/state/business/queries/manage'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from '../bottom-bar/plus/kit'
 import type {PlusPageProps} from '../bottom-bar/plus/PlusPage'
@@ -78,9 +78,8 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
     currency,
     photos: room?.photos ?? [],
   }))
-  const [form, setForm] = useOpenState(`room ${room?.serviceId ?? id}`, before)
+  const {form, change} = useOpenForm(`room ${room?.serviceId ?? id}`, before)
   const {onBusy, mustWait} = usePhotosOnWay()
-  const change = (fields: Partial<RoomTypeInput>) => setForm(now => ({...now, ...fields}))
   const isComplete = !!form.title.trim() && form.take > 0
   const isChanged = !isSame(form, before)
   return (
@@ -109,7 +108,7 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
         <PhotoTiles
           photos={form.photos}
           most={MOST_ROOM_PHOTOS}
-          onChange={next => setForm(now => ({...now, photos: next(now.photos)}))}
+          onChange={next => change(now => ({photos: next(now.photos)}))}
           onBusy={onBusy}
         />
       </View>

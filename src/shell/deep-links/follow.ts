@@ -49,7 +49,7 @@ function toPage({name, params}: Page, top: Page | undefined) {
     : CommonActions.navigate(name, params)
 }
 
-/** They open above a match. Any other page of the games edition is open once. */
+/** People's pages open above a match. Any other page of the games edition is open once. */
 const PEOPLE = ['GamerProfile', 'Profile']
 
 /** Opens a screen in the running app: above what its tab shows, and never in place of it. */

@@ -143,7 +143,7 @@ function Pill({track, width}: {track: AudioTrack; width: number}) {
 
 const SLOW_MS = 700
 
-/** It goes on for longer than anybody would notice. */
+/** Whether a wait goes on for longer than anybody would overlook. */
 function useIsSlow(isOn: boolean): boolean {
   const [isSlow, setSlow] = useState(false)
   useEffect(() => {

@@ -171,7 +171,7 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
   )
 }
 
-/** Its payment may still arrive, or has. */
+/** A hold whose payment may still arrive, or has. */
 export const isKeptHold = (id: string) => holdsOf(ownerNow()).some(({holdId}) => holdId === id)
 
 type Booked = (hold: PaidHold, booking: Booking) => void

@@ -34,6 +34,6 @@ export const useTypedBooking = (serviceId: string) => typed.useValue(all => all[
 export const typeBooking = (serviceId: string, part: TypedBooking) =>
   typed.set(all => ({...all, [serviceId]: {...all[serviceId], ...part}}))
 
-/** It is booked, or asked for. */
+/** For a service that is booked, or asked for. */
 export const forgetTypedBooking = (serviceId: string) =>
   typed.set(({[serviceId]: _, ...others}) => others)

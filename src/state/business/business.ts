@@ -102,7 +102,7 @@ export function leaveBusinessCreate() {
   change({mode: 'status'})
 }
 
-/** It was made, here or elsewhere: nobody goes on with its answers. */
+/** The business was made, here or elsewhere: nobody goes on with its answers. */
 export function dropBusinessDraft({requestKey}: ProjectDraft) {
   if (business.get().draft.requestKey !== requestKey) return
   change({draft: BLANK_DRAFT, editing: 'what', loading: false, pendingRooms: null})
@@ -122,7 +122,7 @@ export const setBusinessPendingRooms = (pendingRooms: number | null) => change({
 /** One does not work there any more. */
 export const forgetBusinessWork = () => change({mode: 'status', workplace: null})
 
-/** It is no more. */
+/** For a business that is no more. */
 export function forgetBusinessProject(projectId: string) {
   const path = kept()
   if (path && account.get(path) === projectId) account.remove(path)

@@ -156,7 +156,8 @@ export function useProfileStanding<View extends AnyProfileView>(profile: View | 
       look()
     })
   }, [profile])
-  return now && kept && standsSame(kept, now) ? kept : now
+  // Not judged by `now`, which is as old as the view.
+  return profile && kept && shadows.isSame(profile, kept) ? kept : now
 }
 
 /** Who somebody is, without what the user has to do with them: no follow draws it anew. */

@@ -47,7 +47,7 @@ const read = (did: string) => account.get(pathOf(did), list(readAttempt)) ?? []
 export const attemptOf = (did: string, postIds: readonly string[]) =>
   read(did).find(({keys}) => keys.some(([id]) => postIds.includes(id)))
 
-/** It takes the place of those before it with the same posts. */
+/** An attempt takes the place of those before it with the same posts. */
 export function keepAttempt(did: string, attempt: Attempt) {
   const isOther = ({keys}: Attempt) =>
     !keys.some(([id]) => attempt.keys.some(([other]) => other === id))

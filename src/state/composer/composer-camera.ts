@@ -37,7 +37,7 @@ function wait(then: () => void) {
 /** What the camera was given of a post, until it goes out with a shot. */
 let words: string | undefined
 
-/** They went out with a story, or stand in the composer. */
+/** The camera's words went out with a story, or stand in the composer. */
 export function cameraWordsUsed() {
   words = undefined
 }

@@ -106,7 +106,7 @@ export function change(key: string, part: (now: Written) => Partial<Written>) {
   if (now) write(key, {...now, ...part(now)})
 }
 
-/** It is out, or nobody wants it any more. */
+/** For a post that is out, or that nobody wants any more. */
 export function forget(key: string) {
   const {[key]: gone, ...rest} = all.get()
   if (!gone) return

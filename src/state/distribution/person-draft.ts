@@ -23,7 +23,7 @@ const readForm = row<PersonForm>({
 })
 const readDraft = row<PersonDraft>({form: need(readForm), agentId: id})
 
-/** It lies with the register, and goes with it. */
+/** The draft lies with the register, and goes with it. */
 const open = (did: string) => openSealedStore(registerStoreOf(did))
 
 export async function readPersonDraft(did: string): Promise<PersonDraft | undefined> {

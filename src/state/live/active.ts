@@ -18,7 +18,7 @@ export const isHosting = () => activeLive.get().role === 'host' && isOn(activeLi
 export const setLiveMinimized = (isMinimized: boolean) =>
   activeLive.set(state => ({...state, isMinimized}))
 
-/** Its code comes with the first live. */
+/** The live's code comes with the first one. */
 export const endOwnLive = createSlot<[], Promise<void>>(
   'endOwnLive',
   Promise.resolve(),

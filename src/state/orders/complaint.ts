@@ -1,5 +1,4 @@
-import {createTyped} from '@/base/account-scope'
-import {keepTyped} from '@/state/kept-typed'
+import {useKeptForm} from '../kept-forms'
 
 /** What is being written about an order that went wrong. Its photos lie at the backend already. */
 interface Complaint {
@@ -10,25 +9,16 @@ interface Complaint {
 
 const NOTHING: Complaint = {words: '', images: []}
 
-const isBegun = ({reason, words, images}: Complaint) =>
-  !!reason || !!words.trim() || images.length > 0
-
-const written = createTyped<{[about: string]: Complaint | undefined}>(() => ({}))
-keepTyped('complaints', written, {isWorthKeeping: isBegun})
-
 /** Waits under the id of its order, or of the dispute that it goes into, until it is sent or thrown away. */
 export function useComplaint(about: string) {
-  const complaint = written.useValue(all => all[about]) ?? NOTHING
+  const {form, change, discard} = useKeptForm(`complaint ${about}`, NOTHING)
+  const {reason, words, images} = form
   return {
-    ...complaint,
-    isBegun: isBegun(complaint),
-    change: (part: Partial<Complaint>) =>
-      written.set(all => ({...all, [about]: {...(all[about] ?? NOTHING), ...part}})),
+    ...form,
+    isBegun: !!reason || !!words.trim() || images.length > 0,
+    change,
     changeImages: (next: (images: string[]) => string[]) =>
-      written.set(all => {
-        const now = all[about] ?? NOTHING
-        return {...all, [about]: {...now, images: next(now.images)}}
-      }),
-    discard: () => written.set(all => ({...all, [about]: undefined})),
+      change(now => ({images: next(now.images)})),
+    discard,
   }
 }

@@ -15,6 +15,8 @@ export function usePurchases() {
     orders,
     bookings,
     quotes,
+    /** It isn't known yet how much there is. */
+    isLoading: orders.isLoading || shelf.isLoading,
     isRefreshing,
     async refresh() {
       setRefreshing(true)

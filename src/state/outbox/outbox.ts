@@ -261,7 +261,7 @@ function refuse(did: string, {id, job}: Unsent, why: string) {
   else dropUnsent(did, id)
 }
 
-/** Its writer wants it to go out after all. */
+/** The writer wants it to go out after all. */
 export function sendAgain(did: string, id: string) {
   changeUnsent(did, id, {asks: undefined, troubles: undefined, at: Date.now()})
   return flushOutbox()

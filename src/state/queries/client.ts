@@ -1,8 +1,12 @@
-import {focusManager, onlineManager, QueryClient} from '@tanstack/react-query'
+import {focusManager, notifyManager, onlineManager, QueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
+import {createInOneGo} from '@/base/in-one-go'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isPersisted, persistQueries} from './persistence'
 import './steady-answers'
+
+// One answer can be that of many queries.
+notifyManager.setScheduler(createInOneGo())
 
 /** What servers said, for the whole app. */
 export const queryClient = new QueryClient({

@@ -44,7 +44,7 @@ export function failedBooking(): AskForRide | undefined {
   return underway.has(booking?.requestKey) ? undefined : booking
 }
 
-/** Its fate is known, or the rider has given it up: whoever asks for the same ride again books another one. */
+/** A booked ride's fate is known, or it was given up: whoever asks for the same ride again books another one. */
 export function forgetBooking({requestKey}: AskForRide, did?: string) {
   if (unanswered.get(did)?.requestKey === requestKey) unanswered.set(undefined, did)
 }

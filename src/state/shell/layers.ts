@@ -125,7 +125,7 @@ const isIn = (place: Place | null, outer: Place): boolean =>
 
 const covering = () => layers.get().findLast(({covers}) => covers)
 
-/** Its height among the layers. What opens anew while it is leaving comes to the front again. */
+/** A layer's height among the others. What opens anew while it is leaving comes to the front again. */
 function useOrder(isOpen: boolean, above = false) {
   const next = () => ++opened + (above ? ABOVE : 0)
   const [now, setNow] = useState(() => ({isOpen, order: next()}))

@@ -1,4 +1,4 @@
-import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isStay} from '@/lib/bookings/api/archetype'
 import {
   type MarketThing,
   type Stalls,
@@ -23,7 +23,6 @@ export function useProfileShopThings(did: string) {
   const seller = {sellerHandle: handle, sellerDisplayName: displayName, sellerAvatar: avatar}
   const products = rowsOf(query.data, page => page.products)
   const services = offered.data?.services ?? []
-  const isStay = (service: object) => readServiceArchetype(service).bookingUnit === 'night'
   const things: MarketThing[] = [
     ...products.flatMap(one => thingOfProduct(withSeller(one, seller), NO_STALLS) ?? []),
     ...services.flatMap(

@@ -10,7 +10,7 @@ import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {LONGEST_AGE_APPEAL} from '@/lib/age/limits'
 import {useCleanError} from '@/lib/errors/texts'
 import {useAppealAgeAssurance} from '@/state/age/verification'
-import {useKeptWords} from '@/state/kept-words'
+import {useKeptWords} from '@/state/kept-forms'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'
 
 /** Lets people ask the network's moderators about their age. */

@@ -67,7 +67,7 @@ export function AskLine({
   )
 }
 
-/** Its colours belong to what happens now; earlier lines have its outline alone. */
+/** The mark has its colours for what happens now; earlier lines have the outline alone. */
 function AskMark({isLive, isSearch}: {isLive: boolean; isSearch: boolean}) {
   const {atoms} = useTheme()
   const {atEnd} = useReading()

@@ -58,7 +58,7 @@ interface GlyphProps {
   size?: number
 }
 
-/** It sways while something is on its way. */
+/** A sign that sways while something is on its way. */
 export function MovingGlyph({glyph: Glyph, moving, color, size = 18}: GlyphProps) {
   const x = useSharedValue(0)
   useEffect(() => {

@@ -61,7 +61,7 @@ export function ListingVoices({serviceId, sellerDid}: Props) {
   )
 }
 
-/** Its seller can answer, everybody else can say that it helped. */
+/** The seller can answer a review, everybody else can say that it helped. */
 function Doings({review, sellerDid}: {review: ServiceReview; sellerDid: string}) {
   const did = useSession().currentAccount?.did
   if (did === review.reviewerDid) return null

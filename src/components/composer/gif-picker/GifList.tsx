@@ -35,20 +35,7 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
   }
   return (
     <>
-      <Dialog.Header
-        onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
-        style={[
-          a.absolute,
-          a.top_0,
-          a.left_0,
-          a.right_0,
-          a.z_10,
-          a.px_lg,
-          a.pt_3xl,
-          a.pb_md,
-          {borderBottomWidth: 0},
-        ]}
-      >
+      <Dialog.FloatingHeader onHeight={setHeaderHeight} style={a.px_lg}>
         <TextField.Root>
           <TextField.Icon icon={Glass} />
           <TextField.Input
@@ -60,7 +47,7 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
             maxLength={LONGEST_SEARCH}
           />
         </TextField.Root>
-      </Dialog.Header>
+      </Dialog.FloatingHeader>
       <Dialog.Handle />
       <Dialog.InnerFlatList
         ref={list}

@@ -151,7 +151,7 @@ const Stars = ({ink}: Props) => (
   </>
 )
 
-/** It shines outwards in ever larger and fainter stars. */
+/** The glow: ever larger and fainter stars. */
 const GLOW = [
   {size: 142, opacity: 0.22},
   {size: 110, opacity: 0.34},

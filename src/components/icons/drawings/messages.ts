@@ -29,7 +29,7 @@ import {
 } from './shape'
 
 const roundBell = line('M3.5 16.75h17M10 20.5h4')
-/** Its rim ends at the bar that strikes it out. */
+/** A bell whose rim ends at the bar that strikes it out. */
 const struckBell = line('M3.5 16.75h13M10 20.5h4')
 const hashtag = 'M4.5 8.75h16M3.5 15.25h16M9.75 3.75l-2 16.5M16.25 3.75l-2 16.5'
 const dots = (radius: number) => [

@@ -12,7 +12,7 @@ import {LandingContext, NO_GROW} from '../context'
 import {fade, LANDING_REST_OUT, LANDING_SOURCE_OUT} from './fades'
 import {measureView} from './target'
 
-/** Its island is open by then. */
+/** The island is open after so long. */
 const AT_REST = 500
 
 interface Props {

@@ -39,21 +39,7 @@ export function Header({
   const names = useInterestsDisplayNames()
   const tabs = interests.toSorted(boostInterests(popularInterests)).toSorted(boostInterests(own))
   return (
-    <Dialog.Header
-      onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
-      style={[
-        a.absolute,
-        a.top_0,
-        a.left_0,
-        a.right_0,
-        a.z_10,
-        a.flex_col,
-        a.gap_md,
-        a.pt_3xl,
-        a.pb_md,
-        {borderBottomWidth: 0},
-      ]}
-    >
+    <Dialog.FloatingHeader onHeight={setHeaderHeight} style={[a.flex_col, a.gap_md]}>
       <HeaderTop guide={guide} />
       <View style={[a.w_full, a.px_lg]}>
         <TextField.Root>
@@ -76,7 +62,7 @@ export function Header({
         interestsDisplayNames={{[ALL]: t`For you`, ...names}}
         disabled={!!searchText}
       />
-    </Dialog.Header>
+    </Dialog.FloatingHeader>
   )
 }
 

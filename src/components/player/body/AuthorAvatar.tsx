@@ -23,5 +23,5 @@ export function AuthorAvatar({uri, slug, size}: Props) {
   )
 }
 
-/** It can lie on its own colour. */
+/** A line around the face, which can lie on its own colour. */
 const RING = {borderWidth: 1, borderColor: 'rgba(255,255,255,0.3)'}

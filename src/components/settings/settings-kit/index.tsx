@@ -18,7 +18,7 @@ export {SettingsChoice, SettingsRow, SettingsToggleRow} from './rows'
 export const SETTINGS_CIRCLE = 44
 export const SETTINGS_HEAD_ROW = TOP_DOOR_Y + SETTINGS_CIRCLE + 9
 /** What rests under the head begins so far below it, clear of its ground. */
-const ABOVE_CONTENT = 4
+const ABOVE_CONTENT = 8
 
 /** Two lines of a title. */
 const TITLE = 40

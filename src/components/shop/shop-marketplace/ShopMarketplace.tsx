@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {useDialogControl} from '@/components/Dialog'
 import {MasonryList} from '@/components/feeds/masonry/MasonryList'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
@@ -26,7 +27,6 @@ import {countsAsSearch} from '@/lib/strings/limits'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {stableOrder} from '@/state/shop/market/order'
 import {useProductSearchQuery} from '@/state/shop/queries/products'
 import {useCategoriesQuery} from '@/state/shop/queries/store'
 import {useSelectedCity} from '@/state/shop/selected-city'
@@ -51,14 +51,8 @@ interface Props {
 
 /** So long the page waits for what stands first on it. */
 const FRONT_MS = 1500
-/** From so many letters on it is a search. */
-
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
-
-/** What is newly on sale stands in its place once the page is opened again, or pulled. */
-let openings = 0
-const newOpening = () => ++openings
 
 const keyOf = ({key}: ShopEntry) => key
 const renderTile = (entry: ShopEntry) => <Tile entry={entry} />
@@ -73,7 +67,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const [category, setCategory] = useState<string>()
   const [typed, setTyped] = useState('')
   const [isRefreshing, setRefreshing] = useState(false)
-  const [opening, setOpening] = useState(newOpening)
+  const {steady, startOver} = useSteadyOrder()
   const words = useDebouncedValue((searchInput ?? typed).trim(), 250)
   const isSearch = countsAsSearch(words)
   const isFront = !isSearch && !category
@@ -101,7 +95,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const isWaiting = isFront && mayWait && isFrontPending
   // What comes after the first tiles goes to the end. A search has its best first.
   const isSteady = isFront && !isWaiting && !isPlaceholderData && !bookable.isPlaceholderData
-  const entries = isSteady ? stableOrder(`shop ${city} ${opening}`, mixed) : mixed
+  const entries = isSteady ? steady(`in ${city}`, mixed) : mixed
   const isWhole = [query, bookable].every(one => one.isSuccess && !one.isPlaceholderData)
   useToldOfMissing(entries.length ? retry : undefined, {isWhole, isSearch})
   const list = useRef<ListRef<ShopEntry>>(null)
@@ -112,7 +106,7 @@ export function ShopMarketplace({embedded = false, searchInput, autoFocus}: Prop
   const refresh = async () => {
     setRefreshing(true)
     await pages.refetch()
-    setOpening(newOpening)
+    startOver()
     setRefreshing(false)
   }
   return (

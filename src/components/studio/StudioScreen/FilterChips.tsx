@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
+import {atoms as a} from '@/components/theme'
 
 interface Props<Key extends string> {
   label: string
@@ -30,7 +31,7 @@ export function FilterChips<Key extends string>({
         }))}
         chosen={chosen}
         onChoose={onChoose}
-        style={{paddingVertical: 6}}
+        style={a.py_sm}
       />
     </View>
   )

@@ -200,7 +200,7 @@ function along(places: readonly PieceMotion[], of: (spot: Spot) => number) {
   return withSequence(...steps)
 }
 
-/** It is taken up from each hole and set down in the next. */
+/** A piece is taken up from each hole and set down in the next. */
 function hops(places: readonly PieceMotion[]) {
   let now = 0
   const steps = places.flatMap(({kind, delay, length, path}) => {
@@ -219,7 +219,7 @@ function hops(places: readonly PieceMotion[]) {
 
 const later = (delay: number, motion: number) => (delay > 0 ? withDelay(delay, motion) : motion)
 
-/** It gives a little as it touches the sand. */
+/** A piece gives a little as it touches the sand. */
 function land(squash: SharedValue<number>, delay: number) {
   const down = withTiming(0.8, {duration: 40})
   squash.set(withDelay(delay, withSequence(down, withTiming(0, {duration: 220, easing: spring}))))

@@ -69,6 +69,9 @@ export function readServiceArchetype(service: object): ServiceArchetype {
   }
 }
 
+/** Whether a service is a bed for the night. */
+export const isStay = (service: object) => readServiceArchetype(service).bookingUnit === 'night'
+
 /** What it costs, or null where the seller names a price for each job: a nought stands for that, too. */
 export function fixedPriceOf(service: {price: number | null}): number | null {
   const {price} = service

@@ -173,7 +173,7 @@ export interface RescheduleOutcome {
   status: BookingStatus
 }
 
-/** It was moved once there is another booking. */
+/** A booking was moved once there is another one. */
 const readMoved = having({old_booking_id: id, new_booking_id: need(id), status: anything})
 
 export async function rescheduleBooking(

@@ -21,7 +21,7 @@ export function kindOfLine(line: string): KindReading | null {
 
 /** The first of these that words speak of is their kind, wherever it stands. */
 const ORDER: readonly ProjectKind[] = ['stay', 'food', 'services', 'shop', 'page']
-/** They are found inside other words, too. */
+/** Words that are found inside other words, too. */
 const INSIDE: readonly (readonly [phrase: string, kind: ProjectKind])[] = [
   ['traiteur', 'food'],
   ['boulangerie', 'food'],

@@ -41,7 +41,7 @@ export function newProjectOf(draft: ProjectDraft): NewProject {
   }
 }
 
-/** It sells, and no playbook fills its store. */
+/** A business that sells, and whose store no playbook fills. */
 const getsBlankStore = ({kind, does}: ProjectDraft) =>
   kind === 'custom' && does.some(doing => doing !== 'posts')
 

@@ -1,10 +1,11 @@
 import {having, id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 const CALLS = '/api/v1/calls'
 
 const callPath = (callSessionId: string, what: string) =>
-  `${CALLS}/${encodeURIComponent(callSessionId)}/${what}`
+  `${CALLS}/${idInPath(callSessionId)}/${what}`
 
 export type CallType = 'audio' | 'video'
 
@@ -49,7 +50,7 @@ export async function placeCall(
 export const rejectCall = (callSessionId: string, reason?: 'busy', client = getMirvakApiClient()) =>
   client.post(callPath(callSessionId, 'reject'), {reason})
 
-/** It fails where the call is over by now. */
+/** Takes a call up. Fails where it is over by now. */
 export const answerCall = async (callSessionId: string, client = getMirvakApiClient()) =>
   unwrap(await client.post(callPath(callSessionId, 'answer'), {}))
 

@@ -170,7 +170,7 @@ export function decimalOf(text: string): number {
 
 export const takeOf = ({take}: ComposerListing) => decimalOf(take)
 
-/** It has no price of its own: buyers ask for one. */
+/** A listing without a price of its own: buyers ask for one. */
 export const quoteOnly = ({kind, service, take}: ComposerListing) =>
   kind === 'service' && service.quotes && take.trim() === ''
 

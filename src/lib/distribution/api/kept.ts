@@ -27,7 +27,7 @@ export interface OutboxAction {
   payload: ConfirmationEvent
 }
 
-/** It holds ids, and no names. */
+/** The line of what waits holds ids, and no names. */
 interface Outbox {
   /** Oldest first. */
   waiting: readonly OutboxAction[]

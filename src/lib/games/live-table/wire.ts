@@ -24,7 +24,7 @@ interface Knock extends Head {
   id: string
 }
 
-/** They take it. */
+/** The guest takes the place. */
 interface Sit extends Head {
   sit: string
 }

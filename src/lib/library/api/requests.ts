@@ -1,6 +1,7 @@
 import {flag, having, list, or, orNone, type Read, some} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {type ApiEnvelope, getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {
   type LibraryPage,
   type ProgressReport,
@@ -17,7 +18,7 @@ import {
 } from './types'
 
 const PATH = '/api/v1/library'
-const place = (of: string, id: string) => `${PATH}/${of}/${encodeURIComponent(id)}`
+const place = (of: string, id: string) => `${PATH}/${of}/${idInPath(id)}`
 
 export interface DocumentFilters {
   topic?: string

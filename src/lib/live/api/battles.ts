@@ -1,9 +1,10 @@
 import {having, id, need, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 const BATTLES = '/api/v1/battles'
 
-const battlePath = (id: string, rest = '') => `${BATTLES}/${encodeURIComponent(id)}${rest}`
+const battlePath = (id: string, rest = '') => `${BATTLES}/${idInPath(id)}${rest}`
 
 interface Battle {
   id: string
@@ -60,9 +61,7 @@ export const getBattle = (battleId: string, client = getMirvakApiClient()) =>
   client.get(battlePath(battleId)).then(replyOf(readBattle))
 
 export const getActiveBattle = (streamId: string, client = getMirvakApiClient()) =>
-  client
-    .get(`${BATTLES}/stream/${encodeURIComponent(streamId)}/active`)
-    .then(replyOf(orNone(readBattle)))
+  client.get(`${BATTLES}/stream/${idInPath(streamId)}/active`).then(replyOf(orNone(readBattle)))
 
 export const getBattleLeaderboard = (battleId: string, client = getMirvakApiClient()) =>
   client.get(battlePath(battleId, '/leaderboard'))
@@ -82,7 +81,7 @@ export const getBattleHistory = (
   limit = 20,
   offset = 0,
   client = getMirvakApiClient(),
-) => client.get(withQuery(`${BATTLES}/history/${encodeURIComponent(id)}`, {limit, offset}))
+) => client.get(withQuery(`${BATTLES}/history/${idInPath(id)}`, {limit, offset}))
 
 export const getBattleStats = (id: string, client = getMirvakApiClient()) =>
-  client.get(`${BATTLES}/stats/${encodeURIComponent(id)}`)
+  client.get(`${BATTLES}/stats/${idInPath(id)}`)

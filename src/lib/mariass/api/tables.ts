@@ -1,6 +1,7 @@
 import {having, list, need, number, or, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {safePicture} from '@/lib/voz/people/picture'
 
@@ -63,9 +64,12 @@ export async function listTables(client = getMirvakApiClient()): Promise<TableRe
 type Client = Pick<ReturnType<typeof getMirvakApiClient>, 'get'>
 
 /** Nothing tells "there is none" from "it could not be asked". */
-async function readQuietly(path: string, client: Client): Promise<Record<string, unknown> | null> {
+async function readQuietly(
+  pathOf: () => string,
+  client: Client,
+): Promise<Record<string, unknown> | null> {
   try {
-    const body = bare(await client.get(`/api/v1/mariass/${path}`))
+    const body = bare(await client.get(`/api/v1/mariass/${pathOf()}`))
     return isRecord(body) ? body : null
   } catch {
     return null
@@ -76,7 +80,7 @@ export async function findTable(
   code: string,
   client: Client = getMirvakApiClient(),
 ): Promise<TableRecord | null> {
-  const body = await readQuietly(`tables/${encodeURIComponent(code)}`, client)
+  const body = await readQuietly(() => `tables/${idInPath(code)}`, client)
   return readTable(body?.table ?? body)[0] ?? null
 }
 
@@ -85,7 +89,7 @@ export async function findLiveTable(
   streamId: string,
   client: Client = getMirvakApiClient(),
 ): Promise<TableRecord | null> {
-  return readTable(await readQuietly(`live/${encodeURIComponent(streamId)}`, client))[0] ?? null
+  return readTable(await readQuietly(() => `live/${idInPath(streamId)}`, client))[0] ?? null
 }
 
 const readRanking = having({
@@ -97,7 +101,7 @@ export async function readLeaderboard(
   period: 'week' | 'month' | 'all',
   client: Client = getMirvakApiClient(),
 ) {
-  return readRanking(await readQuietly(`leaderboard?period=${period}`, client)) ?? null
+  return readRanking(await readQuietly(() => `leaderboard?period=${period}`, client)) ?? null
 }
 
 /** Nobody sits there, and it is kept for nobody. */

@@ -2,6 +2,7 @@ import {anything, row} from '@/atproto/lexicon/read'
 import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/atproto/services'
 import {fetchWithin, wholeReply} from '@/base/fetch-within'
 import {getMirvakApiClient, replyOf} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 const PATIENCE = 5000
 
@@ -32,7 +33,7 @@ export async function resolveName(name: string): Promise<string | null> {
   const did = await resolveMirvakHandle(name + HANDLE_SUFFIX)
   if (did) return did
   try {
-    const path = `/api/v1/pages/web/${encodeURIComponent(name)}`
+    const path = `/api/v1/pages/web/${idInPath(name)}`
     const reply: WebPage & {data?: WebPage} = await getMirvakApiClient()
       .getOpen(path)
       .then(replyOf(readWebPage))

@@ -74,7 +74,7 @@ export async function replyToReview(id: string, reply: string, client = getMirva
   return unwrap(await client.post(`${place(id)}/reply`, {text: reply}))
 }
 
-/** It was helpful. */
+/** Says that a review was helpful. */
 export async function voteReview(id: string, client = getMirvakApiClient()) {
   return unwrap(await client.post(`${place(id)}/vote`))
 }

@@ -1,5 +1,6 @@
 import {count, did, flag, having, id, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 /** A shop as the profile of its owner shows it. */
 export interface Shop {
@@ -26,11 +27,11 @@ const readShop = row<Shop>({
 })
 
 const PATH = '/api/v1/shops'
-const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
 
 /** The shops of one owner. */
 export async function getShopsOf(ownerDid: string, client = getMirvakApiClient()) {
-  const path = `${PATH}/of/${encodeURIComponent(ownerDid)}`
+  const path = `${PATH}/of/${idInPath(ownerDid)}`
   return unwrap(await client.getOpen(path), having({shops: or(list(readShop), [])})).shops
 }
 

@@ -12,6 +12,7 @@ import {
   text,
 } from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 type SoundStatus = 'processing' | 'ready'
 
@@ -90,14 +91,12 @@ interface SoundList {
 const readSoundList = row<SoundList>({sounds: or(list(readSoundRecord), [])})
 
 const PATH = '/api/v1/sounds'
-const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
 
 // All of them give the whole reply: `unwrap` takes the data out of it, and throws for a refusal.
 
 export const getSoundByPost = (postUri: string, client = getMirvakApiClient()) =>
-  client
-    .get(`${PATH}/by-post/${encodeURIComponent(postUri)}`)
-    .then(replyOf(orNone(readSoundRecord)))
+  client.get(`${PATH}/by-post/${idInPath(postUri)}`).then(replyOf(orNone(readSoundRecord)))
 
 export const getSound = (id: string, client = getMirvakApiClient()) =>
   client.get(place(id)).then(replyOf(readSoundRecord))

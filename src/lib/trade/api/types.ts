@@ -392,7 +392,10 @@ const readSession = row<CheckoutSession>({
   sessionUrl: text,
 })
 
-/** It names what was ordered, or how to pay for it. With neither, nobody knows whether anything was. */
+/**
+ * The answer to a checkout names what was ordered, or how to pay for it. With neither, nobody knows whether anything
+ * was.
+ */
 export const readCheckoutSession: Read<CheckoutSession> = value => {
   const session = readSession(value)
   if (!session) return

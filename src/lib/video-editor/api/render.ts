@@ -1,5 +1,6 @@
 import {having, id, need, number, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 interface UploadPlace {
   /** Takes the file once, without a token: it is a secret. */
@@ -47,4 +48,4 @@ export async function submitRender(
 }
 
 export const pollRenderProgress = async (jobId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get(`${PATH}/${encodeURIComponent(jobId)}`), readRenderStatus)
+  unwrap(await client.get(`${PATH}/${idInPath(jobId)}`), readRenderStatus)

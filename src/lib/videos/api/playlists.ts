@@ -1,5 +1,6 @@
 import {date, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 
 export interface PlaylistItem {
   id: string
@@ -35,7 +36,7 @@ const readPlaylist = row<Playlist>({
 type PlaylistFields = Partial<Pick<Playlist, 'display_title'>> & Record<string, unknown>
 
 const PATH = '/api/v1/playlists'
-const place = (id: string) => `${PATH}/${encodeURIComponent(id)}`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
 
 export async function getPlaylistsByDid(did: string, client = getMirvakApiClient()) {
   return unwrap(await client.get(withQuery(PATH, {did})), orNone(list(readPlaylist))) ?? []
@@ -75,5 +76,5 @@ export async function removeFromPlaylist(
   itemId: string,
   client = getMirvakApiClient(),
 ): Promise<void> {
-  unwrap(await client.delete(`${place(id)}/items/${encodeURIComponent(itemId)}`))
+  unwrap(await client.delete(`${place(id)}/items/${idInPath(itemId)}`))
 }

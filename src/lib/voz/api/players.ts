@@ -1,5 +1,6 @@
 import {asText, isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {whole} from '@/lib/games/stored'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 
@@ -154,7 +155,7 @@ export async function readSigPlayerCard(
   reader: Reader = getMirvakApiClient(),
 ): Promise<SigCardAnswer> {
   try {
-    const reply = await reader.get(`${SIG_API_PATH}/players/${encodeURIComponent(did)}`)
+    const reply = await reader.get(`${SIG_API_PATH}/players/${idInPath(did)}`)
     const card = readPlayerCard(reply, did)
     return card ? {kind: 'card', card} : {kind: 'none'}
   } catch (error) {

@@ -30,7 +30,7 @@ export interface HouseGame {
   isDue?: () => boolean
 }
 
-/** It can be left after each pause, and taken up again. */
+/** A match of house players, which can be left after each pause, and taken up again. */
 export type PlayTask = Generator<void, PlayedPosition>
 
 const PLAY_TAG = 596_606

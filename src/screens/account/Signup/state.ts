@@ -156,7 +156,7 @@ function countError(
   return {fieldErrors: {...fieldErrors, [field]: errorCount}}
 }
 
-/** It also reports, so it must run once an action: hand it to a store, not to a view's reducer hook. */
+/** The reducer also reports, so it must run once an action: hand it to a store, not to a view's reducer hook. */
 export function reducer(state: SignupState, action: SignupAction): SignupState {
   const next = {...state, ...change(state, action)}
   next.hasPrev = next.activeStep !== SignupStep.INFO

@@ -26,7 +26,7 @@ interface Props {
   service: Service
 }
 
-/** It is booked: when, where, and whether the seller still has to say yes. */
+/** The end of a booking: when, where, and whether the seller still has to say yes. */
 export function Booked({confirmation, service}: Props) {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()

@@ -9,7 +9,7 @@ import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {OwnStoreOnlyProvider} from '@/state/studio/rooms/stores'
 import type {TabOfRoom} from '@/state/studio/rooms/table'
 
-/** It has no header that a screen could change. */
+/** The room has no header that a screen could change. */
 const NO_HEADER = {
   setTitle() {},
   setBackHandler() {},

@@ -20,7 +20,7 @@ import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   canSend,
@@ -56,7 +56,7 @@ function Form({post, day: asked, onSave}: Subject) {
   const playHaptic = useHaptics()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf({post, day: asked}))
-  const [draft, setDraft] = useOpenState(`planned post ${post?.id ?? ''}`, before)
+  const {form: draft, change: write} = useOpenForm(`planned post ${post?.id ?? ''}`, before)
   useEditUnsaved(draft !== before, true)
   const [isLate, setLate] = useState(false)
   const {text, day, time} = draft
@@ -66,7 +66,7 @@ function Form({post, day: asked, onSave}: Subject) {
   const times = timesFor(day, kept, now)
 
   const change = (changes: Partial<PlanDraft>) => {
-    setDraft({...draft, ...changes})
+    write(changes)
     setLate(false)
   }
   const save = (status: PlanInput['status'], told: string) => {

@@ -81,7 +81,7 @@ function Points({hud}: Pick<Props, 'hud'>) {
   )
 }
 
-/** They come up in the middle of the game's rhythm. */
+/** The pills come up in the middle of the game's rhythm. */
 function LatePill({onPress, ...rest}: ComponentProps<typeof Pill>) {
   const {isReady: _, ...press} = useLatePress(PILLS_MS, onPress)
   return <Pill {...rest} {...press} />
@@ -129,7 +129,7 @@ function Settings({hud, driver}: Props) {
   )
 }
 
-/** It stands in the sky, where it hides nothing of the play. */
+/** The title stands in the sky, where it hides nothing of the play. */
 function Title({hud}: Pick<Props, 'hud'>) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()

@@ -21,7 +21,7 @@ export function FeedChips({feeds, current, onPick}: Props) {
   }
   return (
     <ChoiceChips
-      size="small"
+      size="medium"
       choices={feeds.map(({feed, info}) => ({key: feed, name: names[feed] ?? info?.displayName}))}
       chosen={current}
       onChoose={onPick}

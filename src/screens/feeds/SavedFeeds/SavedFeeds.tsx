@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
+import {useAskBeforeChange} from '@/components/forms/hold'
 import {FloppyDisk_Stroke2_Corner0_Rounded as Disk} from '@/components/icons/FloppyDisk'
 import {SectionTitle} from '@/components/kit/SectionTitle'
 import * as Layout from '@/components/Layout'
@@ -17,7 +18,6 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isSame, isTimeline, sectionsOf, withTimeline} from '@/lib/feeds/saved-feeds'
 import {logger} from '@/logger'
-import {useOpenState} from '@/state/kept-forms'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {useOverwriteSavedFeedsMutation} from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -51,7 +51,9 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
   const {t} = useLingui()
   const navigation = useNavigation()
   const bottom = useBottomBarOffset(24)
-  const [feeds, setFeeds] = useOpenState('saved feeds', savedFeeds)
+  const [feeds, setFeeds] = useState(savedFeeds)
+  // Others can change them meanwhile: an order from another day would undo that.
+  useAskBeforeChange(!isSame(feeds, savedFeeds))
   const {mutateAsync: overwrite} = useOverwriteSavedFeedsMutation()
   const {isBusy, once} = useOnce()
   const {pinned, unpinned} = sectionsOf(feeds)

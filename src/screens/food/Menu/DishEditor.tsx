@@ -26,7 +26,7 @@ import {listCents} from '@/lib/food/prices'
 import {readAmount} from '@/lib/food/typed-figures'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useEditDishMutation, useSureAddDishMutation} from '@/state/food/queries/menu'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {GroupEditor} from './GroupEditor'
@@ -49,10 +49,10 @@ export function DishEditor({dish, sectionId, menu, onDone}: Props) {
   const {currency: own} = useStoreCurrency()
   const currency = dish?.currency || own
   const [before] = useState(() => formOf(dish, currency, sectionId))
-  const [form, setForm] = useOpenState(`dish ${dish?.id ?? sectionId}`, before)
+  const {form, change} = useOpenForm(`dish ${dish?.id ?? sectionId}`, before)
   const [problem, setProblem] = useState<DishProblem>()
-  const set = (change: Partial<DishForm>) => {
-    setForm(now => ({...now, ...change}))
+  const set = (changed: Partial<DishForm>) => {
+    change(changed)
     setProblem(undefined)
   }
   const {isBusy, error, save} = useSaveDish({dish, menu, currency, onDone})

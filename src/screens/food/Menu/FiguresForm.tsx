@@ -21,7 +21,7 @@ import {
 } from '@/lib/food/kitchen-settings'
 import {switched} from '@/lib/food/opening-hours'
 import {useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {HoursEditor} from './HoursEditor'
 import type {FormProps} from './RenamePage'
@@ -39,10 +39,10 @@ export function FiguresForm({settings, above, onDone}: Props) {
   const {mutateAsync} = useSaveFoodSettingsMutation()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => figuresOf(settings))
-  const [form, setForm] = useOpenState('kitchen', before)
+  const {form, change} = useOpenForm('kitchen', before)
   const [problem, setProblem] = useState<FiguresProblem>()
-  const set = (change: Partial<FiguresState>) => {
-    setForm(now => ({...now, ...change}))
+  const set = (changed: Partial<FiguresState>) => {
+    change(changed)
     setProblem(undefined)
   }
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)

@@ -28,7 +28,7 @@ export function SettingsSheet({open, onClose}: {open: boolean; onClose: () => vo
     setTimeout(act, LEAVE_MS)
   }
   const signOut = async () => {
-    if (await mayChangeAccount()) logoutCurrentAccount('Settings')
+    if (await mayChangeAccount(true)) logoutCurrentAccount('Settings')
   }
   const askToLeave = () =>
     showAlert(t`Sign out?`, undefined, [

@@ -31,7 +31,7 @@ export function GameCard({game, onFriends, ...rest}: GameCardProps) {
   )
 }
 
-/** It is played alone. */
+/** The game that is played alone. */
 export function DrellinCard({index = GAMES.length}: {index?: number}) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()

@@ -58,7 +58,7 @@ export function ScheduleScreen() {
         <HeadButton testID="planLive" icon={Plus} label={t`Plan a live`} onPress={plan.open} />
       </Layout.Header.Outer>
       <Layout.Content
-        contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: bottom}]}
+        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
         refreshControl={
           <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
         }

@@ -79,7 +79,7 @@ function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
   )
 }
 
-/** They run as they are written, whatever the app's language is. */
+/** A viewer's words run as they are written, whatever the app's language is. */
 const Words = ({text}: {text: string}) => (
   <Text emoji style={[styles.text, readingOf(startsRightToLeft(text)).typed]}>
     {text}

@@ -10,11 +10,14 @@ interface Options {
   onLeave: () => void
 }
 
-/** The next match would cost chips, which nobody has in this edition, and begins without asking: they get up before. */
+/**
+ * The next match would cost chips, which nobody has in this edition, and begins without asking: whoever sits there
+ * gets up before.
+ */
 export function useStakeRule({table}: OnlineTableHook, {hasSeat, getUp, onLeave}: Options) {
   const {t} = useLingui()
-  const costsChips =
-    !IS_GAMES_APP && !!table?.stake && table.stake > 0 && hasSeat && table.phase !== 'playing'
+  const hasStake = (table?.stake ?? 0) > 0
+  const costsChips = !IS_GAMES_APP && hasStake && hasSeat && table?.phase !== 'playing'
   const isOver = table?.phase === 'over'
   const refuse = useEffectEvent(() => {
     getUp()

@@ -1,11 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useRef} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {attempt} from '@/base/attempt'
 import {useIsHere} from '@/base/useIsHere'
 import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
 import type {MirvakConversation} from '@/lib/messages/api/types'
+import {useOpenState} from '@/state/kept-forms'
 import {useGroupChange} from '@/state/messages/queries/group'
 import {SelectMembersStep} from './SelectMembersStep'
 
@@ -24,7 +25,7 @@ export const AddMembersDialog = ({control, group}: Props) => (
 function Body({group: {id, members}}: Pick<Props, 'group'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
-  const [picked, setPicked] = useState<AnyProfileView[]>([])
+  const [picked, setPicked] = useOpenState<AnyProfileView[]>(`new members of ${id}`, [])
   const {addMembers, isPending} = useGroupChange(id)
   const busy = useRef(false)
   const isHere = useIsHere()

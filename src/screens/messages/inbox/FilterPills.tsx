@@ -22,17 +22,12 @@ const LOOK = {
 
 /** Which of the chats the list shows. */
 export function FilterPills({activeFilter, onSelect}: Props) {
-  const {t} = useLingui()
-  const {themeName} = useAlf()
-  const {atoms} = useTheme()
   const reading = useReading()
   const names = useFilterNames()
   const tint = useTint('strong')
   const {requests} = useInboxCounts()
   const row = useRef<ScrollViewInstance>(null)
   const isTouched = useRef(false)
-  const isDark = themeName === 'dark' || themeName === 'dim'
-  const {color, ...ground} = LOOK[isDark ? 'dark' : 'light']
   return (
     <ScrollView
       ref={row}
@@ -52,37 +47,57 @@ export function FilterPills({activeFilter, onSelect}: Props) {
       style={[styles.line, {borderBottomColor: tint.backgroundColor}]}
       contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm, a.px_lg, a.pb_md]}
     >
-      {FILTERS.map(filter => {
-        const name = names[filter]
-        const isChosen = filter === activeFilter
-        const count = filter === 'requests' ? requests : 0
-        return (
-          <Pressable
-            key={filter}
-            testID={`filterPill-${filter}`}
-            accessibilityRole="button"
-            accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
-            accessibilityHint={t`Shows these chats: ${name}`}
-            aria-selected={isChosen}
-            hitSlop={{top: 6, bottom: 6}}
-            onPress={() => onSelect(filter)}
-            style={({pressed}) => [
-              reading.row,
-              styles.pill,
-              isChosen ? ground : tint,
-              pressed && {opacity: 0.7},
-            ]}
-          >
-            <Text
-              style={[a.text_sm, a.font_semi_bold, isChosen ? {color} : atoms.text_contrast_medium]}
-            >
-              {name}
-            </Text>
-            <Count count={count} />
-          </Pressable>
-        )
-      })}
+      {FILTERS.map(filter => (
+        <Pill
+          key={filter}
+          filter={filter}
+          name={names[filter]}
+          isChosen={filter === activeFilter}
+          count={filter === 'requests' ? requests : 0}
+          onSelect={onSelect}
+        />
+      ))}
     </ScrollView>
+  )
+}
+
+interface PillProps extends Pick<Props, 'onSelect'> {
+  filter: ChatFilter
+  name: string
+  isChosen: boolean
+  /** So many wait there. */
+  count: number
+}
+
+function Pill({filter, name, isChosen, count, onSelect}: PillProps) {
+  const {t} = useLingui()
+  const {themeName} = useAlf()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const tint = useTint('strong')
+  const isDark = themeName === 'dark' || themeName === 'dim'
+  const {color, ...ground} = LOOK[isDark ? 'dark' : 'light']
+  return (
+    <Pressable
+      testID={`filterPill-${filter}`}
+      accessibilityRole="button"
+      accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
+      accessibilityHint={t`Shows these chats: ${name}`}
+      aria-selected={isChosen}
+      hitSlop={{top: 6, bottom: 6}}
+      onPress={() => onSelect(filter)}
+      style={({pressed}) => [
+        reading.row,
+        styles.pill,
+        isChosen ? ground : tint,
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <Text style={[a.text_sm, a.font_semi_bold, isChosen ? {color} : atoms.text_contrast_medium]}>
+        {name}
+      </Text>
+      <Count count={count} />
+    </Pressable>
   )
 }
 

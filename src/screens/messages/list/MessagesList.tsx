@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type RefObject, useEffect, useImperativeHandle, useState} from 'react'
+import {type ReactNode, type RefObject, useEffect, useImperativeHandle, useState} from 'react'
 import {View} from 'react-native'
 import Animated, {useAnimatedRef, useAnimatedStyle} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
@@ -81,7 +81,6 @@ export function MessagesList({
   const own = useMirvakPart(({convo}) => ({convo}))
   const {headSpace = 0, renderComposer} = useConversationSurface()
   const {bottom} = useSafeAreaInsets()
-  const {hasAcceptOverride} = useAcceptOverride()
   const {items, isFetchingHistory, isActive, error} = chatActions
   const convoId = own?.convo?.id ?? convoState?.convo?.id ?? ''
   const members = useMembers(groupMembers)
@@ -109,13 +108,7 @@ export function MessagesList({
   const {highlighted, scrollToMessage} = useScrollToMessage(list as never, chatActions)
   useImperativeHandle(ref, () => ({scrollToMessage}), [scrollToMessage])
 
-  const {draft, keep} = useMessageDraft(convoId)
-  const [chosen, setChosen] = useState<{message?: MessageView}>()
-  const replyingTo = chosen ? chosen.message : draft.replyingTo
-  const setReplyingTo = (message?: MessageView) => {
-    setChosen({message})
-    keep({replyingTo: message})
-  }
+  const {replyingTo, setReplyingTo} = useReplying(convoId)
   const onReply = useStable((message: MessageView) => setReplyingTo(message))
   const [forwarded, setForwarded] = useState<MessageView>()
   const onForward = useStable((message: MessageView) => setForwarded(message))
@@ -130,7 +123,6 @@ export function MessagesList({
   }))
   const revealed = useAnimatedStyle(() => ({opacity: reveal.get()}))
   const other = members.find(({did}) => did !== userDid)
-  const isDisabled = !own && convoState?.status === 'disabled'
 
   if (error) {
     return (
@@ -201,19 +193,9 @@ export function MessagesList({
               }}
               style={{paddingBottom: bottom + 8}}
             >
-              {blocked && other ? (
-                <BlockedLine other={other} />
-              ) : isDisabled ? (
-                <ChatDisabled />
-              ) : (
-                <ConversationFooter
-                  convoState={convoState}
-                  chatActions={chatActions}
-                  hasAcceptOverride={hasAcceptOverride}
-                >
-                  {isActive && (renderComposer?.(api) ?? <ChatComposer api={api} />)}
-                </ConversationFooter>
-              )}
+              <Foot chatActions={chatActions} blocked={blocked ? other : undefined}>
+                {isActive && (renderComposer?.(api) ?? <ChatComposer api={api} />)}
+              </Foot>
             </View>
           </View>
         </View>
@@ -225,6 +207,44 @@ export function MessagesList({
         onDismiss={() => setForwarded(undefined)}
       />
     </MessageChatProvider>
+  )
+}
+
+/** The message that is answered: the one that was chosen last, or what the draft was about. */
+function useReplying(convoId: string) {
+  const {draft, keep} = useMessageDraft(convoId)
+  const [chosen, setChosen] = useState<{message?: MessageView}>()
+  return {
+    replyingTo: chosen ? chosen.message : draft.replyingTo,
+    setReplyingTo(message?: MessageView) {
+      setChosen({message})
+      keep({replyingTo: message})
+    },
+  }
+}
+
+interface FootProps {
+  chatActions: ChatActions
+  /** Nobody can write to them, nor they to anybody here. */
+  blocked?: Member
+  children: ReactNode
+}
+
+/** The field, or why there is none. */
+function Foot({chatActions, blocked, children}: FootProps) {
+  const convoState = useConvoOptional()
+  const isOwn = useMirvakPart(() => true)
+  const {hasAcceptOverride} = useAcceptOverride()
+  if (blocked) return <BlockedLine other={blocked} />
+  if (!isOwn && convoState?.status === 'disabled') return <ChatDisabled />
+  return (
+    <ConversationFooter
+      convoState={convoState}
+      chatActions={chatActions}
+      hasAcceptOverride={hasAcceptOverride}
+    >
+      {children}
+    </ConversationFooter>
   )
 }
 

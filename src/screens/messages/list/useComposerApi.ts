@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {createSerial} from '@/base/serial'
+import {useStable} from '@/base/useStable'
 import * as Toast from '@/components/Toast'
 import type {ResolvedLink} from '@/lib/api/resolve'
 import {LONGEST_MESSAGE} from '@/lib/messages/limits'
@@ -26,7 +27,7 @@ interface Composing {
   setReplyingTo: (message?: MessageView) => void
 }
 
-/** Actions of the field under the messages. */
+/** Actions of the field under the messages. They stay the same ones: it is not drawn for each message that comes. */
 export function useComposerApi(
   {chatActions, convoId, replyingTo, setReplyingTo}: Composing,
   expectOwn: () => void,
@@ -45,7 +46,7 @@ export function useComposerApi(
   const userDid = useSession().currentAccount?.did ?? ''
 
   // Quote and reply are taken at the press: the next one begins with nothing.
-  const onSendMessage = async (text: string) => {
+  const onSendMessage = useStable(async (text: string) => {
     const replyToId = replyingTo?.id
     const isSameUser = whileSignedIn()
     setReplyingTo(undefined)
@@ -81,13 +82,14 @@ export function useComposerApi(
       }
       return !embedUri
     })
-  }
+  })
+  const onClearReply = useStable(() => setReplyingTo(undefined))
   const {sendMediaMessage, sendVoiceMessage, sendTyping} = own ?? {}
   return {
     onSendMessage,
     sendDisabled: !chatActions.sendMessage,
     replyingTo,
-    onClearReply: () => setReplyingTo(undefined),
+    onClearReply,
     onSendMedia:
       sendMediaMessage &&
       // A reply is words: it stays chosen for those that come next.

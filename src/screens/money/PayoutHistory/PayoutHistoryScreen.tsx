@@ -72,7 +72,7 @@ export function PayoutHistoryScreen() {
         emptyMessage={t`Nothing paid out yet. Your payouts will appear here.`}
         query={{...query, refetch}}
         top={
-          <View style={[a.px_lg, a.gap_lg, {paddingTop: height + 4}]}>
+          <View style={[a.px_lg, a.gap_lg, {paddingTop: height + 8}]}>
             <Top
               card={card}
               // One failure of everything is told once, in the place of the list.

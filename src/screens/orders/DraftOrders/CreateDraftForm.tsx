@@ -26,7 +26,7 @@ import {
 } from '@/lib/orders/draft-order'
 import {LONGEST_DRAFT_NOTE, LONGEST_EMAIL, QUANTITY_DIGITS} from '@/lib/orders/limits'
 import {LONGEST_PERSON_NAME, LONGEST_PRICE} from '@/lib/trade/limits'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useMakeDraft} from '@/state/orders/useMakeDraft'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
@@ -45,7 +45,7 @@ export function CreateDraftForm({known, onDone}: Props) {
   const make = useMakeDraft(known)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
-  const [form, setForm] = useOpenState('draft order', EMPTY_DRAFT)
+  const {form, change: write} = useOpenForm('draft order', EMPTY_DRAFT)
   useEditUnsaved(form !== EMPTY_DRAFT, true)
   const [wrong, setWrong] = useState<DraftField[]>([])
   const [trouble, setTrouble] = useState<string>()
@@ -56,7 +56,7 @@ export function CreateDraftForm({known, onDone}: Props) {
   const read = draftFrom(form, hasVariants)
 
   const change = (changes: Partial<DraftForm>) => {
-    setForm({...form, ...changes})
+    write(changes)
     setWrong([])
   }
   const create = async () => {

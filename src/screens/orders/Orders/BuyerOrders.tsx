@@ -41,11 +41,13 @@ export function BuyerOrders() {
         contentContainerStyle={{paddingBottom}}
       >
         <Purchases purchases={purchases} />
-        <Empty
-          sentence={t`You can sell here, too.`}
-          action={{label: t`Sell something`, onPress: () => startBusiness('orders')}}
-          style={a.pt_3xl}
-        />
+        {!purchases.isLoading && (
+          <Empty
+            sentence={t`You can sell here, too.`}
+            action={{label: t`Sell something`, onPress: () => startBusiness('orders')}}
+            style={a.pt_3xl}
+          />
+        )}
       </Layout.Content>
     </Layout.Screen>
   )

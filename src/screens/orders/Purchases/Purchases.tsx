@@ -1,11 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {Loading} from '@/components/studio-kit/Loading'
 import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+import {Surface} from '@/components/studio-kit/Surface'
 import {SubscriptionsPane} from '@/components/subscriptions/subscriptions-pane/SubscriptionsPane'
 import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {useInTime} from '@/lib/async/slow-values'
+import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
 import type {usePurchases} from '@/state/orders/usePurchases'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 import {BookingsPane} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
 import {QuotesPane} from './QuotesPane'
@@ -17,12 +22,21 @@ interface Props {
   first?: string
 }
 
+/** So long the orders wait to know whether there is a shelf. */
+const SHELF_MS = 1500
+
 const firstTab = (tab?: string) => (tab === 'bookings' || tab === 'subscriptions' ? tab : 'orders')
 
 /** What somebody has bought, booked and subscribed to, one kind at a time. */
 export function Purchases({purchases: {orders, bookings, quotes}, first}: Props) {
   const {t} = useLingui()
   const [tab, setTab] = useState<string>(() => firstTab(first))
+  // Above the orders, one that comes late would push them down.
+  const isShelfInTime = useInTime(
+    !useShelfPurchases().query.isLoading,
+    SHELF_MS,
+    useIsScreenInFront(),
+  )
   const hasQuotes = !(quotes.error instanceof MirvakApiError && quotes.error.status === 404)
   return (
     <>
@@ -43,10 +57,17 @@ export function Purchases({purchases: {orders, bookings, quotes}, first}: Props)
       />
       <View style={[a.px_lg, a.pt_sm, a.gap_md]}>
         {tab === 'orders' ? (
-          <>
-            <ShelfRow />
-            <OrdersPane query={orders} />
-          </>
+          isShelfInTime === undefined ? (
+            <Surface>
+              <Loading rows={4} subtitle />
+            </Surface>
+          ) : (
+            <>
+              {isShelfInTime && <ShelfRow />}
+              <OrdersPane query={orders} />
+              {!isShelfInTime && <ShelfRow />}
+            </>
+          )
         ) : tab === 'bookings' ? (
           <BookingsPane query={bookings} />
         ) : tab === 'quotes' ? (

@@ -50,7 +50,7 @@ export function SalesScreen() {
         pills={
           <DraggableScrollView
             current={chosen}
-            contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}
+            contentContainerStyle={[a.gap_sm, a.px_lg, a.py_sm]}
           >
             {entries.map((entry, at) => (
               <FilterChip

@@ -45,7 +45,7 @@ export function SavedAddressesScreen() {
     <Layout.Screen testID="savedAddressesScreen">
       <Layout.ViewHeader title={t`Your addresses`} />
       <Layout.Content
-        contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: bottom}]}
+        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
         refreshControl={
           <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
         }

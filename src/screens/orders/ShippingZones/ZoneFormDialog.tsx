@@ -12,7 +12,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {NewZone, ShippingZone, ZoneRate} from '@/lib/orders/api/shipping'
 import {LONGEST_ZONE_NAME} from '@/lib/orders/limits'
 import {draftOf, newRate, type ZoneFault, zoneInput} from '@/lib/orders/shipping-zone'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {Countries} from './Countries'
 import {GroupTitle} from './GroupTitle'
@@ -32,9 +32,8 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
   const {alignStart} = useReading()
   const {currency} = useStoreCurrency()
   const [before] = useState(() => draftOf(zone, currency))
-  const [draft, setDraft] = useOpenState(`zone ${zone?.id ?? ''}`, before)
+  const {form: draft, change: write} = useOpenForm(`zone ${zone?.id ?? ''}`, before)
   const {isBusy, error, send} = useSending()
-  const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const {rates, isRestOfWorld, countries} = draft
 
   const faults: Record<ZoneFault, string> = {
@@ -48,8 +47,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
     send(() => onSave(input), onDone)
   }
   const changeRate = (key: number) => (changed: Partial<ZoneRate>) =>
-    setDraft(now => ({
-      ...now,
+    write(now => ({
       rates: now.rates.map(rate => (rate.key === key ? {...rate, ...changed} : rate)),
     }))
 

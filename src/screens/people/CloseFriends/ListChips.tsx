@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
+import {atoms as a} from '@/components/theme'
 import type {StoryList} from '@/lib/stories/api/stories'
 
 interface Props {
@@ -18,6 +19,13 @@ export function ListChips({lists, chosen, onChoose, onNew}: Props) {
   }))
   const more = {label: t`New list`, onPress: onNew}
   return (
-    <ChoiceChips size="medium" choices={choices} chosen={chosen} onChoose={onChoose} more={more} />
+    <ChoiceChips
+      size="medium"
+      choices={choices}
+      chosen={chosen}
+      onChoose={onChoose}
+      more={more}
+      style={a.pt_sm}
+    />
   )
 }

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
@@ -11,6 +10,7 @@ import {atoms as a} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {LONGEST_LIST_NAME} from '@/lib/people/limits'
 import type {StoryList} from '@/lib/stories/api/stories'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useCreateStoryListMutation, useUpdateStoryListMutation} from '@/state/stories/queries/lists'
 
@@ -23,7 +23,7 @@ interface Props {
 export function ListNameForm({list, onDone}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const [name, setName] = useState(list?.name ?? '')
+  const [name, setName] = useOpenState(`story list ${list?.id ?? ''}`, list?.name ?? '')
   const {isBusy, once} = useOnce()
   const {mutateAsync: create} = useCreateStoryListMutation()
   const {mutateAsync: rename} = useUpdateStoryListMutation()

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {createRef, type RefObject, useEffect, useEffectEvent, useState} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {useSame} from '@/base/same'
 import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
 import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {ScreenHider} from '@/components/moderation/ScreenHider'
@@ -98,13 +99,12 @@ export function ProfilePages({
   )
 }
 
-/** They stay as they are until there is another one. */
 function useTabs({did, ...account}: Omit<Account, 'hasStore'> & {did: string}) {
   const store = useStoreProfileQuery(did)
   const bookable = useBookableSummaryQuery({did})
   const isUnknown = store.isPending || bookable.isPending
   const isStore = !!store.data?.storeName || !!bookable.data?.hasService
-  return tabsOf({...account, hasStore: isStore || (isUnknown ? undefined : false)})
+  return useSame(tabsOf({...account, hasStore: isStore || (isUnknown ? undefined : false)}))
 }
 
 const newHandles = (): Record<ProfileTab, RefObject<PageHandle | null>> => ({

@@ -27,7 +27,7 @@ import {AccountList} from '@/screens/account/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/account/Login/accounts/useAccountSwitcher'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useBeginAction} from '@/state/actions/sentence/begin'
-import {useSells} from '@/state/business/doors/sells'
+import {useSellsYet} from '@/state/business/doors/sells'
 import {useBusinessCount} from '@/state/business/pill/pill'
 import {useGeolocation} from '@/state/device/geolocation'
 import {showsDistribution, useDistributionAgentStatus} from '@/state/distribution/gate'
@@ -53,21 +53,34 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {data: agent, isLoading: isAgentLate} = useDistributionAgentStatus()
   const living = useLivingFacts()
   const work = useWorkFacts()
-  const sells = useSells()
+  const sells = useSellsYet()
   const isWhole = living.isWhole && work.isWhole && !isAgentLate
   const isFocused = useIsFocused()
   const inTime = useInTime(isWhole, WAITS_MS, isFocused)
+  const areSellersInTime = useInTime(sells !== undefined, WAITS_MS, isFocused)
+  const areAgentsInTime = useInTime(!isAgentLate, WAITS_MS, isFocused)
   const {steady} = useSteadyOrder(isFocused)
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
+  const isAgent = showsDistribution(agent?.isAgent, currentAccount.did)
   const sections = [
-    {key: 'living', isWhole: living.isWhole, node: <Living facts={living.facts} />},
-    {key: 'work', isWhole: work.isWhole, node: <WorkSection facts={work.facts} />},
+    {key: 'living', isTold: inTime || living.isWhole, node: <Living facts={living.facts} />},
+    {key: 'work', isTold: inTime || work.isWhole, node: <WorkSection facts={work.facts} />},
+    {
+      key: 'sellers',
+      isTold: sells && !areSellersInTime,
+      node: <Doors groups={['business']} has={isFor => isFor === 'sellers'} />,
+    },
+    {
+      key: 'agents',
+      isTold: isAgent && !areAgentsInTime,
+      node: <Doors groups={['business']} has={isFor => isFor === 'agents'} />,
+    },
   ]
   const told = steady(
     'sections',
-    sections.filter(section => inTime || section.isWhole),
+    sections.filter(({isTold}) => isTold),
   ).map(({key, node}) => <Fragment key={key}>{node}</Fragment>)
   return (
     <Layout.Screen testID="youScreen">
@@ -83,11 +96,12 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
         ) : (
           <>
             {inTime && told}
-            {/* A row that comes late waits until the page is next opened. */}
             <Doors
               groups={OTHERS}
-              sells={inTime && sells}
-              isAgent={inTime && showsDistribution(agent?.isAgent, currentAccount.did)}
+              has={isFor =>
+                !isFor ||
+                (isFor === 'sellers' ? sells && areSellersInTime : isAgent && areAgentsInTime)
+              }
             />
             <Accounts did={currentAccount.did} />
             {/* What comes later than that moves nothing. */}
@@ -101,24 +115,22 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
 
 interface DoorsProps {
   groups: readonly YouRow['group'][]
-  sells?: boolean
-  isAgent?: boolean
+  /** Whether rows for these people are among them; by itself only those for everybody. */
+  has?: (isFor: YouRow['isFor']) => boolean | undefined
 }
 
 /** The rows that lead to other pages, a card for each group. */
-function Doors({groups, sells = false, isAgent = false}: DoorsProps) {
+function Doors({groups, has = isFor => !isFor}: DoorsProps) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {countryCode} = useGeolocation()
-  const belongs = {sellers: sells, agents: isAgent}
   const counts = {
     chats: useChatsCount(),
     news: useNewsCount(),
     business: useWaitingCount(),
     invites: useInvitesCount(),
   }
-  const isOffered = (row: YouRow) =>
-    (!row.isFor || belongs[row.isFor]) && (row.isOffered?.(countryCode) ?? true)
+  const isOffered = (row: YouRow) => has(row.isFor) && (row.isOffered?.(countryCode) ?? true)
   return groups.map(group => {
     const rows = ROWS.filter(row => row.group === group && isOffered(row))
     return (

@@ -37,7 +37,7 @@ import {
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSureSendQuoteMutation} from '@/state/quotes/queries/quotes'
 import {useInstant, useWhenAsked} from './useWhen'
@@ -79,7 +79,7 @@ function Form({request}: {request: QuoteRequest}) {
   const send = useSureSendQuoteMutation()
   const {isBusy, once} = useOnce()
   const [before] = useState(() => draftFor(request))
-  const [draft, setDraft] = useOpenState(`quote ${request.id}`, before)
+  const {form: draft, change: write} = useOpenForm(`quote ${request.id}`, before)
   useEditUnsaved(draft !== before, true)
   const [problems, setProblems] = useState<Problems>({})
   const amountField = useRef<TextInputInstance>(null)
@@ -87,7 +87,7 @@ function Form({request}: {request: QuoteRequest}) {
   const {amount, currency, note, validDays, proposedAt} = draft
 
   const change = (changes: Partial<QuoteDraft>) => {
-    setDraft({...draft, ...changes})
+    write(changes)
     setProblems({})
   }
   const submit = async () => {

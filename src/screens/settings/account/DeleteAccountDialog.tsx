@@ -27,7 +27,7 @@ export function DeleteAccountDialog({control}: {control: Dialog.DialogControl}) 
   )
 }
 
-/** It was deleted before. */
+/** The account was deleted before. */
 const GONE = 410
 
 function Inner() {

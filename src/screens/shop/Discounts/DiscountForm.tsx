@@ -9,7 +9,7 @@ import {atoms as a} from '@/components/theme'
 import type {Discount} from '@/lib/shop/api/discounts'
 import {changesOf, draftOf, type Faults, KINDS, readDiscount} from '@/lib/shop/discount'
 import {LONGEST_DISCOUNT_CODE, LONGEST_DISCOUNT_DESCRIPTION} from '@/lib/shop/limits'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm} from '@/state/kept-forms'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
@@ -44,12 +44,11 @@ export function DiscountForm({saved, onDone}: Props) {
   const update = useUpdateDiscountMutation()
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf(saved))
-  const [draft, setDraft] = useOpenState(`discount ${saved?.id ?? ''}`, before)
+  const {form: draft, change: write} = useOpenForm(`discount ${saved?.id ?? ''}`, before)
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
   const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
   const {input, faults} = readDiscount(draft, others, currency)
-  const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const isSwitched = saved && isActive !== (saved.active ?? true)
   const changes = changesOf(before, draft, currency)
 

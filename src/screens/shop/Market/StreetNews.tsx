@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Turn} from '@/components/icons/ArrowRotateClockwise'
 import {useRow} from '@/components/kit/row'
 import {GUTTER} from '@/components/shop/market/metrics'
@@ -29,11 +30,15 @@ const HEIGHT = 32
 export function StreetNews({spot, isPending, onRetry, open, ...street}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const lines = streetLines(street, {
-    translate: message => t(message),
-    open,
-    openKitchen: kitchen => openEatKitchen(kitchen, spot),
-  })
+  const {steady} = useSteadyOrder()
+  const lines = steady(
+    'news',
+    streetLines(street, {
+      translate: message => t(message),
+      open,
+      openKitchen: kitchen => openEatKitchen(kitchen, spot),
+    }),
+  )
   if (!lines.length && !isPending && !onRetry) return null
   return (
     <DraggableScrollView

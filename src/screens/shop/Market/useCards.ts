@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {useStable} from '@/base/useStable'
 import {type SettledThing, useSettledThings} from '@/components/shop/market/shapes'
 import {isInLane, type Lane} from '@/lib/shop/market/lanes'
 import type {MarketThing} from '@/lib/shop/market/things'
@@ -36,13 +37,10 @@ export function useCards({things: all, query}: Street, lane: Lane, areStanding: 
   }, [wantsMore, fetchNextPage])
 
   const cards = hold(held, lane, ready, Math.min(AT_FIRST, length))
-  return {
-    cards,
-    isWaiting: length > 0 || (!error && (isFetching || hasNextPage)),
-    // The list asks again with each new list of data, also where nothing has come to it.
-    readOn() {
-      const next = wantedAfter(cards.length)
-      if (next > wanted) setWanted(next)
-    },
-  }
+  // The list asks again with each new list of data, also where nothing has come to it.
+  const readOn = useStable(() => {
+    const next = wantedAfter(cards.length)
+    if (next > wanted) setWanted(next)
+  })
+  return {cards, isWaiting: length > 0 || (!error && (isFetching || hasNextPage)), readOn}
 }

@@ -63,7 +63,7 @@ export function InventoryCommandScreen() {
         list={{keyboardShouldPersistTaps: 'handled'}}
         top={
           search.isOpen || (!products.length && !query.isPending) ? undefined : (
-            <View style={[a.px_lg, a.pt_xs, a.pb_lg]}>
+            <View style={[a.px_lg, a.pt_sm, a.pb_lg]}>
               <Surface>
                 {dashboard.isPending ? (
                   <Loading stats={3} />

@@ -10,6 +10,7 @@ import {atoms as a} from '@/components/theme'
 import type {InventoryLocation, StockLevel} from '@/lib/shop/api/inventory'
 import {LONGEST_STOCK_REASON} from '@/lib/shop/limits'
 import {computeAvailable, heldOf, readChange, readCount} from '@/lib/shop/stock'
+import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   useAdjustInventoryMutation,
@@ -37,8 +38,9 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
   const playHaptic = useHaptics()
   const {mutateAsync} = useAdjustInventoryMutation()
   const {isBusy, error, send} = useSending()
-  const [typed, setTyped] = useState('')
-  const [reason, setReason] = useState('')
+  const about = `stock of ${productId} ${level.variantId ?? ''} ${level.locationId}`
+  const [typed, setTyped] = useOpenState(about, '')
+  const [reason, setReason] = useOpenState(`${about}: why`, '')
   const [isMissing, setMissing] = useState(false)
   const change = readChange(typed)
   const num = Math.abs(change ?? 0)

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
-import {useHold} from '@/components/forms/hold'
+import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {hasChanged, type WizardContent, type WizardProps} from './state'
 
 interface Options extends WizardProps {
@@ -19,6 +19,7 @@ export function useLeave({state, dispatch, content, discard}: Options) {
   const {currentStep, processing} = state
   const isFirst = currentStep === 'Details'
   const isChanged = hasChanged(state, content)
+  useAskBeforeChange(isChanged && !leave, true)
   useHold((processing || !isFirst || isChanged) && !leave, go => {
     if (processing) return
     if (!isFirst) return dispatch({type: 'Back'})

@@ -21,20 +21,20 @@ const mayHear = async () =>
 export function useShooting(means: Means) {
   const haptics = useHaptics()
   const camera = useRef<CameraHandle>(null)
-  const now = useRef(means)
+  const latest = useRef(means)
   const tick = useRef(() => {})
   useEffect(() => {
-    now.current = means
+    latest.current = means
     tick.current = () => haptics('Light')
   })
   const [shooting] = useState(() =>
     createShooting({
       camera: () => camera.current,
       mayHear,
-      playSound: () => now.current.playSound(),
+      playSound: () => latest.current.playSound(),
       tick: () => tick.current(),
-      onFlash: () => now.current.onFlash(),
-      onShot: shot => now.current.onShot(shot),
+      onFlash: () => latest.current.onFlash(),
+      onShot: shot => latest.current.onShot(shot),
       onLate: ({uri}) => dropImage(uri),
     }),
   )
@@ -47,5 +47,6 @@ export function useShooting(means: Means) {
       shooting.leave()
     }
   }, [shooting])
-  return {camera, shooting, ...useStore(shooting.state)}
+  const {does, ...now} = useStore(shooting.state)
+  return {camera, shooting, ...now, isRecording: does === 'filming'}
 }

@@ -50,7 +50,12 @@ function Day({today, before, ...rest}: BodyProps & {before: DayPart[]}) {
   const {t} = useLingui()
   switch (today.kind) {
     case 'loading':
-      return <DayParts parts={[...before, {key: 'day', isThere: undefined, node: null}]} />
+      return (
+        <DayParts
+          parts={[...before, {key: 'day', isThere: undefined, node: null}]}
+          isPulled={rest.isPulled}
+        />
+      )
     case 'failed': {
       const node = (
         <NextStep
@@ -62,7 +67,12 @@ function Day({today, before, ...rest}: BodyProps & {before: DayPart[]}) {
           isRTL={rest.isRTL}
         />
       )
-      return <DayParts parts={[...before, {key: 'failed', isThere: true, node}]} />
+      return (
+        <DayParts
+          parts={[...before, {key: 'failed', isThere: true, node}]}
+          isPulled={rest.isPulled}
+        />
+      )
     }
     default: {
       const lost: DayPart = {

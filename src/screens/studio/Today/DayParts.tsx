@@ -24,10 +24,10 @@ export const hasSome = (list: readonly unknown[] | null | undefined) =>
 /** So long a part waits for those above it. */
 const WAITS_MS = 1500
 
-/** The parts of a day, one below the other. What comes late stands last until the page is next opened. */
-export function DayParts({parts}: {parts: readonly DayPart[]}) {
+/** The parts of a day, one below the other. What comes late stands last until the page is next opened, or pulled. */
+export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled: boolean}) {
   const mayWait = useDelayedLoading(WAITS_MS)
-  const {steady} = useSteadyOrder(useIsInFront())
+  const {steady} = useSteadyOrder(useIsInFront() && !isPulled)
   const late = parts.findIndex(({isThere}) => isThere === undefined)
   const isWhole = late < 0
   const told = isWhole || !mayWait ? parts : parts.slice(0, late)

@@ -10,7 +10,7 @@ import {type BodyProps, NextStep, Section} from './parts'
 type Day = Extract<TodayState, {kind: 'person'}>
 
 /** The day of somebody who sells nothing: what they look forward to. */
-export function PersonToday({today, before, after, isRTL}: BodyProps<Day> & Around) {
+export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<Day> & Around) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine({isMine: true})
@@ -56,6 +56,7 @@ export function PersonToday({today, before, after, isRTL}: BodyProps<Day> & Arou
   )
   return (
     <DayParts
+      isPulled={isPulled}
       parts={[
         ...before,
         {key: 'booked', isThere: hasSome(bookings), node: booked},

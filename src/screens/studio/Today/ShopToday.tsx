@@ -29,6 +29,7 @@ export function ShopToday({
   locale,
   handle,
   now,
+  isPulled,
 }: BodyProps<Day> & Around) {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
@@ -137,6 +138,7 @@ export function ShopToday({
   const isQuiet = !disputes.items.length && !toConfirm.length && !coming?.length
   return (
     <DayParts
+      isPulled={isPulled}
       parts={[
         ...before,
         {key: 'numbers', isThere: true, node: numbers},

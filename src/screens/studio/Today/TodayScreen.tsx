@@ -79,7 +79,14 @@ export function TodayScreen({now: given}: {now?: Date}) {
             </View>
           </View>
           <Doors waiting={<Suspense fallback={null}>{isDrawn && <WaitingChats />}</Suspense>} />
-          <Body today={today} isRTL={isRTL} locale={i18n.locale} handle={handle} now={now} />
+          <Body
+            today={today}
+            isRTL={isRTL}
+            locale={i18n.locale}
+            handle={handle}
+            now={now}
+            isPulled={refreshing}
+          />
         </View>
       </Layout.Content>
     </Layout.Screen>

@@ -20,6 +20,8 @@ export interface BodyProps<Today = TodayState> {
   handle: string
   /** The moment that the page is about. */
   now: Date
+  /** A finger has just asked for the day anew. */
+  isPulled: boolean
 }
 
 /** Stands where something is still on its way. */

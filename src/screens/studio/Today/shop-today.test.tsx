@@ -36,6 +36,7 @@ test('a buyer who complains is seen on a busy day, too', () => {
         locale="en"
         handle=""
         now={new Date()}
+        isPulled={false}
       />
     </I18nProvider>,
   )

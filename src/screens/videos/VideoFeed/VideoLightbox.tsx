@@ -71,7 +71,7 @@ interface InnerProps {
 const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
 const FADE = {duration: 160}
-/** Its first frame has left the tile already: it answers the press. */
+/** The first frame of a flight has left the tile already: it answers the press. */
 const SET_OFF = 0.06
 const CORNER = {from: 14, to: 0}
 /** A feed that takes longer to come shows that it is on its way. */
@@ -189,7 +189,7 @@ const WatchedFeed = ({isFocused, ...feed}: ComponentProps<typeof FullFeed>) => (
   <FullFeed {...feed} isFocused={useIsVideoInFront() && isFocused} />
 )
 
-/** It is made while the still flies, and takes its place at once. */
+/** The feed is made while the still flies, and takes its place at once. */
 function Feed({isShown, children}: {isShown: boolean; children: ReactNode}) {
   return <Animated.View style={[styles.feed, {opacity: isShown ? 1 : 0}]}>{children}</Animated.View>
 }

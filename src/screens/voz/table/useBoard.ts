@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {isPlaying} from '@/lib/voz/table/record'
 import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
-/** Whether the board is shown. It stays until the player goes on from it, though the table waits for the next match by then. */
+/** The board stays until the player goes on from it, though the table waits for the next match by then. */
 export function useBoard({table, newest}: VozTableHook) {
   const [board, setBoard] = useState<'none' | 'match' | 'end'>('none')
   const [matches, setMatches] = useState(0)

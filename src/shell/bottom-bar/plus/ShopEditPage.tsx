@@ -26,7 +26,7 @@ import {
 } from '@/screens/business/NewProject/place'
 import {useProjectBundle} from '@/state/business/bundle'
 import {useSaveProject, useSaveProjectStore} from '@/state/business/queries/manage'
-import {useOpenState} from '@/state/kept-forms'
+import {useOpenForm, useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
@@ -81,7 +81,7 @@ function Form({project, store, isTop, back}: Props) {
     country: store?.country ?? undefined,
     address: store?.address ?? '',
   }))
-  const [form, setForm] = useOpenState(`project ${project.id}`, before)
+  const {form, change} = useOpenForm(`project ${project.id}`, before)
   const {city, country = null, address} = before
   const [place, setPlace] = useOpenState<DraftPlace>(`project ${project.id}: place`, {
     city,
@@ -91,7 +91,6 @@ function Form({project, store, isTop, back}: Props) {
   })
   const move = (to: PlaceChange) =>
     setPlace(now => to(now) ?? {city: '', country, address: '', sure: false})
-  const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
   const photo = usePickPhoto(logo => change({logo}), [1, 1])
   // A shop can be called otherwise than its project. Where both have one name, they keep one.
   const hasTwoNames = before.name !== before.title

@@ -10,7 +10,7 @@ function secondsSince(startedAt: string) {
   return Math.max(0, since || 0)
 }
 
-/** It stands still while nothing runs, and begins anew with another start. */
+/** The count stands still while nothing runs, and begins anew with another start. */
 function useSeconds(isRunning: boolean, startedAt: string | undefined) {
   const [seconds, setSeconds] = useState(0)
   useEffect(() => {

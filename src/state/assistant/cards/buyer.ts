@@ -185,7 +185,7 @@ export function noteShown(card: object) {
   return () => void change(-1)
 }
 
-/** Its buttons go, and what slides into their place takes no tap that was meant for them. */
+/** The card's buttons go, and what slides into their place takes no tap that was meant for them. */
 function giveWay(card: ConfirmationCard, outcome: CardOutcome) {
   if (shown.get(card)) catchTapsUntilRest()
   cardRun(card).outcome.set(outcome)

@@ -37,7 +37,7 @@ export const loadVornConversation = async (id: string): Promise<LoadedMessage[]>
     return [message]
   })
 
-/** It leaves the list at once, and comes back when that fails. */
+/** The conversation leaves the list at once, and comes back when that fails. */
 export async function dropFromHistory({id}: Pick<VornChatSummary, 'id'>) {
   await queryClient.cancelQueries({queryKey: CONVERSATIONS})
   const before = queryClient.getQueryData<VornChatSummary[]>(CONVERSATIONS)

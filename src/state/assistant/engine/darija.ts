@@ -18,7 +18,7 @@ const LATIN = listOf(`
   mabghitch ma3reftch ndir dir-li jibli 3tini
 `)
 
-/** They can be of another language as well. */
+/** Words that can be of another language as well. */
 const WEAK = listOf(
   'ana nta nti hna ila wakha safi hadi hada hadak dar khoya khouya sahbi zid chi mn',
 )

@@ -191,7 +191,7 @@ const OF_A_PROJECT = [
   STAYS_ROOT,
 ]
 
-/** It is gone from the list at once, and comes back when the backend keeps it. */
+/** The business is gone from the list at once, and comes back when the backend keeps it. */
 export function useDeleteProjectMutation() {
   const queryClient = useQueryClient()
   return useMutation({

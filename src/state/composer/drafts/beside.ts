@@ -24,7 +24,7 @@ const readBesideDraft = row<BesideDraft>({
 
 const pathOf = (did: string, draftId: string) => [did, `draft/${draftId}`]
 
-/** It stays on this phone, under the account and the draft, and goes with it. */
+/** What a draft can't hold stays on this phone, under the account and the draft, and goes with it. */
 export function keepBeside(did: string, draftId: string, beside: BesideDraft = {}) {
   const isEmpty = Object.values(beside).every(value => value === undefined)
   account.set(pathOf(did, draftId), isEmpty ? undefined : beside)

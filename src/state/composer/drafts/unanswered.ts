@@ -22,7 +22,7 @@ const others = (did: string, postId: string) => read(did).filter(one => one.post
 export const unansweredDraft = (did: string, postId: string) =>
   read(did).find(one => one.postId === postId)?.mark
 
-/** It takes the place of the one before it with the same post. */
+/** A draft takes the place of the one before it with the same post. */
 export const keepUnanswered = (did: string, draft: UnansweredDraft) =>
   account.set(pathOf(did), [...others(did, draft.postId), draft].slice(-MOST))
 

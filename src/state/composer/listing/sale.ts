@@ -22,7 +22,7 @@ export interface SaleSteps<Thing extends Kinded> {
   putOnSale: (id: string, thing: Thing) => Promise<unknown>
 }
 
-/** Its seller has thrown it out of the shop meanwhile. */
+/** The seller has thrown the listing out of the shop meanwhile. */
 const isGone = (error: unknown) => (error as {status?: number}).status === 404
 
 /** The wish for a thing of one kind, and whether it was there before the app was started. */

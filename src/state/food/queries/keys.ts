@@ -15,7 +15,7 @@ export const FOOD_QUERY_KEYS = {
 
 /** How often what is cooked and carried is asked for, in milliseconds. */
 export const FOOD_POLL_MS = 8000
-/** Its answers are fresh for so long. */
+/** The kitchens' answers are fresh for so long. */
 export const FOOD_FRESH_MS = 5000
 
 /** Some hundred metres: positions close to each other share one answer. */

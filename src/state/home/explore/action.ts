@@ -62,7 +62,7 @@ function park(change: (parked: Map<string, SentenceAction>) => void) {
   change(parked)
   store.set(now => ({...now, parked}))
 }
-/** It waits there with its picker closed. */
+/** The action waits in its tab with its picker closed. */
 export const keepTabAction = (tab: string, action: SentenceAction) =>
   park(parked => parked.set(tab, action.editing ? {...action, editing: null} : action))
 export const hasTabAction = (tab: string) => store.get().parked.has(tab)

@@ -21,7 +21,7 @@ import {
 } from '@/lib/library/api/requests'
 import type {LibraryDocument, LibraryPage} from '@/lib/library/api/types'
 import {isShelfSlug, shelfDownloadIdFromSlug} from '@/lib/library/shelf'
-import {countsAsSearch} from '@/lib/strings/limits'
+import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
 import {nextLibraryPage} from './pages'
 import {resolveShelfDocument} from './shelf/resolve'
@@ -76,7 +76,7 @@ export const useLibraryTopicQuery = (slug: string, options: Omit<TopicOptions, '
     staleTime: STALE.MINUTES.FIVE,
   })
 
-/** It also tells whom one can follow before their page was opened. */
+/** The library's first page also tells whom one can follow before their page was opened. */
 export function useLibraryFeaturedQuery() {
   const queryClient = useQueryClient()
   return useQuery({
@@ -94,7 +94,7 @@ export const useLibrarySearchQuery = (query: string) =>
   useQuery({
     queryKey: [KEYS.search, query],
     queryFn: () => searchLibrary(query),
-    enabled: countsAsSearch(query),
+    enabled: query.length >= SHORTEST_SEARCH,
     staleTime: STALE.MINUTES.ONE,
   })
 

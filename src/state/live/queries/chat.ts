@@ -62,7 +62,7 @@ export function useDeleteChatMessageMutation() {
   })
 }
 
-/** It changes by the calls below and by what the room is told, and so is never asked for again. */
+/** The pinned comment changes by the calls below and by what the room is told, and so is never asked for again. */
 export const usePinnedCommentQuery = (streamId: string | undefined) =>
   useStreamPartQuery(PINNED_RQKEY, streamId, id => getPinnedComment(id), {
     staleTime: STALE.INFINITY,

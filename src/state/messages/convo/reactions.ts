@@ -8,7 +8,7 @@ export interface OwnReaction {
   isAdded: boolean
 }
 
-/** It lies over what the service tells, so one that fails takes back nothing else. */
+/** An own reaction lies over what the service tells, so one that fails takes back nothing else. */
 export function withOwnReactions(message: WordsView, all: readonly OwnReaction[]): WordsView {
   const own = all.filter(({messageId}) => messageId === message.id)
   if (!own.length) return message

@@ -5,7 +5,7 @@ import type {PendingMessage, SendQueue} from './queue'
 /** The same message gives the same view, so that only rows that changed are drawn again. */
 const views = new WeakMap<PendingMessage['message'], MessageView>()
 
-/** It reads like a message from the press on. What it quotes shows once it is stored. */
+/** What is being sent reads like a message from the press on. What it quotes shows once it is stored. */
 function viewOf({id, message, writtenAt}: PendingMessage, did: string): MessageView {
   const known = views.get(message)
   if (known) return known

@@ -52,6 +52,6 @@ export type ActiveConvoState = ConvoState &
 const {Ready, Backgrounded, Suspended, Disabled} = ConvoStatus
 const ACTIVE = [Ready, Backgrounded, Suspended, Disabled]
 
-/** Its rows and its operations are there. */
+/** The conversation's rows and operations are there. */
 export const isConvoActive = (state: ConvoState): state is ActiveConvoState =>
   ACTIVE.includes(state.status)

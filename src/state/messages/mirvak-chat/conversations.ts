@@ -70,7 +70,7 @@ export const rereadConversations = (queryClient: QueryClient, did: string) =>
 export const getConversations = (queryClient: QueryClient, did: string) =>
   queryClient.getQueryData<MirvakConversation[]>(keyOf(did))
 
-/** It counts until it is read: others' words do, lines about the group don't. */
+/** Whether a message counts until it is read: others' words do, lines about the group don't. */
 export const isUnread = ({sender, embed}: WireMessage, userDid: string) =>
   sender.did !== userDid && embed?.type !== 'system'
 

@@ -7,7 +7,7 @@ import {
   searchAllMessages,
   searchMessagesInConversation,
 } from '@/lib/messages/api/conversations'
-import {countsAsSearch} from '@/lib/strings/limits'
+import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries/index'
 
 const ROOT = ['mirvak', 'search'] as const
@@ -44,7 +44,7 @@ export const useMessageSearch = (
       ),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursor,
-    enabled: enabled && countsAsSearch(query),
+    enabled: enabled && query.length >= SHORTEST_SEARCH,
     staleTime: STALE.SECONDS.THIRTY,
   })
 
@@ -55,7 +55,7 @@ export const useGlobalMessageSearch = (query: string, enabled = true, limit = 20
     queryFn: ({pageParam: cursor}) => answered(searchAllMessages({query, cursor, limit})),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursor,
-    enabled: enabled && countsAsSearch(query),
+    enabled: enabled && query.length >= SHORTEST_SEARCH,
     staleTime: STALE.SECONDS.THIRTY,
   })
 
@@ -71,7 +71,7 @@ export const useQuickSearch = (conversationId: string, query: string, limit = 5)
       const asked = searchMessagesInConversation(conversationId, query, client, {limit})
       return (await answered(asked)).results
     },
-    enabled: countsAsSearch(query),
+    enabled: query.length >= SHORTEST_SEARCH,
     staleTime: STALE.SECONDS.THIRTY,
   })
 

@@ -19,7 +19,7 @@ export const OWN_NOTIFICATIONS_KEY = 'mirvak-notifications'
 export const OWN_LIST_KEY = [OWN_NOTIFICATIONS_KEY, 'list']
 const PAGE = 30
 
-/** They say again what the chats show and count themselves. */
+/** News that say again what the chats show and count themselves. */
 export const MIRVAK_CHAT_MIRROR_TYPES: readonly string[] = [
   'direct_message',
   'group_message',

@@ -548,7 +548,7 @@ const moderation = {
 
 /** Both editions have them. */
 const played = {edition: 'both', tab: 'MyProfileTab'} as const
-/** They fill the phone, which may be turned. */
+/** Pages that fill the phone, which may be turned. */
 const inLandscape = {full: true, turns: true} as const
 
 /** Where the board game is all there is, the first page is its lobby, from which its matches open. */

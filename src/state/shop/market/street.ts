@@ -1,4 +1,4 @@
-import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isStay} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
@@ -134,10 +134,10 @@ export function useStreet(hour: number): StreetState {
 }
 
 /** Rooms for the night, and what is done by the hour or the day. */
-function apart(all: readonly Service[]): [stays: Service[], services: Service[]] {
-  const isStay = (service: Service) => readServiceArchetype(service).bookingUnit === 'night'
-  return [all.filter(isStay), all.filter(one => !isStay(one))]
-}
+const apart = (all: readonly Service[]): [stays: Service[], services: Service[]] => [
+  all.filter(isStay),
+  all.filter(one => !isStay(one)),
+]
 
 export const STREET_KEY = [KEYS.productSearch, BROWSE, 'street']
 export const STREET_SERVICES = ['services', 'search', BROWSE]

@@ -28,7 +28,7 @@ import {
   updateProduct,
   type VariantInput,
 } from '@/lib/shop/api/products'
-import {countsAsSearch} from '@/lib/strings/limits'
+import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {useAgent, useSession} from '@/state/session'
@@ -55,7 +55,7 @@ export const useProductVariantsQuery = (productId: string) =>
   })
 
 export const useProductSearchQuery = (q: string, options?: ProductFilters) => {
-  const enabled = countsAsSearch(q)
+  const enabled = q.length >= SHORTEST_SEARCH
   return useCommercePages(
     [KEYS.productSearch, q, options],
     cursor => searchProducts({q, ...options, cursor, limit: 20}),

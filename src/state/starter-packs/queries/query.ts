@@ -71,7 +71,7 @@ export function precacheStarterPack(
   void queryClient.invalidateQueries({queryKey, refetchType: 'none'})
 }
 
-/** Its feeds are missing: the record tells their addresses alone. */
+/** A pack without its feeds: the record tells their addresses alone. */
 const fromBasic = (view: StarterPackViewBasic, {list, name}: StarterPack): StarterPackView => ({
   ...view,
   $type: 'app.zudi.graph.defs#starterPackView',

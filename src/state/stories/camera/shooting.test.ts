@@ -52,7 +52,7 @@ test('nothing is taken before the camera is ready, and a video that can’t star
   await pass(899)
   expect(shooting.state.get().mode).toBe('video')
   await pass(1)
-  expect(shooting.state.get()).toMatchObject({mode: 'picture', isRecording: false})
+  expect(shooting.state.get()).toMatchObject({mode: 'picture', does: 'nothing'})
   shooting.ready()
   await shooting.handleCapturePhoto()
   expect(shots).toEqual([{uri: 'photo', width: 3, height: 4, mediaType: 'image', isTaken: true}])
@@ -72,7 +72,7 @@ test.each([
     await pass(100)
     if (tells) shooting.ready()
     await pass(begins - 200)
-    expect([shooting.state.get().isRecording, playSound.mock.calls.length]).toEqual([true, 1])
+    expect([shooting.state.get().does, playSound.mock.calls.length]).toEqual(['filming', 1])
     await pass(400)
     expect(lengths).toEqual([400])
   },

@@ -4,10 +4,13 @@ import {logger} from '@/logger'
 import type {CameraHandle} from '@/platform/camera-view'
 import type {Shot} from '@/state/stories/publish/aside'
 
+/** A video is "starting" from the press on; on its way the phone may be "asking" for the microphone. */
+type Doing = 'nothing' | 'photo' | 'starting' | 'asking' | 'filming'
+
 interface Shooting {
   /** How the phone's camera is set: to film, it has to start anew. */
   mode: 'picture' | 'video'
-  isRecording: boolean
+  does: Doing
   seconds: number
   /** Of the video that runs, in seconds. */
   limit: number
@@ -32,7 +35,7 @@ const READY_AT_LATEST_MS = 900
 const EARLY_STOP_MS = 400
 const SECOND = 1000
 const QUALITY = 0.9
-const REST: Shooting = {mode: 'picture', isRecording: false, seconds: 0, limit: 0, count: 0}
+const REST: Shooting = {mode: 'picture', does: 'nothing', seconds: 0, limit: 0, count: 0}
 
 /** The camera's own order of things: what is taken when, and what ends it. */
 export function createShooting(means: Means) {
@@ -40,11 +43,8 @@ export function createShooting(means: Means) {
   const change = (part: Partial<Shooting>) => state.set(now => ({...now, ...part}))
   let isReady = false
   let wait: (() => void) | undefined
-  let isTaking = false
-  /** From the press on, until the phone films. */
-  let isStarting = false
+  /** The finger has let go before the phone films. */
   let endsEarly = false
-  let isAsking = false
   let hasLeft = false
   let counting: ReturnType<typeof setInterval> | undefined
   let ending: ReturnType<typeof setTimeout> | undefined
@@ -68,19 +68,18 @@ export function createShooting(means: Means) {
     }
     if (!means.camera() || !isReady || hasLeft) return
     const wasHeld = !endsEarly
-    isAsking = true
+    change({does: 'asking'})
     const isMuted = !(await means.mayHear().catch(() => false))
-    isAsking = false
+    change({does: 'starting'})
     // The finger went to answer the phone's question: nobody films yet.
     if (wasHeld && endsEarly) return
     const camera = means.camera()
     if (!camera || hasLeft) return
-    change({isRecording: true, seconds: 0, limit: seconds || MAX_VIDEO_DURATION_S})
+    change({does: 'filming', seconds: 0, limit: seconds || MAX_VIDEO_DURATION_S})
     means.playSound()
     const counter = setInterval(() => change({seconds: state.get().seconds + 1}), SECOND)
     const stop = () => camera.stop()
     const limit = seconds > 0 ? setTimeout(stop, seconds * SECOND) : undefined
-    isStarting = false
     if (endsEarly) ending = setTimeout(stop, EARLY_STOP_MS)
     try {
       return await camera.record({maxSeconds: MAX_VIDEO_DURATION_S, isMuted})
@@ -92,23 +91,22 @@ export function createShooting(means: Means) {
   }
 
   async function handleStartRecording(seconds = 0) {
-    if (isStarting || isTaking || state.get().isRecording) return
-    isStarting = true
+    if (state.get().does !== 'nothing') return
+    change({does: 'starting'})
     endsEarly = false
     const uri = await film(seconds).catch(error => {
       logger.warn('Camera: no video', {safeMessage: String(error)})
       return undefined
     })
-    isStarting = false
     const length = state.get().seconds
-    change({mode: 'picture', isRecording: false, seconds: 0})
+    change({mode: 'picture', does: 'nothing', seconds: 0})
     if (uri) give({uri, mediaType: 'video', seconds: length || undefined, isTaken: true})
   }
 
   async function handleCapturePhoto() {
     const camera = means.camera()
-    if (!camera || !isReady || isTaking || isStarting || state.get().isRecording) return
-    isTaking = true
+    if (!camera || !isReady || state.get().does !== 'nothing') return
+    change({does: 'photo'})
     means.onFlash()
     try {
       const photo = await camera.takePhoto(QUALITY)
@@ -116,12 +114,13 @@ export function createShooting(means: Means) {
     } catch (error) {
       logger.warn('Camera: no photo', {safeMessage: String(error)})
     }
-    isTaking = false
+    change({does: 'nothing'})
   }
 
   function handleStopRecording() {
-    if (isStarting) endsEarly = true
-    else if (state.get().isRecording) means.camera()?.stop()
+    const {does} = state.get()
+    if (does === 'starting' || does === 'asking') endsEarly = true
+    else if (does === 'filming') means.camera()?.stop()
   }
 
   function cancelCount() {
@@ -166,7 +165,7 @@ export function createShooting(means: Means) {
     cancelCount,
     /** What was filmed until then is a shot. The phone's question for the microphone hides the app, too. */
     putAway() {
-      if (isAsking) return
+      if (state.get().does === 'asking') return
       cancelCount()
       handleStopRecording()
     },

@@ -42,7 +42,7 @@ const readKeptStory = row<KeptStory>({
 
 const pathOf = (did: string) => [did, 'stories']
 
-/** They outlive the app, and wait while others take their turn on the phone. */
+/** Stories on their way outlive the app, and wait while others take their turn on the phone. */
 export const keptStories = (did: string) => account.get(pathOf(did), list(readKeptStory)) ?? []
 
 export const keepStories = (did: string, stories: KeptStory[]) =>

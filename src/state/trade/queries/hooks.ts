@@ -27,11 +27,11 @@ export interface When<Data = unknown> {
   keepsLast?: boolean
   /** What is known of it before it is asked for, and shown until the answer is there, or if none comes. */
   known?: () => Data | undefined
-  /** What is shown of the answer. It stays the same object for as long as it says the same. */
+  /** What is shown of the answer. */
   select?: (data: Data) => Data
 }
 
-/** Something that the marketplace is asked for. */
+/** Something that the marketplace is asked for. The answer stays the same object for as long as it says the same. */
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
   ask: () => Promise<Data>,
@@ -52,7 +52,8 @@ export function useCommerceQuery<Data>(
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     placeholderData: keepsLast ? keepPreviousData : undefined,
-    ...(select && {select, structuralSharing: true}),
+    structuralSharing: true,
+    select,
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })

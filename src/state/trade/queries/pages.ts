@@ -37,14 +37,17 @@ export function useCommercePages<P extends Page>(
     getNextPageParam: ({cursor, hasMore = true}) => (hasMore && cursor) || undefined,
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     placeholderData: keepsLast ? keepPreviousData : undefined,
+    // Read anew, it stays the same list for as long as it says the same.
+    structuralSharing: true,
     ...when,
   })
 }
 
 /** Reads a list on to its last page, as long as it is shown. */
 export function useToLastPage(query: UseInfiniteQueryResult<unknown>) {
-  const {hasNextPage, isFetching, isError, fetchNextPage} = query
-  const readsOn = hasNextPage && !isFetching && !isError
+  const {hasNextPage, fetchNextPage} = query
+  // Where there are no more pages, nothing else is read: a list that is only read anew draws nobody.
+  const readsOn = hasNextPage && !query.isFetching && !query.isError
   useEffect(() => {
     // Others that show the list read on, too: one request will do.
     if (readsOn) void fetchNextPage({cancelRefetch: false})

@@ -66,7 +66,7 @@ function planHouseThrow(match: VozMatch, state: SigState) {
   })
 }
 
-/** It thinks while it waits, so that the strongest player takes no longer than the others. */
+/** A house player thinks while it waits, so that the strongest player takes no longer than the others. */
 function planHouseMove(match: VozMatch, state: SigState, {level, random}: Automatic) {
   let isWanted = true
   const budget = level === 2 ? SIG_TABLE_THINK_MS : undefined

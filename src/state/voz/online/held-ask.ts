@@ -6,7 +6,7 @@ export type OnlineAsk = TableParams
 
 export const ASK_FRESH_MS = 600_000
 
-/** It outlives the sign-in that it waits for, and nothing else that changes the account. */
+/** The ask outlives the sign-in that it waits for, and nothing else that changes the account. */
 const held = createTyped<{ask: OnlineAsk; at: number} | null>(() => null)
 
 export const keepAsk = (ask: OnlineAsk, at = Date.now()) => held.set({ask, at})

@@ -24,7 +24,7 @@ import {usePrice} from './rows'
 export const ServiceRow = ({card}: {card: ServiceCard}) =>
   card.bookingUnit === 'night' ? <StayRow card={card} /> : <HourRow card={card} />
 
-/** It has nights in place of times, and they are chosen on the page that books them. */
+/** A stay has nights in place of times: they are chosen on the page that books them. */
 function StayRow({card}: {card: ServiceCard}) {
   const {t, i18n} = useLingui()
   const {selfStart} = useReading()

@@ -89,7 +89,7 @@ function Cushions({room}: Props) {
   )
 }
 
-/** It stands on the rug's left end, around its flame. */
+/** The lantern stands on the rug's left end, around its flame. */
 function Lantern({room}: Props) {
   const {metal, metalDeep, pane} = LANTERNS[room.lantern]
   const light = `light-${useId()}`

@@ -178,7 +178,7 @@ function AccountRows() {
         {key: 'stay', label: t`Cancel`},
       ],
     })
-    if (answer === 'out' && (await mayChangeAccount())) logoutCurrentAccount('Settings')
+    if (answer === 'out' && (await mayChangeAccount(true))) logoutCurrentAccount('Settings')
   }
   return (
     <>

@@ -116,7 +116,7 @@ interface Named {
   reviewId: string
 }
 
-/** It helped. */
+/** Says that a review helped. */
 export async function voteServiceReview(
   {serviceId, reviewId}: Named,
   client = getMirvakApiClient(),

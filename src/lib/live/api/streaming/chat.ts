@@ -12,6 +12,7 @@ import {
   text,
 } from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf, streamPath} from './streams'
 
@@ -61,7 +62,7 @@ export const getChatMessages = async (streamId: string, client = getMirvakApiCli
     readLiveChatLine,
   )
 
-/** It was said, also where the answer doesn't repeat the line. */
+/** A line was said, also where the answer doesn't repeat it. */
 export const sendChatMessage = async (
   streamId: string,
   {message, clientId}: {message: string; clientId?: string},
@@ -72,7 +73,7 @@ export const deleteChatMessage = async (
   streamId: string,
   messageId: string,
   client = getMirvakApiClient(),
-) => unwrap(await client.delete(streamPath(streamId, `/chat/${encodeURIComponent(messageId)}`)))
+) => unwrap(await client.delete(streamPath(streamId, `/chat/${idInPath(messageId)}`)))
 
 export const sendReaction = async (
   streamId: string,

@@ -1,6 +1,7 @@
 import {flag, need, number, or, orNone, row, some, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {listOf, streamPath} from './streams'
 
 export type GuestStatus =
@@ -54,7 +55,7 @@ export const requestToJoin = async (streamId: string, client = getMirvakApiClien
 const decide =
   (what: string) =>
   async (streamId: string, guestDid: string, client = getMirvakApiClient()) => {
-    const path = streamPath(streamId, `/guests/${encodeURIComponent(guestDid)}/${what}`)
+    const path = streamPath(streamId, `/guests/${idInPath(guestDid)}/${what}`)
     return unwrap(await client.post(path, {}))
   }
 

@@ -12,6 +12,7 @@ import {
   text,
 } from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf, streamPath} from './streams'
 
@@ -59,7 +60,7 @@ export const getActivePoll = async (streamId: string, client = getMirvakApiClien
   unwrap(await client.get(streamPath(streamId, '/polls/active')), orNone(readLivePoll)) ?? null
 
 const pollPath = (streamId: string, pollId: string, what: string) =>
-  streamPath(streamId, `/polls/${encodeURIComponent(pollId)}/${what}`)
+  streamPath(streamId, `/polls/${idInPath(pollId)}/${what}`)
 
 export const voteInPoll = async (
   streamId: string,
@@ -80,4 +81,4 @@ export const createGoal = async (
 ) => unwrap(await client.post(streamPath(streamId, '/goals'), goal))
 
 export const removeGoal = async (streamId: string, goalId: string, client = getMirvakApiClient()) =>
-  unwrap(await client.delete(streamPath(streamId, `/goals/${encodeURIComponent(goalId)}`)))
+  unwrap(await client.delete(streamPath(streamId, `/goals/${idInPath(goalId)}`)))

@@ -1,5 +1,6 @@
 import {date, flag, id, need, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {listOf} from './streams'
 
@@ -23,7 +24,7 @@ const readScheduledStream = row<ScheduledStream>({
 })
 
 const SCHEDULE = '/api/v1/schedule'
-const one = (id: string) => `${SCHEDULE}/${encodeURIComponent(id)}`
+const one = (id: string) => `${SCHEDULE}/${idInPath(id)}`
 
 export async function getUpcomingSchedules(
   {hostDid, limit}: {hostDid?: string; limit?: number} = {},

@@ -14,6 +14,7 @@ import {
 } from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {getMirvakApiClient, promised, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 
 /** The games that can be played in a live. */
@@ -107,8 +108,7 @@ export interface StreamChange {
 const STREAMS = '/api/v1/streams'
 
 /** Ids come from links and chats, too. */
-export const streamPath = (streamId: string, rest = '') =>
-  `${STREAMS}/${encodeURIComponent(streamId)}${rest}`
+export const streamPath = (streamId: string, rest = '') => `${STREAMS}/${idInPath(streamId)}${rest}`
 
 /** The card or board game that a stream's `battle` names. */
 export function liveGameOf(battle: unknown): LiveGame | undefined {
@@ -169,7 +169,7 @@ const act =
   async (streamId: string, client = getMirvakApiClient()) =>
     unwrap(await client.post(streamPath(streamId, `/${what}`), {}))
 
-/** It was done, however much of the record the answer tells. */
+/** A turn was done, however much of the record the answer tells. */
 const turn = (what: string) => {
   const ask = act(what)
   return async (streamId: string, client = getMirvakApiClient()) => {

@@ -12,7 +12,7 @@ import {useFollowsPosted} from '@/state/home/queries/explore/posted'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 const MOST = 3
-/** It has a tab of its own, and is told where there is nothing else to tell. */
+/** Food has a tab of its own, and is told where there is nothing else to tell. */
 const FOOD = 'food'
 
 /** What is told while somebody reads stays as it is: a longer sentence would push the posts away. */

@@ -5,7 +5,7 @@ import {useOpenService} from '@/components/shop/shop-marketplace/useOpenService'
 import {atoms as a} from '@/components/theme'
 import {DO_ALL} from '@/lib/actions/action'
 import {whatWord} from '@/lib/actions/words'
-import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isStay} from '@/lib/bookings/api/archetype'
 import {BROWSE} from '@/lib/shop/api/products'
 import {useServiceSearchQuery} from '@/state/bookings/queries/services/services'
 import {rowsOf} from '@/state/trade/queries/pages'
@@ -26,7 +26,7 @@ export function DoBody({town, what, isActive}: Props) {
   const wish = what && what !== DO_ALL ? whatWord(message => i18n._(message), what, true) : BROWSE
   const query = useServiceSearchQuery(wish, {city: town}, {enabled: isActive && town !== ''})
   const services = rowsOf(query.data, page => page.services)
-    .filter(service => readServiceArchetype(service).bookingUnit !== 'night')
+    .filter(service => !isStay(service))
     .slice(0, MOST)
   if (!town || !services.length) return null
   return (

@@ -3,13 +3,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
-import {
-  SHEET,
-  SheetButton,
-  SheetHead,
-  SheetScroll,
-  useSheetUnsaved,
-} from '@/components/MirvakSheet'
+import {SHEET, SheetButton, SheetHead, SheetScroll, useSheetUnsaved} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {MethodFields} from '@/screens/money/Wallet/diamonds/kit/MethodFields'

@@ -3,7 +3,7 @@ import {openShareApp, type ShareApp} from '@/lib/links/share-apps'
 import {postUriToRelativePath} from '@/lib/links/urls'
 import {logger} from '@/logger'
 
-/** Its author sees the reply in its place before another app comes to the front. */
+/** The author sees the reply in its place before another app comes to the front. */
 const PAUSE_MS = 800
 
 /** Hands a link to a new reply to another app. */

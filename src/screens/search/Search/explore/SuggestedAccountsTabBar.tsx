@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useSteadyOrder} from '@/base/steady-order'
 import {InterestTabs} from '@/components/people/follow-dialog/InterestTabs'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {boostInterests} from '@/lib/people/suggested'
@@ -27,9 +28,15 @@ export function SuggestedAccountsTabBar({
   const {metric} = useAnalytics()
   const names = useInterestsDisplayNames()
   const own = usePreferencesQuery().data?.interests.tags
-  const interests = Object.keys(names)
-    .sort(boostInterests(popularInterests))
-    .sort(boostInterests(own))
+  const {steady} = useSteadyOrder()
+  // One's own come first, unless the others stand there already.
+  const interests = steady(
+    'interests',
+    Object.keys(names)
+      .sort(boostInterests(popularInterests))
+      .sort(boostInterests(own))
+      .map(key => ({key})),
+  ).map(({key}) => key)
   return (
     <BlockDrawerGesture>
       <InterestTabs

@@ -57,7 +57,7 @@ interface AskedProps {
   children: (result: FocusedResult) => ReactNode
 }
 
-/** Its hook stays the same: another kind is drawn anew. */
+/** The kind's hook stays the same: another kind is drawn anew. */
 function Asked({config, children}: AskedProps) {
   'use no memo'
   return children(config.useData())

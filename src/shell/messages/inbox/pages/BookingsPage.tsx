@@ -70,7 +70,7 @@ function BookingLine({row}: {row: InboxBooking}) {
   )
 }
 
-/** Its day, as a leaf of a calendar. */
+/** The day of a booking, as a leaf of a calendar. */
 function DayTile({at, timeZone}: {at: string; timeZone?: string}) {
   const {i18n} = useLingui()
   const theme = useTheme()

@@ -25,7 +25,7 @@ import {
   listPublicServicesForSeller,
   listPublicStaffServices,
 } from '@/lib/bookings/api/services/storefront'
-import {countsAsSearch} from '@/lib/strings/limits'
+import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -126,7 +126,7 @@ export function useServiceSearchQuery(
     structuralSharing: true,
     placeholderData: keepPreviousData,
     staleTime: 2 * MINUTE,
-    enabled: enabled && countsAsSearch(q),
+    enabled: enabled && q.length >= SHORTEST_SEARCH,
   })
 }
 
@@ -162,7 +162,7 @@ const keysOfService = ({id}: {id: string}) => [
   ...SERVICES_OFFERED,
 ]
 
-/** Its seller waits for the own lists, and not for what buyers see. */
+/** The seller waits for the own lists, and not for what buyers see. */
 function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
   const queryClient = useQueryClient()
   return useCommerceMutation(

@@ -5,7 +5,7 @@ import {loadMediaFromLocal} from '@/state/composer/drafts/media/store'
 
 const logger = Logger.create(Logger.Context.Drafts)
 
-/** Its pictures and films lie on another phone. */
+/** The draft's pictures and films lie on another phone. */
 export const isFromElsewhere = ({deviceId}: Draft) => !!deviceId && deviceId !== getDeviceId()
 
 /** The files of a draft that are here, by the names that its record gives them. */

@@ -22,7 +22,7 @@ export function useDraftsQuery() {
   })
 }
 
-/** Its row leaves before the list is asked for again. */
+/** The draft's row leaves before the list is asked for again. */
 export function takeDraftFromList(queryClient: QueryClient, draftId: string) {
   queryClient.setQueryData<InfiniteData<Page>>(RQKEY(), data => {
     const without = (page: Page) => ({

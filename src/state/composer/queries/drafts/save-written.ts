@@ -9,7 +9,7 @@ import {getWritten, onWritten, type Written, write} from '@/state/composer/writt
 import type {VideoState} from '@/state/video-editor/video-upload/state'
 import {isDraftLimit, type SavedDraft, useSaveDraftMutation} from './mutations'
 
-/** Its message is written for whoever wanted to keep the draft. */
+/** The message is written for whoever wanted to keep the draft. */
 export class DraftNotSavedError extends Error {
   override name = 'DraftNotSavedError'
   /** Another draft has to go first. */

@@ -13,6 +13,7 @@ const {useSellerOrdersFlat} = await import('../orders')
 const {OWN_NOTIFICATIONS_KEY} = await import('@/state/notifications/queries/own')
 const {useNotificationCounts} = await import('@/state/notifications/queries/unread')
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useAllSellerBookings, useAllSellerOrders} = await import('./lists')
 const {refreshSales, useSalesUpToDate} = await import('./refresh')
 const {useOpenDisputes} = await import('@/state/studio/duties/disputes')
 const {useStoreJobsQuery} = await import('@/state/team/queries/jobs')
@@ -85,4 +86,17 @@ test('news bring complaints and the jobs of the team up to date, too', async () 
   await ask('/api/v1/commerce/disputes', {token: lea, body: complaint})
   await act(() => refreshSales(queryClient))
   await app.find(lists => lists.every(ids => ids.includes(orderId)))
+})
+
+test('orders and bookings that are read anew and say the same draw nobody', async () => {
+  let drawn = 0
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    drawn++
+    return [useAllSellerOrders('pending').orders, useAllSellerBookings('confirmed').data ?? []]
+  })
+  await app.find(lists => lists.every(({length}) => length))
+  const before = drawn
+  await act(() => refreshSales(queryClient))
+  expect(drawn).toBe(before)
 })

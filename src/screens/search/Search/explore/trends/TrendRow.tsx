@@ -146,10 +146,10 @@ export function TrendingTopicRowSkeleton() {
       <View style={[a.flex_1, a.gap_sm]}>
         <View style={[row, a.align_center]}>
           <View style={{width: RANK_W}}>{block(12, 12, true)}</View>
-          {block(90, 17)}
+          {block(90, 16)}
         </View>
         <View style={[row, a.gap_sm, marginStart(RANK_W)]}>
-          {[70, 40, 60].map(width => block(width, 16))}
+          {[70, 40, 60].map(width => block(width, 14))}
         </View>
       </View>
       <TrendingIndicator type="skeleton" />
