@@ -118,4 +118,10 @@ async function main() {
   }
 }
 
-void main().finally(() => process.exit(told.size ? 1 : 0))
+main().then(
+  () => process.exit(told.size ? 1 : 0),
+  error => {
+    console.error(error)
+    process.exit(1)
+  },
+)

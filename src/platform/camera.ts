@@ -1,7 +1,7 @@
 import * as Picker from 'expo-image-picker'
 import type {PermissionAnswer} from './permission'
 import type {ImageFile} from './photos'
-import {picking} from './picking'
+import {CLOSED, pickingAsOne} from './picking'
 
 /** How the question for the camera stands; "denied" once the system won't ask any more. */
 export async function getCameraPermission(): Promise<PermissionAnswer> {
@@ -18,8 +18,9 @@ export async function requestCameraPermission(): Promise<boolean> {
 
 /** One picture from the phone's own camera; nothing when it is closed. Fails when it doesn't open. */
 export async function takeStill(quality: number): Promise<ImageFile | undefined> {
-  const {assets} = await picking(
+  const {assets} = await pickingAsOne(
     Picker.launchCameraAsync({mediaTypes: ['images'], quality, exif: false}),
+    CLOSED,
   )
   const [taken] = assets ?? []
   if (!taken) return

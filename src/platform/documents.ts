@@ -1,6 +1,6 @@
 import {getDocumentAsync} from 'expo-document-picker'
 import {File} from 'expo-file-system'
-import {picking} from './picking'
+import {CLOSED, pickingAsOne} from './picking'
 
 export interface TextFile {
   name: string
@@ -11,8 +11,9 @@ export interface TextFile {
 
 /** Files of any kind that the user takes from the phone, as text; none when they close the choice. */
 export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
-  const {assets} = await picking(
+  const {assets} = await pickingAsOne(
     getDocumentAsync({type: '*/*', multiple: true, copyToCacheDirectory: true}),
+    CLOSED,
   )
   return Promise.all(
     (assets ?? []).map(async ({uri, name}) => {
@@ -36,6 +37,6 @@ export interface PickedDocument {
 export async function pickDocument(
   type: string | string[] = '*/*',
 ): Promise<PickedDocument | undefined> {
-  const {assets} = await picking(getDocumentAsync({type, copyToCacheDirectory: true}))
+  const {assets} = await pickingAsOne(getDocumentAsync({type, copyToCacheDirectory: true}), CLOSED)
   return assets?.[0]
 }

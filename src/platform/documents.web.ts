@@ -1,15 +1,16 @@
 import type {PickedDocument, TextFile} from './documents'
-import {picking} from './picking'
+import {pickingAsOne} from './picking'
 
 function pickFiles(multiple: boolean, accept = '') {
   const input = document.createElement('input')
   Object.assign(input, {type: 'file', multiple, accept})
-  return picking(
+  return pickingAsOne(
     new Promise<File[]>(resolve => {
       input.onchange = () => resolve([...(input.files ?? [])])
       input.oncancel = () => resolve([])
       input.click()
     }),
+    [],
   )
 }
 

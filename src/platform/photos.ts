@@ -5,7 +5,7 @@ import {withDrawn} from './drawn-picture'
 import {forgetPlace} from './film-place'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
-import {picking} from './picking'
+import {pickingAsOne} from './picking'
 
 /** A picture on this phone: its address, bytes and pixels. */
 export interface ImageFile {
@@ -44,7 +44,7 @@ export interface Wanted {
 }
 
 /** What the user takes from the phone's library; nothing when they close it. */
-export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => picking(choose(wanted))
+export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => pickingAsOne(choose(wanted), [])
 
 async function choose({kinds, selectionLimit, longest, quality = 1}: Wanted): Promise<MediaFile[]> {
   const {assets} = await Picker.launchImageLibraryAsync({

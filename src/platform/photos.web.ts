@@ -2,7 +2,7 @@ import {fetchWithin} from '@/base/fetch-within'
 import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 import type {Encoding, ImageFile, MediaFile, Wanted} from './photos'
-import {picking} from './picking'
+import {pickingAsOne} from './picking'
 import {preview} from './preview'
 import {measureVideo} from './video-files.web'
 
@@ -11,7 +11,7 @@ export async function requestPhotosPermission(): Promise<PermissionAnswer> {
 }
 
 /** The browser's own file dialog stands in for the phone's library. */
-export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => picking(choose(wanted))
+export const pickMedia = (wanted: Wanted): Promise<MediaFile[]> => pickingAsOne(choose(wanted), [])
 
 async function choose({kinds, selectionLimit}: Wanted): Promise<MediaFile[]> {
   const input = document.createElement('input')

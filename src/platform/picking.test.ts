@@ -1,7 +1,8 @@
 import {act, renderHook, waitFor} from '@testing-library/react'
 import {useState} from 'react'
 import {expect, test} from 'vitest'
-import {picking, useIsPicking} from './picking'
+import {resetAccountData} from '@/base/account-scope'
+import {picking, pickingAsOne, useIsPicking} from './picking'
 
 test('a form waits for a picture until it holds it, or none comes; one that opens meanwhile does not', async () => {
   const drawn: [isPicking: boolean, picture: string][] = []
@@ -39,4 +40,15 @@ test('whoever leaves a form while it waits finds the one below it free', async (
   expect([below.result.current, form.result.current]).toEqual([true, true])
   form.unmount()
   expect(below.result.current).toBe(false)
+})
+
+test.each([
+  ['somebody else', {left: 'did:plc:a', entered: 'did:plc:b'}, []],
+  ['the same guest, signed in', {entered: 'did:plc:a'}, ['card.jpg']],
+])('what is picked reaches %s as %j', async (_, change, found) => {
+  const library = Promise.withResolvers<string[]>()
+  const picked = pickingAsOne(library.promise, [])
+  resetAccountData(change)
+  library.resolve(['card.jpg'])
+  expect(await picked).toEqual(found)
 })

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 const onWay = createStore<readonly Promise<unknown>[]>([])
@@ -14,6 +15,19 @@ export function picking<T>(work: Promise<T>): Promise<T> {
   work.then(end, end)
   return work
 }
+
+/**
+ * The same for what opens the phone's library, camera or files. They stay open when somebody else comes to the phone, by
+ * a notification for example: what is picked then is `nothing`, or it would stand in the other one's form.
+ */
+export async function pickingAsOne<T>(work: Promise<T>, nothing: T): Promise<T> {
+  const isSame = whileSamePerson()
+  const picked = await picking(work)
+  return isSame() ? picked : nothing
+}
+
+/** What the phone's own pickers answer when they are closed. */
+export const CLOSED = {canceled: true, assets: null} as const
 
 /** Whether something that was picked in this form is still on its way: what sends or saves it waits. */
 export function useIsPicking() {

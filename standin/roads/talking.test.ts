@@ -21,7 +21,7 @@ test('somebody new signs up, is welcomed, and has something to read', async () =
     await hand.see(question)
     await hand.press('Skip')
   }
-  await hand.see('Leïla Benkirane')
+  await hand.see('Omar Tazi')
   const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
   expect(made).toHaveLength(1)
 })

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {whileSamePerson} from '@/base/account-scope'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {PhotoPermissionError, pickPhoto} from '@/lib/media/picker'
@@ -9,9 +10,10 @@ export function usePicked(onPicked: (url: string) => unknown) {
   const {isBusy, once} = useOnce()
   const run = (choose: () => Promise<string | null>) =>
     once(async () => {
+      const isSame = whileSamePerson()
       try {
         const url = await choose()
-        if (url) await onPicked(url)
+        if (url && isSame()) await onPicked(url)
       } catch (error) {
         const text =
           error instanceof PhotoPermissionError

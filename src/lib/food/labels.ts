@@ -1,9 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {ORDER_LABELS} from '@/lib/shop/market/order-status'
+import {labelOf, ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {AnyOrderStatus} from '@/lib/trade/api/types'
 
-const MEAL_LABELS: Record<string, MessageDescriptor> = {
+export const MEAL_LABELS = {
   ...ORDER_LABELS,
   pending: msg`Not paid yet`,
   paid: ORDER_LABELS.received,
@@ -14,4 +14,4 @@ const MEAL_LABELS: Record<string, MessageDescriptor> = {
  * does. A word that this app doesn't know yet is shown as it is.
  */
 export const mealLabel = (status: AnyOrderStatus): MessageDescriptor =>
-  Object.hasOwn(MEAL_LABELS, status) ? MEAL_LABELS[status] : {id: status}
+  labelOf(MEAL_LABELS, status) ?? {id: status}

@@ -1,7 +1,7 @@
 import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {type ImageFile, pickImages, requestPhotosPermission} from '@/platform/photos'
-import {picking} from '@/platform/picking'
+import {pickingAsOne} from '@/platform/picking'
 import {type CropperOptions, openCropper} from './cropper'
 import {compressIfNeeded} from './manip'
 
@@ -18,7 +18,7 @@ interface Options extends Pick<CropperOptions, 'shape' | 'aspectRatio'> {
 }
 
 /** Lets the user take a photo from the library and crop it. "unsupported" when it is no JPEG or PNG. */
-export const pickAvatar = (options: Options = {}) => picking(choose(options))
+export const pickAvatar = (options: Options = {}) => pickingAsOne(choose(options), undefined)
 
 async function choose({
   shape = 'circle',

@@ -9,7 +9,9 @@ test.each([
   [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
   [{status: 'received'}, 'Waiting for the kitchen'],
   [{status: 'delivered', deliveryMethod: 'pickup'}, 'Picked up'],
+  [{status: 'delivered', fulfillment: 'pickup', ...MEAL}, 'Picked up'],
   [{status: 'beamed'}, undefined],
+  [{status: 'beamed', ...MEAL}, undefined],
 ])('%j is "%s" for its buyer', (order, words) => {
   expect(buyerLabelOf(order as unknown as CommerceOrder)?.message).toBe(words)
 })

@@ -1,5 +1,5 @@
 import type {MessageDescriptor} from '@lingui/core'
-import {mealLabel} from '@/lib/food/labels'
+import {MEAL_LABELS} from '@/lib/food/labels'
 import {isFoodOrder} from '@/lib/food/order'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {labelOf, ORDER_LABELS} from '@/lib/shop/market/order-status'
@@ -10,10 +10,11 @@ type Standing = Pick<Sale, 'status' | 'food' | 'isFetched'>
 
 /** How its buyer reads where an order stands, on every page. Nothing for a status that this app doesn't know yet. */
 export const buyerLabel = ({status, food, isFetched}: Standing): MessageDescriptor | undefined =>
-  food
-    ? mealLabel(status)
-    : // What its buyer fetches is never delivered.
-      labelOf(ORDER_LABELS, status === 'delivered' && isFetched ? 'picked_up' : status)
+  labelOf(
+    food ? MEAL_LABELS : ORDER_LABELS,
+    // What its buyer fetches is never delivered.
+    status === 'delivered' && isFetched ? 'picked_up' : status,
+  )
 
 export const buyerLabelOf = (order: CommerceOrder) =>
   buyerLabel({

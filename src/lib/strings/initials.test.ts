@@ -1,11 +1,10 @@
 import {expect, test} from 'vitest'
-import {initialOf, initialsOf, registerInitialsOf} from './initials'
+import {faceInitialOf, initialOf, initialsOf, registerInitialsOf} from './initials'
 
 test.each([
   ['  @amina', 'A'],
   ['\u202A@dar\u202C', 'D'],
   ['', '?'],
-  [undefined, '?'],
   [' @_- ', '?'],
   ['الحسن بن علي', 'ح'],
   ['الياس', 'ا'],
@@ -16,7 +15,15 @@ test.each([
   ['🧵 Atelier', '🧵'],
   [' élodie', 'É'],
 ])('the initial of "%s" is %s', (name, letter) => {
-  expect(initialOf(name)).toBe(letter)
+  expect(faceInitialOf(name)).toBe(letter)
+})
+
+test('a shop has the first letter of its name, also in Arabic', () => {
+  expect([initialOf('الياسمين'), initialOf(' @dar'), initialOf(undefined, 'M')]).toEqual([
+    'ا',
+    'D',
+    'M',
+  ])
 })
 
 test.each([

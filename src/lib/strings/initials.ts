@@ -4,13 +4,21 @@ const LEADING = /^[\s\u0640\u200B-\u200F\u202A-\u202E\u2066-\u2069@#.·_-]+/
 /** Names whose first letters only look like the article. */
 const NOT_AN_ARTICLE = ['الياس', 'الهام']
 
-/** The letter that stands for a person or a shop without a picture: of an Arabic name, that after the article. */
-export function initialOf(name: string | null | undefined, otherwise = '?'): string {
-  const text = (name ?? '').replace(LEADING, '')
+const firstOf = (text: string, otherwise: string) => {
+  const [letter = otherwise] = text
+  return letter.toLocaleUpperCase()
+}
+
+/** The letter that stands for a shop, a kitchen or whatever else has a name and no picture. */
+export const initialOf = (name: string | null | undefined, otherwise = '?') =>
+  firstOf((name ?? '').replace(LEADING, ''), otherwise)
+
+/** The letter that stands for a person: of an Arabic name, that after the article. */
+export function faceInitialOf(name: string): string {
+  const text = name.replace(LEADING, '')
   const [word] = text.split(/\s/)
   const article = word.startsWith('ال') && word.length > 3 && !NOT_AN_ARTICLE.includes(word)
-  const [letter] = article ? text.slice(2) : text
-  return letter?.toLocaleUpperCase() ?? otherwise
+  return firstOf(article ? text.slice(2) : text, '?')
 }
 
 const wordsOf = (name = '') => name.split(/\s+/).filter(Boolean)

@@ -8,7 +8,6 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {afterFrame} from '@/base/after-frame'
-import {useStable} from '@/base/useStable'
 import {Extra} from '@/components/ErrorBoundary/Extra'
 import {Loader} from '@/components/Loader/Loader'
 import {SPINE} from '@/components/spine/geometry'
@@ -78,12 +77,10 @@ export function BottomBar({tab: shown, navigation}: BottomBarProps) {
   const isGone = routeOf(route)?.full === true
   const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home', isGone)
 
-  // The same one wherever one is: a press draws the two seats that change.
-  const onPressTab = useStable((tab: (typeof V1_SEATS)[number]['tab']) =>
+  const onPressTab = (tab: (typeof V1_SEATS)[number]['tab']) =>
     afterFrame(() =>
       pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
-    ),
-  )
+    )
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {
     const badge = key === 'orders' ? orders : undefined
     return {

@@ -1,7 +1,7 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Text} from 'react-native'
 import {resolveTextStyle, useAlf} from '@/components/theme'
-import {initialOf} from '@/lib/strings/initials'
+import {faceInitialOf} from '@/lib/strings/initials'
 import {MELHFA, scap} from '@/lib/voz/look/look'
 import {hasArabicChars} from '@/locale/direction'
 
@@ -16,7 +16,7 @@ interface Props {
 
 export function InitialFace({name, skin, size}: Props) {
   const {fonts} = useAlf()
-  const letter = initialOf(name)
+  const letter = faceInitialOf(name)
   const face = resolveTextStyle({fontWeight: '900'}, fonts, hasArabicChars(letter))
   return (
     <LinearGradient

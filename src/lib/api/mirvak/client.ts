@@ -194,13 +194,21 @@ export class MirvakApiClient {
     await this.tokenRefreshHandler()
   }
 
-  /** Sends with the token of the account that is current now, and never delivers to another. */
-  async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
+  /**
+   * Gives what fails once the account that is current now has been left: whatever takes a while before it is sent would
+   * go out as somebody else's.
+   */
+  staysAccount() {
     const left = this.accountsLeft
-    const checkAccount = () => {
+    return () => {
       if (this.accountsLeft === left) return
       throw new MirvakApiError('The account was changed', 0, 'ACCOUNT_SWITCH_ABORT')
     }
+  }
+
+  /** Sends with the token of the account that is current now, and never delivers to another. */
+  async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
+    const checkAccount = this.staysAccount()
     const attempt = async (token: string | null) => {
       const answer = send(token)
       await answer.then(checkAccount, checkAccount)

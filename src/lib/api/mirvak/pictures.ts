@@ -33,8 +33,10 @@ export async function uploadProductImage(
   {mimeType = 'image/jpeg', fileName = 'product.jpg', signal}: ImageOptions = {},
   client = getMirvakApiClient(),
 ): Promise<UploadedImage> {
+  const checkAccount = client.staysAccount()
   const form = new FormData()
   form.append('image', await filePart({path: uri, mime: mimeType, name: fileName}))
+  checkAccount()
   const path = '/api/v1/commerce/products/upload-image'
   const data = unwrap(await client.uploadFormData(path, form, signal), orNone(readImageReply)) ?? {}
   const address = (size: string) => String(data.urls?.[size] || data[size] || '')
@@ -61,13 +63,15 @@ export async function uploadSmallerImage(
   client = getMirvakApiClient(),
   onReady?: () => void,
 ): Promise<string> {
+  const checkAccount = client.staysAccount()
   const {width} = await readImage(path)
   const photo = await encodeImage(path, {
     width: width > WIDEST ? WIDEST : undefined,
     quality: QUALITY,
   })
-  onReady?.()
   try {
+    checkAccount()
+    onReady?.()
     const {full} = await uploadProductImage(photo.path, {mimeType: 'image/jpeg', fileName}, client)
     return full
   } finally {

@@ -32,6 +32,17 @@ test('the address of a paper opens nothing for anybody else', async () => {
   expect(await open(backendToken(amina.did))).toBe(200)
 })
 
+test('a paper is nobody else’s, also when its owner leaves while it is made ready', async () => {
+  const {amina, omar} = sandbox.accounts
+  const client = new MirvakApiClient(String(sandbox.settings.MIRVAK_API_URL))
+  client.setAuth(amina.did, backendToken(amina.did))
+  const seen = sandbox.requests.length
+  const sent = uploadGuideDocument('card.jpg', 'id', client)
+  client.setAuth(omar.did, backendToken(omar.did))
+  await expect(sent).rejects.toMatchObject({code: 'ACCOUNT_SWITCH_ABORT'})
+  expect(sandbox.requests).toHaveLength(seen)
+})
+
 test('roles are read in every form that the backend has known', () => {
   expect(readRole({role: 'guide', status: 'expired', detail: {gaps: ['id', 7]}})).toEqual({
     role: 'guide',

@@ -130,6 +130,7 @@ export async function uploadGuideDocument(
   kind: GuideDocument['kind'],
   client = getMirvakApiClient(),
 ): Promise<GuideDocument> {
+  const checkAccount = client.staysAccount()
   const {width} = await readImage(path)
   const photo = await encodeImage(path, {
     width: width > WIDEST ? WIDEST : undefined,
@@ -139,6 +140,7 @@ export async function uploadGuideDocument(
     const form = new FormData()
     form.append('kind', kind)
     form.append('file', await filePart({path: photo.path, mime: 'image/jpeg', name: `${kind}.jpg`}))
+    checkAccount()
     const {url} =
       unwrap(await client.uploadFormData(`${PATH}/guide/documents`, form), orNone(readWire)) ?? {}
     if (typeof url !== 'string' || !url) throw new Error('Upload returned no URL')

@@ -42,10 +42,10 @@ async function send(url: string, form: FormData, token: string | null, onProgres
 
 /** Reading takes a while: what one account sends never goes out as the next one. */
 async function readFile(client: MirvakApiClient, file: LocalFile): Promise<Blob> {
-  const did = client.getCurrentDid()
+  const checkAccount = client.staysAccount()
   const part = await filePart(file)
-  if (client.getCurrentDid() === did) return part
-  throw new MirvakApiError('The account was changed', 0, 'ACCOUNT_SWITCH_ABORT')
+  checkAccount()
+  return part
 }
 
 interface MediaOptions {

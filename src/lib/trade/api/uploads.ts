@@ -23,11 +23,13 @@ export async function uploadDigitalAsset(
   {downloadLimit}: {downloadLimit?: number | null} = {},
   client = getMirvakApiClient(),
 ) {
+  const checkAccount = client.staysAccount()
   const form = new FormData()
   if (downloadLimit !== undefined && downloadLimit !== null) {
     form.append('downloadLimit', String(downloadLimit))
   }
   form.append('file', await filePart({path: uri, mime: mimeType, name: fileName}))
+  checkAccount()
   const path = `${COMMERCE}/products/${plainIdInPath(productId)}/digital-assets`
   return unwrap(await client.uploadFormData(path, form), readUploaded)
 }

@@ -28,7 +28,7 @@ import {
   useDeleteAddressMutation,
   useUpdateAddressMutation,
 } from '@/state/orders/queries/addresses'
-import {sent, write, writing} from './writing'
+import {sent, type Writing, write, writing} from './writing'
 
 interface Props {
   /** There is none yet, so this one becomes the default by itself. */
@@ -37,10 +37,15 @@ interface Props {
 }
 
 /** Writes one address of the buyer's, a new one or one that is saved. */
-export function AddressForm({isFirst, onDone}: Props) {
+export function AddressForm(props: Props) {
+  // The form is emptied for whoever comes to the phone, before its sheet hears of them.
+  const form = writing.useValue()
+  return form && <Form {...props} form={form} />
+}
+
+function Form({form, isFirst, onDone}: Props & {form: Writing}) {
   const {t} = useLingui()
   const {danger} = useStatusColors()
-  const form = writing.useValue()!
   const {draft, saved} = form
   const [errors, setErrors] = useState<AddressErrors>({})
   const [isSaving, setSaving] = useState(false)

@@ -66,7 +66,7 @@ export function SavedAddressesScreen() {
         label={t`Address`}
         testID="addressSheet"
       >
-        {isWriting && <AddressForm isFirst={!data?.length} onDone={() => setOpen(false)} />}
+        <AddressForm isFirst={!data?.length} onDone={() => setOpen(false)} />
       </MirvakSheet>
     </Layout.Screen>
   )

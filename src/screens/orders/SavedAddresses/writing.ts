@@ -2,7 +2,7 @@ import {createTyped} from '@/base/account-scope'
 import {type AddressDraft, draftOf, EMPTY_ADDRESS} from '@/lib/orders/address'
 import type {SavedAddress} from '@/lib/trade/api/types'
 
-interface Writing {
+export interface Writing {
   draft: AddressDraft
   /** What it began with, which tells it from the next one. */
   first: AddressDraft

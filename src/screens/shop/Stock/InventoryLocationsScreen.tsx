@@ -25,7 +25,11 @@ import {
 } from '@/state/shop/queries/inventory'
 import {LocationCard} from './LocationCard'
 import {LocationFormDialog} from './LocationFormDialog'
-import {draftOf, writing} from './location-form'
+
+interface Form {
+  saved?: InventoryLocation
+  form: number
+}
 
 /** The places where the seller keeps things. */
 export function InventoryLocationsScreen() {
@@ -37,13 +41,11 @@ export function InventoryLocationsScreen() {
   const pull = usePull(refetch)
   const bottom = useBottomBarOffset(24)
   const [isOpen, setOpen] = useState(false)
-  const isWriting = writing.useValue(now => !!now)
+  const [{saved, form}, setForm] = useState<Form>({form: 0})
   const remove = useRemoveLocation()
 
   const write = (saved?: InventoryLocation) => {
-    // The first place is the default by itself.
-    const draft = saved ? draftOf(saved) : draftOf({isDefault: !data?.length})
-    writing.set({saved, draft})
+    setForm({saved, form: form + 1})
     setOpen(true)
   }
   const label = t`Add a place`
@@ -103,12 +105,12 @@ export function InventoryLocationsScreen() {
         )}
       </Layout.Content>
       <MirvakSheet
-        open={isOpen && isWriting}
+        open={isOpen}
         onClose={() => setOpen(false)}
         label={t`Where your stock is`}
         testID="locationSheet"
       >
-        {isWriting && <LocationFormDialog onDone={() => setOpen(false)} />}
+        <LocationFormDialog key={form} saved={saved} onDone={() => setOpen(false)} />
       </MirvakSheet>
     </StudioScreen>
   )

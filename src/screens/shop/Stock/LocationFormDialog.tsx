@@ -7,20 +7,27 @@ import {useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import type {InventoryLocation} from '@/lib/shop/api/inventory'
 import {LONGEST_LOCATION_NAME} from '@/lib/shop/limits'
+import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
   useInventoryLocationsQuery,
   useSureCreateInventoryLocationMutation,
   useUpdateInventoryLocationMutation,
 } from '@/state/shop/queries/inventory'
-import {draftOf, locationChanges, locationInput, write, writing} from './location-form'
+import {draftOf, locationChanges, locationInput} from './location-form'
+
+interface Props {
+  /** The place that is changed; none for a new one. */
+  saved?: InventoryLocation
+  onDone: () => void
+}
 
 /** Writes one place, a new one or one that is there. */
-export function LocationFormDialog({onDone}: {onDone: () => void}) {
+export function LocationFormDialog({saved, onDone}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {draft, saved} = writing.useValue()!
   const create = useSureCreateInventoryLocationMutation()
   const update = useUpdateInventoryLocationMutation()
   const {isBusy, error, send} = useSending()
@@ -28,10 +35,11 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
   // One place is always the default: another one takes the mark.
   const {data: places} = useInventoryLocationsQuery()
   const isOnly = !places?.length
-  const before = draftOf(saved ?? {isDefault: isOnly})
-  const isDirty = Object.entries(draft).some(
-    ([field, value]) => value !== before[field as keyof typeof before],
-  )
+  const {
+    form: draft,
+    isChanged,
+    change: write,
+  } = useOpenForm(`stock place ${saved?.id ?? ''}`, () => draftOf(saved ?? {isDefault: isOnly}))
 
   const save = () => {
     const input = locationInput(draft)
@@ -57,7 +65,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
     <SheetEditor
       waits
       title={saved ? t`Change the place` : t`New place`}
-      dirty={isDirty}
+      dirty={isChanged}
       saving={isBusy}
       error={error}
       onSave={save}

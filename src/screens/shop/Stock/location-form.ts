@@ -1,4 +1,3 @@
-import {createTyped} from '@/base/account-scope'
 import type {InventoryLocation, LocationChanges} from '@/lib/shop/api/inventory'
 
 const TEXTS = ['address', 'city', 'state', 'country', 'postalCode'] as const
@@ -29,15 +28,3 @@ export function locationChanges(draft: LocationDraft, saved: InventoryLocation):
   const emptied = TEXTS.filter(field => saved[field] && !draft[field].trim())
   return {...locationInput(draft), ...Object.fromEntries(emptied.map(field => [field, null]))}
 }
-
-interface Writing {
-  draft: LocationDraft
-  /** The place that is changed; none for a new one. */
-  saved?: InventoryLocation
-}
-
-/** What stands in the form. */
-export const writing = createTyped<Writing | undefined>(() => undefined)
-
-export const write = (typed: Partial<LocationDraft>) =>
-  writing.set(now => now && {...now, draft: {...now.draft, ...typed}})

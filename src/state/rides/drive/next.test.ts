@@ -53,6 +53,12 @@ test('a switch that fails goes back, and says so', () => {
   expect(next(before, {is: 'switching', to: {deliveries: true}}).needsPlace).toBe(true)
 })
 
+test('what was told while the phone looked for its place stays', () => {
+  const looking = {...KNOWN, provider: {...APPROVED, online: true}}
+  const lost = next(looking, {is: 'not located'})
+  expect(lost).toMatchObject({provider: {online: false}, needsPlace: true, line: SAID})
+})
+
 test('whoever calls a ride off still hears how the next one ends', () => {
   const before = {...KNOWN, ride: RIDE, rideId: 'ride'}
   expect(next(before, {is: 'called off', ride: RIDE}).rideId).toBeUndefined()

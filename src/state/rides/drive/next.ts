@@ -176,8 +176,11 @@ export function next(state: DriveState, event: DriveEvent): DriveState {
       return {...switched(state, event.back), line: i18n._(NOT_SWITCHED)}
     case 'offline':
       return offline(state, event.withdrawn)
-    case 'not located':
-      return {...switched(state, {online: false}), needsPlace: true}
+    case 'not located': {
+      // Finding the place takes a while: what was told meanwhile, such as a fare, stays.
+      const provider = state.provider && {...state.provider, online: false}
+      return {...state, provider, needsPlace: true}
+    }
     case 'offering':
       return {...state, named: {...state.named, [event.id]: event.price}}
     case 'offered': {
