@@ -11,7 +11,6 @@ config.transformer.babelTransformerPath = require.resolve('@lingui/metro-transfo
  */
 const BUSY = [
   'react-native',
-  'react-native-reanimated',
   'react-native-worklets',
   '@tanstack/query-core',
   '@tanstack/react-query',

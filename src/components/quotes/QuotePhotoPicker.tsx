@@ -39,7 +39,9 @@ export function QuotePhotoPicker({drafts, onChange, disabled = false}: Props) {
     setPicking(true)
     try {
       const taken = await take()
-      onChange([...drafts, ...taken.slice(0, limit).map(({path}) => ({uri: path}))])
+      if (taken.length) {
+        onChange([...drafts, ...taken.slice(0, limit).map(({path}) => ({uri: path}))])
+      }
     } catch (error) {
       const isLeft = source === 'camera' && /closed|cancel/i.test(String(error))
       if (!isLeft && !isCancelledError(error)) {

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {whileSamePerson} from '@/base/account-scope'
 import {useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import type {Draft} from '@/lib/bookings/booking-draft'
@@ -22,6 +23,7 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
   }, [])
   const fillFromMyLocation = () =>
     once(async () => {
+      const isSame = whileSamePerson()
       try {
         const isGranted =
           (await getLocationPermission()) === 'granted' ||
@@ -37,6 +39,8 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
         const at = (await getLastPosition(YOUNG_MS)) ?? (await getPosition())
         if (!at) throw new Error('No position')
         const found = await getAddress(at).catch(() => undefined)
+        // The form has somebody else's words by now.
+        if (!isSame()) return
         if (address.trim()) {
           change({at})
           return Toast.show(t`Your address stays as you wrote it. The pin is sent with it.`)

@@ -3,6 +3,7 @@ import {I18nProvider} from '@lingui/react'
 import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {AddressForm} from './AddressForm'
 import {change, write, writeNew, writing} from './writing'
 
@@ -117,4 +118,15 @@ test.each([
   open()
   await answer()
   expect(onDone).not.toHaveBeenCalled()
+})
+
+test('an open form is empty for whoever comes to the phone, and back with its writer', () => {
+  writeNew('FR')
+  write({name: 'Léa'})
+  open()
+  act(() => void resetAccountData({left: 'did:plc:a', entered: 'did:plc:b'}))
+  expect(screen.queryByText('Save')).toBeNull()
+  act(() => void resetAccountData({left: 'did:plc:b', entered: 'did:plc:a'}))
+  expect(screen.queryByText('Save')).not.toBeNull()
+  expect(writing.get()?.draft.name).toBe('Léa')
 })
