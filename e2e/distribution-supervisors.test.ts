@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import type {GeoPolygon} from '@/lib/distribution/api/types'
+import {tapMap} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -15,13 +16,6 @@ const sent = (method: string, end: string) =>
     .map(({body}) => body as Record<string, unknown>)
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', {name, exact: true}).tap()
-
-/** Sets corners, each by its place on the map, as parts of its width and height. */
-async function tapMap(page: Page, corners: [x: number, y: number][]) {
-  const {x, y, width, height} = (await page.locator('iframe').boundingBox())!
-  for (const [right, down] of corners)
-    await page.touchscreen.tap(x + width * right, y + height * down)
-}
 
 test('a supervisor adds an office, an agent for it and a zone with its shape, and merges a double', async () => {
   const {page, problems} = await openPhone(sandbox, {as: 'youssef'})

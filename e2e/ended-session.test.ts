@@ -3,7 +3,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {RouteName} from '../src/state/shell/routes/table'
-import {actUntil} from './hands'
+import {actUntil, tapMap} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -41,11 +41,12 @@ test.each<[RouteName, field: string, door?: string]>([
   ['StarterPackWizard', 'packNameInput'],
   ['AddTeamMember', 'memberName'],
   ['StorefrontLook', 'logoText'],
+  ['StorefrontBuilder', 'setting-heading', 'sectionEdit'],
   ['LiveBroadcast', 'liveTitle'],
   ['Schedule', 'plannedTitle', 'planLive'],
 ])('%s has what was typed when a session ends in the middle of it', async (name, id, door) => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/screens'})
-  const openDoor = async () => door && page.getByTestId(door).click()
+  const openDoor = async () => door && page.getByTestId(door).first().click()
   const field = page.getByTestId(id)
   await page.getByTestId(`open-${name}`).press('Enter')
   await openDoor()
@@ -54,6 +55,34 @@ test.each<[RouteName, field: string, door?: string]>([
   await openDoor()
   await expect.poll(() => field.inputValue()).toBe('Half a name')
   expect(problems.filter(problem => !problem.startsWith('Failed to load'))).toEqual([])
+  await close()
+})
+
+test('a zone that is being drawn has its corners, and goes on from them', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef'})
+  const mapIsThere = () => page.getByTestId('mapWaiting').waitFor({state: 'detached'})
+  await page.getByTestId('v1Seat-you').tap()
+  await page.getByRole('button', {name: /^Distribution/}).tap()
+  await page.getByRole('tab', {name: 'More', exact: true}).tap()
+  await page.getByRole('button', {name: 'Zones', exact: true}).tap()
+  await page.getByRole('button', {name: 'Show Hassan on the map'}).tap()
+  await mapIsThere()
+  await page.getByTestId('drawZone').tap()
+  await page.getByText('0 points').waitFor()
+  // So long a finger needs from the button to the map.
+  await page.waitForTimeout(500)
+  await tapMap(page, [
+    [0.3, 0.3],
+    [0.7, 0.3],
+  ])
+  await page.getByText('2 points').waitFor()
+  await endSession(page)
+  await page.getByText('2 points').waitFor()
+  await mapIsThere()
+  await tapMap(page, [[0.5, 0.8]])
+  await page.getByText('3 points').waitFor()
+  await page.getByTestId('shapeDone').tap()
+  await page.getByText('Draw it again').waitFor()
   await close()
 })
 

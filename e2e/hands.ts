@@ -35,6 +35,13 @@ export const backTo = (page: Page, isThere: () => Promise<boolean>) =>
 
 export const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
 
+/** Sets corners, each by its place on the map, as parts of its width and height. */
+export async function tapMap(page: Page, corners: [x: number, y: number][]) {
+  const {x, y, width, height} = (await page.locator('iframe').boundingBox())!
+  for (const [right, down] of corners)
+    await page.touchscreen.tap(x + width * right, y + height * down)
+}
+
 /** As if the phone had opened a link of the app's. */
 export const follow = (page: Page, path = '') =>
   page.evaluate(link => Reflect.get(globalThis, '__preview').links.set(link), `mirvak:${path}`)

@@ -28,6 +28,7 @@ type Phone = [
   typeof import('./clipped'),
   typeof import('./contacts'),
   typeof import('./display'),
+  Names<typeof import('./drawn-paths')>,
   typeof import('./documents'),
   typeof import('./drag-moments'),
   typeof import('./drawn-line'),
@@ -121,6 +122,7 @@ type Browser = [
   typeof import('./clipped.web'),
   typeof import('./contacts.web'),
   typeof import('./display.web'),
+  Names<typeof import('./drawn-paths.web')>,
   typeof import('./documents.web'),
   typeof import('./drag-moments.web'),
   typeof import('./drawn-line.web'),
@@ -197,7 +199,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(91 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(92 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,7 +1,9 @@
 import {act, cleanup, renderHook} from '@testing-library/react'
 import {afterEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import type {SessionAccount} from '@/state/persisted'
 import {useKeptForm, useOpenForm} from './kept-forms'
+import {currentAccount} from './session/current-account'
 
 const opened = {title: 'Bowl', price: '120', photos: ['a']}
 const open = (use = useKeptForm, first = opened) =>
@@ -51,5 +53,20 @@ test('a form that goes with its page waits only for a writer who was interrupted
   const again = open(useOpenForm)
   expect(title(again)).toBe('Cup')
   again.unmount()
-  expect(title(open(useOpenForm))).toBe('Bowl')
+  act(() => again.result.current.change({photos: ['late']}))
+  expect(open(useOpenForm).result.current.form).toEqual(opened)
+})
+
+test('an answer that comes after others have taken their turn writes nothing into their form', () => {
+  const enter = (did: string) => act(() => currentAccount.set({did} as SessionAccount))
+  enter('did:amina')
+  const hers = open().result.current
+  cleanup()
+  enter('did:zineb')
+  const page = open()
+  act(() => hers.change({title: 'Cup'}))
+  expect(page.result.current.form.title).toBe('Bowl')
+  act(() => page.result.current.change({title: 'Jug'}))
+  expect(page.result.current.form.title).toBe('Jug')
+  act(() => currentAccount.set(undefined))
 })

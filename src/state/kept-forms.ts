@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {createTyped, whileSamePerson} from '@/base/account-scope'
 import {isSame} from '@/base/same'
 import {keepTyped} from './kept-typed'
+import {currentAccount} from './session/current-account'
 
 type Changes = Readonly<Record<string, unknown>>
 
@@ -57,10 +58,13 @@ export function useKeeping<Form extends object>(about: string, opened: Form, for
 export function useKeptForm<Form extends object>(about: string, first: Form | (() => Form)) {
   const [opened] = useState(first)
   const changes = written.useValue(all => all[about])
+  const writer = currentAccount.useValue(now => now?.did)
   return {
     form: formOf(opened, changes),
     isChanged: changes !== undefined,
     change(next: Partial<Form> | ((now: Form) => Partial<Form>)) {
+      // An answer that comes late belongs to whoever asked, not to the next one's form of that name.
+      if (writer && writer !== currentAccount.get()?.did) return
       const now = readKeptForm(about, opened)
       keepForm(about, opened, {...now, ...(typeof next === 'function' ? next(now) : next)})
     },
@@ -83,13 +87,19 @@ export function useOpenForm<Form extends object>(about: string, first: Form | ((
   const [name] = useState(about)
   const form = useKeptForm(name, first)
   const [isWriters] = useState(whileSamePerson)
-  useEffect(
-    () => () => {
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
       if (isWriters()) forgetForm(name)
-    },
-    [name, isWriters],
-  )
-  return form
+    }
+  }, [name, isWriters])
+  const change: typeof form.change = next => {
+    // A photo that arrives late would stand in the next form of that name.
+    if (!isGone.current) form.change(next)
+  }
+  return {...form, change}
 }
 
 /** One value of such a form, in place of `useState`. */

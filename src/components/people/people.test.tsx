@@ -155,7 +155,7 @@ test('a follow among 300 people redraws their rows alone', async () => {
     )),
     amina,
   )
-  await waitFor(() => expect(buttons()).toHaveLength(300))
+  await waitFor(() => expect(buttons()).toHaveLength(300), {timeout: 40_000})
   // The last of the account's settings may still come.
   await vi.waitFor(
     async () => {

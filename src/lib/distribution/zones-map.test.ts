@@ -10,10 +10,10 @@ test.each([
     {type: 'select', id: 'z1'},
   ],
   [
-    {type: 'draftPoints', count: 4},
-    {type: 'draftPoints', count: 4},
+    {type: 'draftPoints', count: 1, corners: [[-6.8, 34]]},
+    {type: 'draftPoints', count: 1, corners: [[-6.8, 34]]},
   ],
-  [{type: 'draftPoints'}, {type: 'draftPoints', count: 0}],
+  [{type: 'draftPoints'}, {type: 'draftPoints', count: 0, corners: []}],
   [
     {type: 'drawn', polygon},
     {type: 'drawn', polygon},

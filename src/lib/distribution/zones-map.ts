@@ -133,7 +133,7 @@ function draw() {
 }
 function changed() {
   draw()
-  tell({type: 'draftPoints', count: corners.length})
+  tell({type: 'draftPoints', count: corners.length, corners: ringOf()})
 }
 function addCorner(at) {
   const element = document.createElement('div')
@@ -141,30 +141,34 @@ function addCorner(at) {
   element.append(document.createElement('i'))
   const corner = new maplibregl.Marker({element, draggable: true}).setLngLat(at).addTo(map)
   corner.on('drag', draw)
+  corner.on('dragend', changed)
   corners.push(corner)
-  changed()
 }
 map.on('click', ({point, lngLat}) => {
   if (drawn !== undefined) {
     const isClose = corners.some(corner => map.project(corner.getLngLat()).dist(point) < CLOSE)
-    if (!isClose) addCorner(lngLat)
+    if (isClose) return
+    addCorner(lngLat)
+    changed()
     return
   }
   const [hit] = map.queryRenderedFeatures(point, {layers: ['zones']})
   if (hit) tell({type: 'select', id: hit.properties.id})
 })
-function clear(id) {
+function begin(id, set) {
   drawn = id
   for (const corner of corners.splice(0)) corner.remove()
+  set.forEach(addCorner)
   changed()
 }
-window.__draw = id => {
-  clear(id)
+window.__draw = ({id, corners: set}) => {
+  begin(id, set)
+  if (set.length) show(boxOf({coordinates: [set]}), 0)
   // Quick taps set corners.
   map.doubleClickZoom.disable()
 }
 window.__stop = () => {
-  clear(undefined)
+  begin(undefined, [])
   map.doubleClickZoom.enable()
 }
 window.__undo = () => {
@@ -183,14 +187,20 @@ window.__finish = () => {
   tell({type: 'drawn', polygon: {type: 'Polygon', coordinates: [[...ring, ring[0]]]}})
 }`
 
-/** A map of zones, on which one can be chosen or drawn. They come by `__zones`, once it is ready. */
+/**
+ * A map of zones, on which one can be chosen or drawn. They come by `__zones`, once it is ready. `__draw` takes the
+ * corners that are set already.
+ */
 export const zonesMapHtml = (at: Point, dark: boolean) =>
   mapPage({at, zoom: 12, dark, over: GUARD, css: css(dark), script: SCRIPT})
+
+/** Of a shape that is not closed yet. */
+export type Corners = GeoPolygon['coordinates'][number]
 
 export type ZoneMessage =
   | {type: 'ready'}
   | {type: 'select'; id: string}
-  | {type: 'draftPoints'; count: number}
+  | {type: 'draftPoints'; count: number; corners: Corners}
   | {type: 'drawn'; polygon: GeoPolygon}
   | {type: 'error'; message: string}
 
@@ -200,6 +210,7 @@ export function readZoneMessage(text: string): ZoneMessage | undefined {
     type?: unknown
     id?: string
     count?: number
+    corners?: Corners
     polygon?: GeoPolygon
     message?: string
   } | null
@@ -208,14 +219,14 @@ export function readZoneMessage(text: string): ZoneMessage | undefined {
   } catch {
     return undefined
   }
-  const {type, id = '', count = 0, polygon, message = 'error'} = said ?? {}
+  const {type, id = '', count = 0, corners = [], polygon, message = 'error'} = said ?? {}
   switch (type) {
     case 'ready':
       return {type}
     case 'select':
       return {type, id}
     case 'draftPoints':
-      return {type, count}
+      return {type, count, corners}
     case 'drawn':
       return polygon && {type, polygon}
     case 'error':

@@ -17,6 +17,12 @@ interface ChatSubject {
   message: {id: string; sender: {did: string}}
 }
 
+/** What tells it from all others. */
+export function idOfSubject(subject: ReportSubject): string {
+  if (subject.type === 'convoMessage') return subject.message.id
+  return subject.type === 'account' ? subject.did : subject.uri
+}
+
 interface PostAttributes {
   reply: boolean
   image: boolean

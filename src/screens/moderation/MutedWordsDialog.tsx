@@ -17,6 +17,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {toMutedWord} from '@/lib/moderation/muted-word'
 import {logger} from '@/logger'
+import {useOpenForm} from '@/state/kept-forms'
 import {
   useRemoveMutedWordMutation,
   useUpsertMutedWordsMutation,
@@ -38,29 +39,29 @@ export function MutedWordsDialog() {
   )
 }
 
+const NEW_WORD = {text: '', targets: ['content'], durations: ['forever'], excludeFollowing: false}
+
 function MutedWordsInner() {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {data: preferences} = usePreferencesQuery()
   const {mutateAsync: save, isPending} = useUpsertMutedWordsMutation()
-  const [text, setText] = useState('')
-  const [targets, setTargets] = useState(['content'])
-  const [durations, setDurations] = useState(['forever'])
-  const [excludeFollowing, setExcludeFollowing] = useState(false)
+  const {form, change} = useOpenForm('muted word', NEW_WORD)
+  const {text, targets, durations, excludeFollowing} = form
   const [error, setError] = useState('')
   const words = [...(preferences?.moderationPrefs.mutedWords ?? [])].reverse()
 
   const add = async () => {
     const word = toMutedWord({text, targets, duration: durations[0], excludeFollowing})
     if (!sanitizeMutedWordValue(text)) {
-      setText('')
+      change({text: ''})
       setError(t`Please enter a word or a tag`)
       return
     }
     try {
       await save([word])
       // The next word may be half written by then.
-      setText(now => (now === text ? '' : now))
+      change(now => (now.text === text ? {text: ''} : {}))
       setError('')
     } catch (e) {
       const {message} = e as Error
@@ -87,7 +88,7 @@ function MutedWordsInner() {
             autoCorrect={false}
             value={text}
             onChangeText={value => {
-              setText(value)
+              change({text: value})
               setError('')
             }}
             onSubmitEditing={add}
@@ -102,7 +103,7 @@ function MutedWordsInner() {
       <Choices
         title={t`Where`}
         values={targets}
-        onChange={setTargets}
+        onChange={targets => change({targets})}
         options={[
           ['content', t`Texts and tags`],
           ['tag', t`Tags only`],
@@ -111,7 +112,7 @@ function MutedWordsInner() {
       <Choices
         title={t`How long`}
         values={durations}
-        onChange={setDurations}
+        onChange={durations => change({durations})}
         options={[
           ['forever', t`For ever`],
           ['24_hours', t`24 hours`],
@@ -124,7 +125,7 @@ function MutedWordsInner() {
         type="checkbox"
         label={t`But not from people I follow`}
         value={excludeFollowing}
-        onChange={setExcludeFollowing}
+        onChange={excludeFollowing => change({excludeFollowing})}
       >
         <TargetToggle>
           <Toggle.LabelText>{t`But not from people I follow`}</Toggle.LabelText>

@@ -2,6 +2,7 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import type {AnswerCard, CardConfirmRequest} from '@/lib/assistant/cards/card'
 
 vi.mock('expo-image', () => ({Image: () => null}))
@@ -52,6 +53,19 @@ test('a draft keeps what was typed and what became of it when a list draws it an
   cleanup()
   draw([card], confirm)
   expect(screen.queryByText('Create')).toBeNull()
+})
+
+test('what was typed on a card is there when its writer comes back to the conversation', () => {
+  draw([{type: 'product-draft', title: 'A cup'}])
+  fireEvent.change(screen.getByDisplayValue('A cup'), {target: {value: 'Two cups'}})
+  cleanup()
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  draw([{type: 'product-draft', title: 'A cup'}])
+  screen.getByDisplayValue('A cup')
+  cleanup()
+  resetAccountData({left: 'zineb', entered: 'amina'})
+  draw([{title: 'A cup', type: 'product-draft'}])
+  screen.getByDisplayValue('Two cups')
 })
 
 test('"Cancel" rests while the action runs; without one it closes the card and sends nothing', async () => {

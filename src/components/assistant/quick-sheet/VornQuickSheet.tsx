@@ -22,6 +22,7 @@ import {
   type QuickAbout,
   type QuickQuestion,
 } from '@/state/assistant/quick-exchange'
+import {useOpenState} from '@/state/kept-forms'
 import {useOpenVorn} from '@/state/studio/open-assistant'
 import {Dots} from '../thread/Dots'
 import {Sent} from '../thread/parts'
@@ -152,7 +153,11 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
         )}
       </Dialog.ScrollableInner>
       <View style={[a.px_xl, a.pt_sm, {paddingBottom: bottom + tokens.space.md}]}>
-        <QuickField isSending={isSending} onSend={text => void exchange.send(text)} />
+        <QuickField
+          about={documentTitle}
+          isSending={isSending}
+          onSend={text => void exchange.send(text)}
+        />
       </View>
     </>
   )
@@ -196,10 +201,16 @@ function Failed({text, reason, onRetry}: FailedProps) {
   )
 }
 
-function QuickField({isSending, onSend}: {isSending: boolean; onSend: (text: string) => void}) {
+interface FieldProps {
+  about?: string
+  isSending: boolean
+  onSend: (text: string) => void
+}
+
+function QuickField({about = '', isSending, onSend}: FieldProps) {
   const {t} = useLingui()
   const {row, mirror} = useReading()
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useOpenState(`question about ${about}`, '')
   const isReady = !isSending && !!typed.trim()
   const send = () => {
     if (!isReady) return

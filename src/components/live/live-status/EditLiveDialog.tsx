@@ -20,6 +20,7 @@ import {useDebouncedValue} from '@/lib/async/slow-values'
 import {displayDuration} from '@/lib/bookings/durations'
 import {useCleanError} from '@/lib/errors/texts'
 import {LIVE_MINUTES} from '@/lib/live/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useLiveStreamOf} from '@/state/live/live-now'
 import {
   useLiveLinkMetaQuery,
@@ -64,7 +65,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
   const cleanError = useCleanError()
   const {close} = Dialog.useDialogContext()
   const before = embed?.external.uri ?? ''
-  const [typed, setTyped] = useState(before)
+  const [typed, setTyped] = useOpenState('link to a live', before)
   const [openedAt] = useState(() => Date.now())
   const url = addressOf(typed)
   const settled = useDebouncedValue(url, CHECK_AFTER_MS)

@@ -14,8 +14,9 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {wait} from '@/lib/async/wait'
 import {LONGEST_REPORT} from '@/lib/moderation/limits'
-import {parseReportSubject, type ReportSubject} from '@/lib/moderation/report-subject'
+import {idOfSubject, parseReportSubject, type ReportSubject} from '@/lib/moderation/report-subject'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {useOpenState} from '@/state/kept-forms'
 import {useLabelersQuery} from '@/state/queries/preferences/label-definitions'
 import {CategoryCard, OptionCard, OptionCardSkeleton} from './cards'
 import {useCopyForSubject, useReportOptions} from './options'
@@ -97,13 +98,20 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
   const {t} = useLingui()
   const {metric, logger} = useAnalytics()
   const {mutateAsync: submit} = useSubmitReportMutation()
-  const [state, dispatch] = useReducer(reducer, initialState)
+  const [kept, keep] = useOpenState(`report of ${idOfSubject(subject)}`, '')
+  const [state, dispatch] = useReducer(reducer, kept, details =>
+    reducer(initialState, {type: 'setDetails', details}),
+  )
+  const write = (details: string) => {
+    dispatch({type: 'setDetails', details})
+    keep(details)
+  }
   const [stage, setStage] = useState<'open' | 'pending' | 'done'>('open')
   const busy = useRef(false)
   const isHere = useIsHere()
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(leaving.current), [])
-  useEditUnsaved(stage !== 'done' && !!state.details?.trim())
+  useEditUnsaved(stage !== 'done' && !!state.details?.trim(), true)
 
   const send = async (option: ReportOption) => {
     if (busy.current) return
@@ -141,14 +149,14 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
       busy.current = false
     }
   }
-  return {state, dispatch, stage, send}
+  return {state, dispatch, write, stage, send}
 }
 
 function Inner(props: InnerProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {data, isError, refetch} = useLabelersQuery()
-  const {state, dispatch, stage, send} = useSend(props, data?.labelers ?? [])
+  const {state, dispatch, write, stage, send} = useSend(props, data?.labelers ?? [])
   const {categories, otherOption} = useReportOptions()
   const title = t(useCopyForSubject(props.subject).title)
   const {selectedCategory: category, selectedOption: option} = state
@@ -186,7 +194,7 @@ function Inner(props: InnerProps) {
             state={state}
             isPending={stage === 'pending'}
             onShow={() => dispatch({type: 'showDetails'})}
-            onChange={details => dispatch({type: 'setDetails', details})}
+            onChange={write}
             onSend={() => void send(option)}
           />
         ) : (

@@ -16,6 +16,7 @@ import {
   threadgateViewToAllowUISetting,
 } from '@/lib/posts/who-may-reply'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {useOpenState} from '@/state/kept-forms'
 import {usePostgateQuery, useWritePostgateMutation} from '@/state/posts/queries/postgate/query'
 import {PostThreadContextProvider, usePostThreadContext} from '@/state/posts/queries/thread/context'
 import {useSetThreadgateAllowMutation} from '@/state/posts/queries/threadgate/mutations'
@@ -54,8 +55,14 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
   const stored = usePostgateQuery({postUri})
   const {mutateAsync: writePostgate} = useWritePostgateMutation()
   const {mutateAsync: setAllow} = useSetThreadgateAllowMutation()
-  const [postgate, setPostgate] = useState<Postgate>()
-  const [settings, setSettings] = useState<Setting[]>()
+  const [postgate, setPostgate] = useOpenState<Postgate | undefined>(
+    `who may quote ${postUri}`,
+    undefined,
+  )
+  const [settings, setSettings] = useOpenState<Setting[] | undefined>(
+    `who may reply to ${rootPostUri}`,
+    undefined,
+  )
   const [isSaving, setSaving] = useState(false)
   // The sheet may be gone by the time the settings are saved, and be open for another post.
   const isHere = useIsHere()

@@ -93,7 +93,7 @@ test('what was chosen outlasts a failed save, and is written with the next one',
   await isClosed()
   const allow = [{$type: 'app.zudi.feed.threadgate#followerRule'}]
   expect(written()[1]).toMatchObject({collection: 'app.zudi.feed.threadgate', record: {allow}})
-}, 20_000)
+})
 
 test("in somebody else's thread one settles the quotes of one's own answer alone", async () => {
   const root = await (await agentOf(omar)).post({text: 'His'})

@@ -28,7 +28,7 @@ export function DeliveryOffer({request, onOffer}: Props) {
           {t`You offered ${price}, there in ${minutes} min`}
         </Text>
       ) : (
-        <OfferForm testID="deliveryOffer" currency={currency} onOffer={onOffer} />
+        <OfferForm testID="deliveryOffer" id={id} currency={currency} onOffer={onOffer} />
       )}
     </Card>
   )

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
@@ -11,6 +10,7 @@ import {atoms as a} from '@/components/theme'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {OFFER_DIGITS} from '@/lib/rides/limits'
+import {useOpenForm} from '@/state/kept-forms'
 import {GoButton} from './buttons'
 
 interface SmallProps {
@@ -46,6 +46,8 @@ export function Small({testID, label, value, onChange}: SmallProps) {
 
 interface Props {
   testID: string
+  /** The ride or the delivery. */
+  id: string
   /** What is offered for it already. */
   price?: number
   currency?: string
@@ -58,28 +60,30 @@ const above0 = (text: string, currency?: string) => {
 }
 
 /** For how much somebody would do it, and how soon they are there. */
-export function OfferForm({testID, price: first, currency, onOffer}: Props) {
+export function OfferForm({testID, id, price: first, currency, onOffer}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const [price, setPrice] = useState(() => writeNumber(first))
-  const [minutes, setMinutes] = useState('')
+  const {form, change} = useOpenForm(`offer for ${id}`, () => ({
+    price: writeNumber(first),
+    minutes: '',
+  }))
   const {isBusy, once} = useOnce()
-  const amount = above0(price, currency)
-  const time = above0(minutes)
+  const amount = above0(form.price, currency)
+  const time = above0(form.minutes)
   return (
     <View style={a.gap_md}>
       <View style={[row, a.gap_sm]}>
         <Small
           testID={`${testID}Price`}
           label={currency ? t`Price in ${currency}` : t`Price`}
-          value={price}
-          onChange={setPrice}
+          value={form.price}
+          onChange={price => change({price})}
         />
         <Small
           testID={`${testID}Minutes`}
           label={t`There in (min)`}
-          value={minutes}
-          onChange={setMinutes}
+          value={form.minutes}
+          onChange={minutes => change({minutes})}
         />
       </View>
       <GoButton

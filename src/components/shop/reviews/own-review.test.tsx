@@ -20,7 +20,12 @@ function show(about: string, onSend: () => Promise<void> = async () => {}) {
 }
 const words = () =>
   screen.queryByLabelText<HTMLTextAreaElement>('What others should know')?.value ?? null
-const send = () => fireEvent.click(screen.getByRole('button', {name: 'Send your review'}))
+const send = async () => {
+  // After a failure, the button takes presses again a moment after the toast.
+  const button = await screen.findByRole('button', {name: 'Send your review'})
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'))
+  fireEvent.click(button)
+}
 
 test('a review that is being written outlasts its page, until it is sent', async () => {
   show('bowl')
@@ -34,10 +39,10 @@ test('a review that is being written outlasts its page, until it is sent', async
   const onSend = vi.fn(async () => {}).mockRejectedValueOnce(new Error('The line was lost'))
   show('bowl', onSend)
   expect(words()).toBe('Blue, and heavy')
-  send()
+  await send()
   await waitFor(() => expect(Toast.showError).toHaveBeenCalledOnce())
   expect(words()).toBe('Blue, and heavy')
-  send()
+  await send()
   await screen.findByText('Your review')
   screen.getByText('Blue, and heavy')
   expect(onSend).toHaveBeenLastCalledWith({rating: 4, words: 'Blue, and heavy'})

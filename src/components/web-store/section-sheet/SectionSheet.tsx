@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {hashKey} from '@tanstack/react-query'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -17,12 +17,16 @@ import type {Wire} from '@/lib/api/mirvak/wire'
 import {blockFields, type Section, type SectionKind} from '@/lib/web-store/kinds'
 import {readSetting} from '@/lib/web-store/look/schema'
 import {nameOfSection} from '@/lib/web-store/words'
+import {useOpenForm, useOpenState} from '@/state/kept-forms'
+import type {PagePlace} from '@/state/web-store/queries/themes'
 import {type Block, Blocks} from './Blocks'
 import {isEdited, type SectionEdits} from './edits'
 import {FieldLabel} from './pieces'
 import {SettingField} from './SettingField'
 
 interface BodyProps {
+  /** By it, what was typed finds the section again. */
+  about: string
   section: Section
   /** What the section can be told. None for a kind that the app doesn't know. */
   def?: Pick<SectionKind, 'schema'>
@@ -35,8 +39,10 @@ interface BodyProps {
   onRemove: () => void
 }
 
-interface Props extends Omit<BodyProps, 'section'> {
+interface Props extends Omit<BodyProps, 'about' | 'section'> {
   control: DialogControl
+  /** Whose section it is. */
+  page?: PagePlace
   section?: Section | null
   /** Its place on the page: two equal sections are two. */
   index: number
@@ -44,11 +50,12 @@ interface Props extends Omit<BodyProps, 'section'> {
 }
 
 /** Edits one section of a page. */
-export const SectionSheet = ({control, section, index, onClose, ...rest}: Props) => (
+export const SectionSheet = ({control, page, section, index, onClose, ...rest}: Props) => (
   <EditSheet control={control} onClose={onClose} testID="sectionSheet">
     {section && (
       <SheetBody
         key={`${index} ${section.type} ${JSON.stringify(section.settings).length}`}
+        about={`section ${hashKey([page, index, section.type])}`}
         section={section}
         {...rest}
       />
@@ -56,12 +63,20 @@ export const SectionSheet = ({control, section, index, onClose, ...rest}: Props)
   </EditSheet>
 )
 
-export function SheetBody({section, def, kept, onSave, onToggleHidden, onRemove}: BodyProps) {
+export function SheetBody({
+  about,
+  section,
+  def,
+  kept,
+  onSave,
+  onToggleHidden,
+  onRemove,
+}: BodyProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const photos = usePhotosOnWay()
-  const [values, setValues] = useState(kept?.values ?? section.settings)
-  const [blocks, setBlocks] = useState((): Block[] =>
+  const {form: values, change} = useOpenForm(about, kept?.values ?? section.settings)
+  const [blocks, setBlocks] = useOpenState(`${about}: entries`, (): Block[] =>
     (kept?.blocks ?? section.blocks).map((fields, key) => ({key, fields})),
   )
   const settings = def?.schema.settings ?? []
@@ -70,7 +85,7 @@ export function SheetBody({section, def, kept, onSave, onToggleHidden, onRemove}
   const list = blocks.map(({fields}) => fields)
   const hasNewBlocks = isEdited(section, {values: section.settings, blocks: list}, keys)
   const isDirty = hasNewBlocks || isEdited(section, {values}, keys)
-  useEditUnsaved(isDirty)
+  useEditUnsaved(isDirty, true)
 
   const name = nameOfSection(i18n._.bind(i18n), section.type)
   const save = () => {
@@ -95,7 +110,7 @@ export function SheetBody({section, def, kept, onSave, onToggleHidden, onRemove}
           key={setting.key}
           setting={setting}
           value={readSetting(values, setting.key) ?? setting.first}
-          onChange={value => setValues(now => ({...now, [setting.key]: value}))}
+          onChange={value => change({[setting.key]: value})}
           onBusy={photos.onBusy}
         />
       ))}

@@ -20,6 +20,7 @@ import {useContentWidth} from '@/screens/distribution/kit/dir'
 import {useCreateAgent, useUpdateAgent} from '@/state/distribution/queries/mutations'
 import {useDistributionOffices} from '@/state/distribution/queries/queries'
 import {useSend} from '@/state/distribution/useSend'
+import {useOpenForm, useOpenState} from '@/state/kept-forms'
 import {useDistributionNavigation} from '../routes'
 import {changeOf, formOf, isSameForm, newAgentOf, switched, withOffice} from './agent-form'
 import {OfficeChoice, RoleChoice} from './choices'
@@ -29,17 +30,18 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
   const {t} = useLingui()
   const width = useContentWidth()
   const [first] = useState(() => formOf(agent))
-  const [form, setForm] = useState(first)
-  const [user, setUser] = useState<MirvakUserFound>()
+  const about = `agent ${agent?.id ?? ''}`
+  const {form, change, discard} = useOpenForm(about, first)
+  const [user, setUser] = useOpenState<MirvakUserFound | undefined>(`${about}: who`, undefined)
   const isDirty = !!user || !isSameForm(form, first)
-  const leave = useLeave(isDirty)
+  const leave = useLeave(isDirty, discard)
   const navigation = useDistributionNavigation()
   const {data: offices} = useDistributionOffices()
   const {mutateAsync: create} = useCreateAgent()
   const {mutateAsync: update, variables} = useUpdateAgent()
   const {isBusy, error, setError, send} = useSend()
-  const set = (change: Partial<typeof form>) => {
-    if (!isBusy) setForm(now => ({...now, ...change}))
+  const set = (next: Partial<typeof form>) => {
+    if (!isBusy) change(next)
   }
   const isSwitching = isBusy && !!variables?.status
 

@@ -29,8 +29,8 @@ export function ZoneDrawing({zones, at, first}: Props) {
   const theme = useTheme()
   const width = useContentWidth()
   const map = useRef<ZonesMapHandle>(null)
-  const {isReady, chosenId, choose, drawnId, count, isBusy, error, start, hear, cancel} =
-    useDrawing(first)
+  const {isReady, chosenId, choose, drawnId, corners, count, isBusy, error, start, hear, cancel} =
+    useDrawing(zones, first)
   const shown = drawnId ?? chosenId
   const zone = zones.find(({id}) => id === shown)
   return (
@@ -48,6 +48,7 @@ export function ZoneDrawing({zones, at, first}: Props) {
             isChosen: id === chosenId && drawnId === undefined,
           }))}
           drawnId={drawnId}
+          corners={corners}
           onSaid={hear}
         />
         {/* Over the map: that must not move under the finger. */}

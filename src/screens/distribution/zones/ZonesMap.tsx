@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {LoadError} from '@/components/List/LoadError'
 import {MapPage} from '@/components/places/map/PointMap'
 import {atoms as a, useTheme} from '@/components/theme'
 import {
+  type Corners,
   type MapZone,
   readZoneMessage,
   UNAVAILABLE,
@@ -27,6 +28,8 @@ interface Props {
   zones: MapZone[]
   /** The zone whose corners a finger sets. */
   drawnId?: string
+  /** Those that are set. A page that begins anew goes on from them. */
+  corners: Corners
   onSaid: (message: ZoneMessage) => void
 }
 
@@ -49,7 +52,7 @@ export function ZonesMap(props: Props) {
 
 type LiveProps = Props & {dark: boolean; onRetry: () => void}
 
-function Live({ref, at, zones, drawnId, onSaid, dark, onRetry}: LiveProps) {
+function Live({ref, at, zones, drawnId, corners, onSaid, dark, onRetry}: LiveProps) {
   const {t} = useLingui()
   const page = useRef<WebPageHandle>(null)
   const [html] = useState(() => zonesMapHtml(at, dark))
@@ -61,10 +64,12 @@ function Live({ref, at, zones, drawnId, onSaid, dark, onRetry}: LiveProps) {
   useEffect(() => {
     if (isReady) page.current?.run('__zones', JSON.parse(said))
   }, [isReady, said])
+  const draw = useEffectEvent(() => {
+    if (drawnId === undefined) run('__stop')
+    else run('__draw', {id: drawnId, corners})
+  })
   useEffect(() => {
-    if (!isReady) return
-    if (drawnId === undefined) page.current?.run('__stop', null)
-    else page.current?.run('__draw', drawnId)
+    if (isReady) draw()
   }, [isReady, drawnId])
   const hear = (text: string) => {
     const message = readZoneMessage(text)

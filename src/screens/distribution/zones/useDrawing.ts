@@ -6,16 +6,26 @@ import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {useTellUnsaved} from '@/components/forms/unsaved'
 import * as Toast from '@/components/Toast'
 import type {GeoPolygon, Neighborhood} from '@/lib/distribution/api/types'
-import {TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
+import {type Corners, TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
 import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
 import {useNeighborhoodMutations} from '@/state/distribution/queries/mutations'
 import {useIsOwnAnswer} from '@/state/distribution/useIsOwnAnswer'
 import {useSend} from '@/state/distribution/useSend'
+import {useOpenForm} from '@/state/kept-forms'
 import {askFirst} from '@/state/shell/ask-first'
 import {catchSecondTap} from '@/state/shell/layers'
 
+interface Drawing {
+  /** The zone that is drawn. */
+  id?: string
+  count: number
+  corners: Corners
+}
+
+const NOTHING: Drawing = {count: 0, corners: []}
+
 /** Which zone is chosen, and which one is being drawn, by what the map's page tells. */
-export function useDrawing(first?: string) {
+export function useDrawing(zones: readonly Neighborhood[], first?: string) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {update} = useNeighborhoodMutations()
@@ -23,16 +33,17 @@ export function useDrawing(first?: string) {
   const isHere = useIsHere()
   const isOwn = useIsOwnAnswer()
   const [isReady, setReady] = useState(false)
-  const [chosenId, choose] = useState(first)
-  const [drawnId, setDrawn] = useState<string>()
-  const [count, setCount] = useState(0)
+  const {form: drawing, change} = useOpenForm('shape of a zone', NOTHING)
+  const {count, corners} = drawing
+  // While its drawing waited, somebody else may have deleted it.
+  const drawnId = zones.find(({id}) => id === drawing.id)?.id
+  const [chosenId, choose] = useState(drawnId ?? first)
 
   const draw = (id: string | undefined) => {
     // Other buttons take the place of the one that was pressed.
     catchSecondTap()
     setError(undefined)
-    setCount(0)
-    setDrawn(id)
+    change({...NOTHING, id})
   }
   const stop = () => draw(undefined)
   const saveShape = (polygon: GeoPolygon) => {
@@ -62,7 +73,7 @@ export function useDrawing(first?: string) {
         return choose(message.id)
       case 'draftPoints':
         setError(undefined)
-        return setCount(message.count)
+        return change({count: message.count, corners: message.corners})
       case 'drawn':
         return saveShape(message.polygon)
       case 'error':
@@ -89,10 +100,10 @@ export function useDrawing(first?: string) {
   // What is being saved needs nobody who waits for it: they hear if it fails.
   const isDrawing = drawnId !== undefined && !isBusy
   useHold(isDrawing, () => void cancel())
-  useAskBeforeChange(isDrawing && count > 0)
+  useAskBeforeChange(isDrawing && count > 0, true)
   const leave = async (go: () => void) => {
     if (await cancel()) go()
   }
   useTellUnsaved(isDrawing && count ? go => void leave(go) : null)
-  return {isReady, chosenId, choose, drawnId, count, isBusy, error, start: draw, hear, cancel}
+  return {isReady, chosenId, choose, drawnId, corners, count, isBusy, error, start: draw, hear, cancel}
 }

@@ -16,6 +16,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {reportConversation} from '@/lib/messages/api/conversations'
 import type {ChatMember} from '@/lib/messages/api/types'
 import {LONGEST_REPORT} from '@/lib/moderation/limits'
+import {useOpenForm} from '@/state/kept-forms'
 
 interface Props {
   control: Dialog.DialogControl
@@ -37,13 +38,17 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
-  const [reportedDid, setReported] = useState(params.reportedDid)
-  const [reason, setReason] = useState<string>()
-  const [details, setDetails] = useState('')
+  const {convoId, messageId} = params
+  const {form, change} = useOpenForm(`report of ${messageId ?? convoId}`, () => ({
+    reportedDid: params.reportedDid,
+    reason: '',
+    details: '',
+  }))
+  const {reportedDid, reason, details} = form
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
   const isHere = useIsHere()
-  useEditUnsaved(!!details.trim())
+  useEditUnsaved(!!details.trim(), true)
   const reasons = [
     ['spam', t`Spam`],
     ['harassment', t`Harassment`],
@@ -55,7 +60,6 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
     if (busy.current || !reason) return
     busy.current = true
     setSending(true)
-    const {convoId, messageId} = params
     try {
       const words = details.trim() || undefined
       await reportConversation(convoId, {reportedDid, reason, details: words, messageId})
@@ -86,16 +90,21 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
             title={t`Who is it about?`}
             items={members.map(one => [one.did, personName(i18n, one)] as const)}
             chosen={reportedDid}
-            onChoose={setReported}
+            onChoose={did => change({reportedDid: did})}
           />
         )}
-        <Choices title={t`What is wrong?`} items={reasons} chosen={reason} onChoose={setReason} />
+        <Choices
+          title={t`What is wrong?`}
+          items={reasons}
+          chosen={reason}
+          onChoose={reason => change({reason})}
+        />
         <TextField.Root>
           <TextField.Input
             label={t`Details`}
             placeholder={t`What should we know? (optional)`}
             value={details}
-            onChangeText={setDetails}
+            onChangeText={details => change({details})}
             maxLength={LONGEST_REPORT}
             multiline
             numberOfLines={4}
@@ -120,7 +129,7 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
 interface ChoicesProps {
   title: string
   items: readonly (readonly [value: string, label: string])[]
-  chosen: string | undefined
+  chosen: string
   onChoose: (value: string) => void
 }
 

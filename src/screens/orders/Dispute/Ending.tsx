@@ -16,6 +16,7 @@ import {readNumber} from '@/lib/numbers/read'
 import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
+import {useOpenState} from '@/state/kept-forms'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
@@ -159,7 +160,7 @@ function Part({order, onGrant}: PartProps) {
   const {close} = Dialog.useDialogContext()
   const isHere = useIsHere()
   const {isBusy, once} = useOnce()
-  const [typed, setTyped] = useState('')
+  const [typed, setTyped] = useOpenState(`part of ${order.id} given back`, '')
   const [trouble, setTrouble] = useState<string>()
   const {currency = '', total} = order
   const byHand = useByHand(order)

@@ -12,6 +12,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Review, VerificationRequest} from '@/lib/people/api/badges'
 import {isolated} from '@/lib/strings/text'
+import {useOpenState} from '@/state/kept-forms'
 import {useReviewVerificationMutation} from '@/state/people/queries/badges'
 
 interface Props {
@@ -39,10 +40,11 @@ function Form({request, onFail}: FormProps) {
   const {mutateAsync} = useReviewVerificationMutation()
   const {isBusy, error, send} = useSending()
   const {id, status, display_name, handle, text} = request
-  const [decision, setDecision] = useState<Review['decision']>()
-  const [reason, setReason] = useState('')
+  const about = `decision on ${id}`
+  const [decision, setDecision] = useOpenState<Review['decision'] | undefined>(about, undefined)
+  const [reason, setReason] = useOpenState(`${about}: why`, '')
   const [isChecked, setChecked] = useState(false)
-  useEditUnsaved(!!decision || !!reason.trim())
+  useEditUnsaved(!!decision || !!reason.trim(), true)
   const name = isolated(nameOf(display_name, handle) ?? t`Somebody`)
   const decisions: {key: Review['decision']; label: string}[] = [
     {key: 'approved', label: t`Approve`},

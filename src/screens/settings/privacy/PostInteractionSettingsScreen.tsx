@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import type {Postgate} from '@/atproto/lexicon/feed'
 import {PostInteractionSettingsForm} from '@/components/posts/interaction-settings/PostInteractionSettingsForm'
 import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings/settings-kit'
@@ -11,6 +10,7 @@ import {
   threadgateAllowUISettingToAllowRecordValue,
   threadgateRecordToAllowUISetting,
 } from '@/lib/posts/who-may-reply'
+import {useOpenForm} from '@/state/kept-forms'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePostInteractionSettingsMutation} from '@/state/queries/preferences/mutations'
 
@@ -25,15 +25,21 @@ export function PostInteractionSettingsScreen() {
   )
 }
 
+interface Chosen {
+  settings?: ThreadgateAllowUISetting[]
+  postgate?: Postgate
+}
+
+const NOTHING: Chosen = {}
+
 function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractionSettings']}) {
   const {t} = useLingui()
   // What was not touched follows what is stored: that can come late, or from another phone.
-  const [chosenSettings, setSettings] = useState<ThreadgateAllowUISetting[]>()
-  const [chosenPostgate, setPostgate] = useState<Postgate>()
+  const {form, change} = useOpenForm<Chosen>('who may join in', NOTHING)
   const settings =
-    chosenSettings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
+    form.settings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
   const postgate =
-    chosenPostgate ??
+    form.postgate ??
     createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
   const {mutate: save, isPending} = usePostInteractionSettingsMutation({
     onError: error => Toast.showError(error),
@@ -46,9 +52,9 @@ function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractio
       <PostInteractionSettingsForm
         ofNewPosts
         threadgateAllowUISettings={settings}
-        onChangeThreadgateAllowUISettings={setSettings}
+        onChangeThreadgateAllowUISettings={settings => change({settings})}
         postgate={postgate}
-        onChangePostgate={setPostgate}
+        onChangePostgate={postgate => change({postgate})}
         isSaving={isPending}
         onSave={() =>
           save(

@@ -123,9 +123,9 @@ function Preview() {
   )
 }
 
-function Page({editor: {rows, hasFailed, refetch, change}}: {editor: PageEditor}) {
+function Page({editor: {place, rows, hasFailed, refetch, change}}: {editor: PageEditor}) {
   const {t} = useLingui()
-  if (rows) return <Sections rows={rows} change={change} />
+  if (rows) return <Sections place={place} rows={rows} change={change} />
   if (!hasFailed) return <Loading rows={5} leading="thumb" subtitle />
   return (
     <LoadError

@@ -18,15 +18,14 @@ import {askFirst} from '@/state/shell/ask-first'
 import {changeRow, moveRow, type Row, removeRow, rowOf} from '@/state/web-store/page-draft'
 import type {PageEditor} from './usePageEditor'
 
-interface Props {
+interface Props extends Pick<PageEditor, 'place' | 'change'> {
   rows: readonly Row[]
-  change: PageEditor['change']
 }
 
 const MOVES = LinearTransition.duration(180)
 
 /** The sections of the page in their order, and the way to more of them. */
-export function Sections({rows, change}: Props) {
+export function Sections({place, rows, change}: Props) {
   const {t, i18n} = useLingui()
   const playHaptic = useHaptics()
   const adding = useDialogControl()
@@ -95,6 +94,7 @@ export function Sections({rows, change}: Props) {
       <AddSectionDialog control={adding} onAdd={add} />
       <SectionSheet
         control={sheet}
+        page={place}
         section={edited}
         index={index}
         def={def}

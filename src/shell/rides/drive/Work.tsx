@@ -153,7 +153,13 @@ function Request({request, onOffer}: RequestProps) {
           {offer ? t`The rider has your offer: ${offer}` : t`The rider has your offer`}
         </Text>
       ) : (
-        <OfferForm testID="rideOffer" price={offerPrice} currency={currency} onOffer={onOffer} />
+        <OfferForm
+          testID="rideOffer"
+          id={id}
+          price={offerPrice}
+          currency={currency}
+          onOffer={onOffer}
+        />
       )}
     </Card>
   )

@@ -1,11 +1,11 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {createStore, type Store} from '@/base/store'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {textOf} from '@/lib/errors/texts'
 import {cardRun} from '@/state/assistant/card-runs'
 import {executeAction} from '@/state/assistant/execute'
 import * as Toast from '@/state/shell/toasts'
+import {forgetTyped} from './typed'
 
 /** False when it did not work and people know it already. */
 type Send = (requestKey: string) => Promise<unknown>
@@ -23,6 +23,7 @@ export async function runCard(card: AnswerCard, send: Send, done?: string) {
   try {
     if ((await send(requestKey)) === false) return outcome.set({state: 'idle'})
     outcome.set({state: 'done', cards: []})
+    forgetTyped(card)
     if (done) Toast.show(done, {type: 'success'})
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work. Please try again.`))
@@ -40,20 +41,9 @@ export const runAction = (
 
 /** Closes it. Nothing is sent. */
 export function dismissCard(card: AnswerCard) {
-  if (isOpen(card)) cardRun(card).outcome.set({state: 'dismissed'})
+  if (!isOpen(card)) return
+  cardRun(card).outcome.set({state: 'dismissed'})
+  forgetTyped(card)
 }
 
 export const useOutcome = (card: AnswerCard) => cardRun(card).outcome.useValue(({state}) => state)
-
-const typed = new WeakMap<AnswerCard, Store<object>>()
-
-/** What was typed on a card, as long as its conversation lives: a list takes its view away and back. */
-export function useTyped<T extends object>(card: AnswerCard, initial: () => T) {
-  let store = typed.get(card) as Store<T> | undefined
-  if (!store) {
-    store = createStore(initial())
-    typed.set(card, store as unknown as Store<object>)
-  }
-  const {set} = store
-  return [store.useValue(), (next: Partial<T>) => set(now => ({...now, ...next}))] as const
-}

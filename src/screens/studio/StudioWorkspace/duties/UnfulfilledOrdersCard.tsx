@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useDutyLabel} from '@/components/orders/useDutyLabel'
@@ -10,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {isolated} from '@/lib/strings/text'
 import {useTickEveryMinute} from '@/state/device/tick'
+import {useOpenState} from '@/state/kept-forms'
 import {CARRIERS, type Carrier} from '@/state/studio/duties/ship'
 import {type UnfulfilledOrder, useUnfulfilledOrdersData} from '@/state/studio/duties/to-ship'
 import {useShip} from '@/state/studio/duties/useShip'
@@ -40,7 +40,7 @@ export function UnfulfilledOrdersCard() {
   const {ship, isShipping} = useShip()
   const noteOf = useNote()
   const {strong} = useDutyInk()
-  const [typed, setTyped] = useState(NONE)
+  const [typed, setTyped] = useOpenState('orders to ship', NONE)
   const change = (next: Partial<Typed>) => setTyped(now => ({...now, ...next}))
 
   const press = ({orderId}: UnfulfilledOrder) =>

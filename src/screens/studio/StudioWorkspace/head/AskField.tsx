@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
@@ -11,6 +10,7 @@ import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/com
 import {LONGEST_STUDIO_QUESTION} from '@/lib/assistant/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {routeBarInput} from '@/state/assistant/rooms/route'
+import {useOpenState} from '@/state/kept-forms'
 
 interface Props {
   onSearch: (words: string) => void
@@ -24,7 +24,7 @@ export function AskField({onSearch, onAsk}: Props) {
   const {fonts} = useAlf()
   const reading = useReading()
   const {row} = reading
-  const [words, setWords] = useState('')
+  const [words, setWords] = useOpenState('question in the studio', '')
   // What is typed runs as its own words do.
   const typed = words.trim() ? readingOf(startsRightToLeft(words)) : reading
   const asked = words.trim()

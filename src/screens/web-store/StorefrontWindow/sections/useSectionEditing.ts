@@ -135,6 +135,7 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
     openFailed,
     sheet: {
       control,
+      page: {themeId, key: 'home'},
       index: edited?.index ?? 0,
       kept: edited?.kept,
       section: edited && {...edited.section, hidden: isHidden},
