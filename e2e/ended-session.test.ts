@@ -60,13 +60,15 @@ test.each<[RouteName, field: string, door?: string]>([
 
 test('a zone that is being drawn has its corners, and goes on from them', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'youssef'})
-  const mapIsThere = () => page.getByTestId('mapWaiting').waitFor({state: 'detached'})
+  const openMap = async () => {
+    await page.getByRole('tab', {name: 'More', exact: true}).tap()
+    await page.getByRole('button', {name: 'Zones', exact: true}).tap()
+    await page.getByRole('button', {name: 'Show Hassan on the map'}).tap()
+    await page.getByTestId('mapWaiting').waitFor({state: 'detached'})
+  }
   await page.getByTestId('v1Seat-you').tap()
   await page.getByRole('button', {name: /^Distribution/}).tap()
-  await page.getByRole('tab', {name: 'More', exact: true}).tap()
-  await page.getByRole('button', {name: 'Zones', exact: true}).tap()
-  await page.getByRole('button', {name: 'Show Hassan on the map'}).tap()
-  await mapIsThere()
+  await openMap()
   await page.getByTestId('drawZone').tap()
   await page.getByText('0 points').waitFor()
   // So long a finger needs from the button to the map.
@@ -77,8 +79,8 @@ test('a zone that is being drawn has its corners, and goes on from them', async 
   ])
   await page.getByText('2 points').waitFor()
   await endSession(page)
+  await openMap()
   await page.getByText('2 points').waitFor()
-  await mapIsThere()
   await tapMap(page, [[0.5, 0.8]])
   await page.getByText('3 points').waitFor()
   await page.getByTestId('shapeDone').tap()
