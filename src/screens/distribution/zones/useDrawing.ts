@@ -105,5 +105,17 @@ export function useDrawing(zones: readonly Neighborhood[], first?: string) {
     if (await cancel()) go()
   }
   useTellUnsaved(isDrawing && count ? go => void leave(go) : null)
-  return {isReady, chosenId, choose, drawnId, corners, count, isBusy, error, start: draw, hear, cancel}
+  return {
+    isReady,
+    chosenId,
+    choose,
+    drawnId,
+    corners,
+    count,
+    isBusy,
+    error,
+    start: draw,
+    hear,
+    cancel,
+  }
 }

@@ -39,8 +39,7 @@ function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractio
   const settings =
     form.settings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
   const postgate =
-    form.postgate ??
-    createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
+    form.postgate ?? createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
   const {mutate: save, isPending} = usePostInteractionSettingsMutation({
     onError: error => Toast.showError(error),
   })
