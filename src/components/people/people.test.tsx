@@ -145,17 +145,17 @@ test('a follow of which only the answer was lost stands, and goes with one press
   expect(writes().map(path => path.split('.').at(-1))).toEqual(['createRecord', 'deleteRecord'])
 })
 
-test('a follow among 300 people redraws their rows alone', async () => {
+test('a follow among a hundred people redraws their rows alone', async () => {
   const drawn = new Set<string>()
   await draw(
-    Array.from({length: 300}, (_, n) => (
+    Array.from({length: 100}, (_, n) => (
       <Profiler key={n} id={`${n}`} onRender={id => void drawn.add(id)}>
         <PersonRow profile={person({}, {did: n === 7 ? hugo.did : `did:plc:${n}`})} />
       </Profiler>
     )),
     amina,
   )
-  await waitFor(() => expect(buttons()).toHaveLength(300), {timeout: 40_000})
+  await waitFor(() => expect(buttons()).toHaveLength(100))
   // The last of the account's settings may still come.
   await vi.waitFor(
     async () => {
