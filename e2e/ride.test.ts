@@ -67,6 +67,9 @@ test('a ride from the map to the fare, also when its page is closed on the way',
 
   await page.keyboard.press('Escape')
   await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
+  // What is under way stands first, also when it began while the page was open.
+  const line = () => page.getByTestId('todayRideLine').boundingBox()
+  await expect.poll(async () => (await line())?.y).toBeLessThan(400)
   act('step')
   act('step')
   await page.getByTestId('todayRideLine').click()

@@ -7,7 +7,7 @@ test('what is asked apart meets in the next common moment', () => {
     [12_345, 47_655],
     [59_900, 100],
     // Its timer was a little early.
-    [59_990, 60_010],
+    [59_998, 60_002],
     [120_300, 59_700],
     // The phone's clock was set back.
     [-1000, 1000],

@@ -10,7 +10,7 @@ const BEGAN = Date.now()
 export const together = (minutes: number) => () => untilNext(minutes * MINUTE, Date.now() - BEGAN)
 
 /** A timer can be a moment early: what it asks for must not be asked for once more on time. */
-const EARLY_MS = 50
+const EARLY_MS = 5
 
 export function untilNext(every: number, since: number) {
   const left = every - (((since % every) + every) % every)

@@ -1,6 +1,6 @@
-import {cleanup, renderHook, waitFor} from '@testing-library/react'
+import {act, cleanup, renderHook, waitFor} from '@testing-library/react'
 import {useState} from 'react'
-import {afterEach, expect, test} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
 import {useLoadOn} from './useLoadOn'
 
 afterEach(cleanup)
@@ -38,3 +38,20 @@ test.each([
     expect(result.current.pageCount).toBe(second)
   },
 )
+
+test('a long list that is loaded anew has as many pages as one that was just opened', () => {
+  const query = {
+    hasNextPage: true,
+    isFetchingNextPage: false,
+    isFetchNextPageError: false,
+    fetchNextPage: vi.fn(),
+  }
+  const {result, rerender} = renderHook(
+    ({pageCount}) => useLoadOn({count: pageCount * 2, enough: 4, pageCount, query}),
+    {initialProps: {pageCount: 10}},
+  )
+  act(() => result.current.more())
+  expect(query.fetchNextPage).toHaveBeenCalledOnce()
+  rerender({pageCount: 2})
+  expect(query.fetchNextPage).toHaveBeenCalledOnce()
+})

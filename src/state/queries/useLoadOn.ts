@@ -35,7 +35,8 @@ export function useLoadOn({
 }: Options) {
   const {hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage} = query
   const [held, setWanted] = useState({count: enough, from: 0, round})
-  const isNewRound = held.round !== round
+  // Fewer pages than before are a list that was loaded anew: it is as long as one that was just opened.
+  const isNewRound = held.round !== round || pageCount < held.from
   const wanted = isNewRound ? {count: enough, from: Math.max(0, pageCount - 1), round} : held
   if (isNewRound) setWanted(wanted)
   const isShort =

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
@@ -7,6 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {useWaiting} from '@/state/business/doors/waiting'
 import {
   openBusinessChoiceFromPill,
@@ -15,6 +15,9 @@ import {
 } from '@/state/business/pill/pill'
 import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {useHaptics} from '@/state/preferences/useHaptics'
+
+/** One answer that hangs must not take the way away. */
+const WAITS_MS = 6000
 
 /** The way to the business that one most likely wants now, and how much waits there. */
 export function BusinessPill() {
@@ -25,9 +28,8 @@ export function BusinessPill() {
   const pill = useBusinessPill()
   // What waits decides which business it is, and its count moves the name: it comes once, whole, to the place kept free.
   const isPending = [useWaiting().isPending, useWorkplaces().isLoading].includes(true)
-  const [isWhole, setWhole] = useState(false)
-  if (!isPending && !isWhole) setWhole(true)
-  if (!pill || !isWhole) return null
+  const isInTime = useInTime(!isPending, WAITS_MS)
+  if (!pill || isInTime === undefined) return null
   const {label} = pill
   const {count, several} = 'count' in pill ? pill : {count: 0, several: false}
   const shown = i18n.number(count)

@@ -1,6 +1,7 @@
 import {Fragment, type ReactNode} from 'react'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useDelayedLoading} from '@/lib/async/slow-values'
+import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {Coming} from './parts'
 
@@ -27,7 +28,9 @@ const WAITS_MS = 1500
 /** The parts of a day, one below the other. What comes late stands last until the page is next opened, or pulled. */
 export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled: boolean}) {
   const mayWait = useDelayedLoading(WAITS_MS)
-  const {steady} = useSteadyOrder(useIsInFront() && !isPulled)
+  // Rides and meals begin in a layer over this page: whoever comes back finds them first.
+  const isBehind = useIsBehind()
+  const {steady} = useSteadyOrder(useIsInFront() && !isBehind && !isPulled)
   const late = parts.findIndex(({isThere}) => isThere === undefined)
   const isWhole = late < 0
   const told = isWhole || !mayWait ? parts : parts.slice(0, late)

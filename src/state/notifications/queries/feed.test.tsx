@@ -106,6 +106,11 @@ test('the list is read for its count only when something came, or was seen', asy
   const newer = {...notifications[0], uri: `${notifications[0].uri}x`}
   sandbox.faults.next(LIST, {body: {notifications: [newer]}})
   expect((await limits()).slice(0, 2)).toEqual(['1', '30'])
+
+  // Its server keeps the newest piece from a reader who has muted its author.
+  sandbox.faults.next(LIST, {body: {notifications: [], cursor: 'further'}})
+  expect((await limits()).slice(0, 2)).toEqual(['1', '30'])
+  expect(unread.get().social).toBe(before)
 })
 
 test('counts fall at once, and come back when the server did not hear of it', async () => {

@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {registerAccountReset} from '@/base/account-scope'
+import {MINUTE} from '@/base/time'
 import {IS_GAMES_APP} from '@/env'
 import {
   listMirvakNotifications,
@@ -58,7 +59,10 @@ interface Counted {
   at: string
   moderationOpts: ModerationOpts | undefined
   count: number
+  when: number
 }
+/** Muting somebody, or what they delete, changes the count below the newest piece. */
+const HOLDS_MS = 5 * MINUTE
 let counted: Counted | undefined
 registerAccountReset('count of news', () => {
   counted = undefined
@@ -70,18 +74,24 @@ async function countMoved(agent: Agent, moderationOpts: ModerationOpts | undefin
   const {data} = await agent.call('app.zudi.notification.listNotifications', {limit: 1})
   if (!isCurrent()) return 0
   const [newest] = data.notifications
+  // A page can be emptied by what its reader doesn't want to see.
+  if (!newest && data.cursor) return countSocial(agent, moderationOpts)
   const at = [newest?.uri, newest?.reason, newest?.isRead, data.seenAt].join(' ')
-  if (counted?.at === at && counted.moderationOpts === moderationOpts) return counted.count
+  const isSame = counted?.at === at && counted.moderationOpts === moderationOpts
+  if (counted && isSame && Date.now() - counted.when < HOLDS_MS) return counted.count
   const isWaiting = newest && !newest.isRead && isCurrent()
   const count = isWaiting ? await countSocial(agent, moderationOpts) : 0
-  if (isCurrent()) counted = {at, moderationOpts, count}
+  if (isCurrent()) counted = {at, moderationOpts, count, when: Date.now()}
   return count
 }
 
 const textOf = (count: number) => (count < MOST_SOCIAL ? String(count || '') : `${MOST_SOCIAL}+`)
 
 /** The next count asks the server again, which is at once while the app is in front. */
-export const invalidateCachedUnreadPage = () => queryClient.invalidateQueries({queryKey: SOCIAL})
+export function invalidateCachedUnreadPage() {
+  counted = undefined
+  return queryClient.invalidateQueries({queryKey: SOCIAL})
+}
 
 /** The unread news of sales that the last count found. */
 let told: Set<string> | undefined
