@@ -21,7 +21,9 @@ const PLAIN = {backgroundColor: 'transparent', borderWidth: 0} as const
 export function drawPaths({paths, grid, edge, color, style}: DrawnPaths) {
   // Whole points: so the library has it.
   const size = Math.trunc(edge)
-  const fill = {type: 0, payload: processColor(color) as number}
+  const payload = processColor(color)
+  // A text from a server may be no colour: the phone's view would end the app over a fill without one.
+  const fill = typeof payload === 'number' ? {type: 0, payload} : null
   return (
     <RNSVGSvgAndroid
       {...FIT}
