@@ -5,7 +5,7 @@ interface Kept {
 }
 
 /** Things in the order of these keys. New ones go to the end. */
-export function inOrder<Thing extends Kept>(
+function inOrder<Thing extends Kept>(
   keys: readonly string[],
   things: readonly Thing[],
 ): Thing[] {
@@ -23,7 +23,8 @@ export function inOrder<Thing extends Kept>(
 /** How the lists of a page were last drawn, by their names. */
 type Drawn = Map<string, readonly string[]>
 
-function asDrawn<Thing extends Kept>(drawn: Drawn, list: string, things: readonly Thing[]) {
+/** Things in the order in which their list was last drawn, which is noted. New ones go to the end. */
+export function asDrawn<Thing extends Kept>(drawn: Drawn, list: string, things: readonly Thing[]) {
   // A list that is loaded anew is empty for a moment.
   if (!things.length) return []
   const ordered = inOrder(drawn.get(list) ?? [], things)

@@ -1,21 +1,14 @@
-import {inOrder} from '@/base/steady-order'
+import {asDrawn} from '@/base/steady-order'
 
 /** The order in which things were last shown, by what they were shown under. */
-const remembered = new Map<string, string[]>()
+const remembered = new Map<string, readonly string[]>()
 const MOST = 40
 
-/** Keeps things where they last stood under this key. New ones go to the end. */
+/** Keeps things where they last stood under this key, for as long as the app lives. New ones go to the end. */
 export function stableOrder<Thing extends {key: string}>(
   orderKey: string,
   things: readonly Thing[],
 ): Thing[] {
-  // A list that is loaded anew is empty for a moment.
-  if (!things.length) return []
-  const ordered = inOrder(remembered.get(orderKey) ?? [], things)
-  if (remembered.size > MOST) remembered.clear()
-  remembered.set(
-    orderKey,
-    ordered.map(({key}) => key),
-  )
-  return ordered
+  if (remembered.size > MOST && !remembered.has(orderKey)) remembered.clear()
+  return asDrawn(remembered, orderKey, things)
 }
