@@ -5,10 +5,7 @@ interface Kept {
 }
 
 /** Things in the order of these keys. New ones go to the end. */
-function inOrder<Thing extends Kept>(
-  keys: readonly string[],
-  things: readonly Thing[],
-): Thing[] {
+function inOrder<Thing extends Kept>(keys: readonly string[], things: readonly Thing[]): Thing[] {
   const left = new Map(things.map(thing => [thing.key, thing]))
   const ordered: Thing[] = []
   for (const key of keys) {
