@@ -2,6 +2,9 @@ import type {Page} from 'playwright-core'
 
 type Point = readonly [x: number, y: number]
 
+const TAP_MS = 30
+const STEP_MS = 16
+
 /** A finger on the screen, as the browser gets it from a phone. It stays down until it is lifted. */
 export async function finger(page: Page) {
   const devtools = await page.context().newCDPSession(page)
@@ -14,34 +17,39 @@ export async function finger(page: Page) {
       type,
       touchPoints: x === undefined || y === undefined ? [] : [{x, y}],
     })
+  /** Goes up again though the page is still busy: a finger that waited for it would hold. */
+  async function tap([x, y]: Point, times = 1, apart = 0) {
+    const sent: Promise<unknown>[] = []
+    for (let more = times; more; more--) {
+      sent.push(send('touchStart', x, y))
+      await page.waitForTimeout(TAP_MS)
+      sent.push(send('touchEnd'))
+      if (more > 1) await page.waitForTimeout(apart - TAP_MS)
+    }
+    await Promise.all(sent)
+  }
   return {
-    /** It can rest where it comes down, for what wants to be held. */
+    /**
+     * It can rest where it comes down, for what wants to be held. A first step of ten points and more is a drag at
+     * once, however busy the page is; what follows the finger does so from there.
+     */
     async drag([x, y]: Point, [toX, toY]: Point, {steps = 8, restMs = 0} = {}) {
       // What has just opened heeds no finger until it is at rest.
       await page.getByTestId('tapCatch').first().waitFor({state: 'detached'})
-      await send('touchStart', x, y)
-      await page.waitForTimeout(restMs)
+      const down = send('touchStart', x, y)
+      if (restMs) {
+        await down
+        await page.waitForTimeout(restMs)
+      }
       for (let step = 1; step <= steps; step++) {
         await send('touchMove', x + ((toX - x) * step) / steps, y + ((toY - y) * step) / steps)
-        await page.waitForTimeout(16)
+        await page.waitForTimeout(STEP_MS)
       }
+      await down
     },
-    async tap([x, y]: Point) {
-      await send('touchStart', x, y)
-      await page.waitForTimeout(30)
-      await send('touchEnd')
-    },
+    tap: (at: Point) => tap(at),
     /** Two quick taps, so many milliseconds apart, however busy the machine is. */
-    async tapTwice([x, y]: Point, apart: number) {
-      const sent: Promise<unknown>[] = []
-      for (const wait of [apart - 30, 0]) {
-        sent.push(send('touchStart', x, y))
-        await page.waitForTimeout(30)
-        sent.push(send('touchEnd'))
-        await page.waitForTimeout(wait)
-      }
-      await Promise.all(sent)
-    },
+    tapTwice: (at: Point, apart: number) => tap(at, 2, apart),
     /** The phone takes the touch for something of its own. */
     cancel: () => send('touchCancel'),
     /** Without a flick, it rests before it goes. */

@@ -3,12 +3,14 @@
  *
  *     npm run explore -- [--minutes 10] [--seconds 12] [--as amina] [--language ar] [--owner wary] [SCREEN …]
  *
- * Each screen has so many seconds; names of screens choose these alone. Without a language and an owner, they
+ * `--as new` is somebody who has just signed up, and `--edition games` the other app. Each screen has so many seconds; names of screens choose these alone. Without a language and an owner, they
  * take turns: one who allows and chooses whatever they are asked, one who does neither (`wary`), and one who has the
  * screen read aloud and wants nothing to move (`listening`). With `--bundle FOLDER` nothing is built.
  */
 import {parseArgs} from 'node:util'
-import {startSandbox} from '../sandbox/server'
+import {type Sandbox, startSandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+import {GAMES} from './owner/buttons'
 import {Curious} from './owner/curious'
 import type {OWNERS} from './owner/owner'
 import {signIn} from './owner/sign-in'
@@ -16,6 +18,7 @@ import {type Phone, startPhone} from './phone'
 import {ScreenList} from './screens'
 
 type OwnerName = keyof typeof OWNERS
+type Pages = Pick<ScreenList, 'names' | 'open' | 'leave'>
 
 const {values, positionals} = parseArgs({
   allowPositionals: true,
@@ -26,6 +29,7 @@ const {values, positionals} = parseArgs({
     as: {type: 'string', default: 'amina'},
     language: {type: 'string'},
     owner: {type: 'string'},
+    edition: {type: 'string', default: 'main'},
   },
 })
 const end = Date.now() + Number(values.minutes) * 60_000
@@ -42,6 +46,12 @@ const TURNS: [language: string, owner: OwnerName][] = [
   ['fr', 'open'],
   ['ar', 'listening'],
 ]
+const isGames = values.edition === 'games'
+/** The other edition has no list of its screens, but addresses. */
+const GAMES_PAGES = [
+  ...['', '/voz', '/mariass', '/ronda', '/drellin', '/sig/TEAA', '/room/SAND24'],
+  ...['/player', '/leaderboard', '/store'],
+].map(path => `games${path}`)
 const told = new Set<string>()
 
 /** Each fault once, whoever meets it, and where it was met first. */
@@ -73,29 +83,49 @@ async function comeBackLater(phone: Phone) {
   await phone.back()
 }
 
+/** A seeded account by its short name, or a new one. */
+async function accountOf(sandbox: Sandbox) {
+  if (values.as !== 'new') return sandbox.accounts[values.as]
+  const account = {handle: 'rim.mirvak.test', password: 'salam-salam'}
+  const body = {...account, email: 'rim@mail.com'}
+  await callsTo(sandbox).xrpc('com.atproto.server.createAccount', {body})
+  return account
+}
+
+/** What one explores from. */
+function pagesOf(phone: Phone): Pages {
+  if (!isGames) return new ScreenList(phone)
+  return {
+    names: async () => GAMES_PAGES,
+    open: phone.follow,
+    leave: phone.back,
+  }
+}
+
 async function explore(names: string[], [language, owner]: (typeof TURNS)[0]) {
   const sandbox = await startSandbox({port: 0})
   // Their list opens every screen.
-  const settings = {...sandbox.settings, IS_INTERNAL: 'true'}
-  const phone = await startPhone({bundle: values.bundle!, settings, language, owner})
+  const settings = {...sandbox.settings, IS_INTERNAL: 'true', OTHER_GAMES: 'true'}
+  const application = isGames ? GAMES : undefined
+  const phone = await startPhone({bundle: values.bundle!, settings, language, owner, application})
   const who = `${language}, ${owner}`
-  const account = sandbox.accounts[values.as]
+  const account = await accountOf(sandbox)
   await signIn(phone, account)
-  if (!positionals.length) await changeLooks(phone, account.handle)
-  const screens = new ScreenList(phone)
-  const all = positionals.length ? positionals : await screens.names()
+  if (!positionals.length && !isGames) await changeLooks(phone, account.handle)
+  const pages = pagesOf(phone)
+  const all = positionals.length ? positionals : await pages.names()
   // A short run begins elsewhere than the last.
   const first = Math.floor(Math.random() * all.length)
   const own = names.length ? names : [...all.slice(first), ...all.slice(0, first)]
   for (const name of own.splice(0, AT_ONCE)) {
     if (Date.now() > end) break
     phone.faults.during = name
-    const open = () => screens.open(name)
+    const open = () => pages.open(name)
     try {
       await open()
       await new Curious(phone, open).explore(Number(values.seconds) * 1000)
       await comeBackLater(phone)
-      await screens.leave()
+      await pages.leave()
     } catch (error) {
       phone.faults.add('logged', error)
     }

@@ -99,6 +99,7 @@ test.each([
   ['\u2068Émile\u2069', 'Photo d’\u2068Émile\u2069'],
   ['Youssef', 'Photo de Youssef'],
   ['de Amina', 'Photo de de Amina'],
+  ['9\u00a0–\u2060\u00a017', 'Photo de 9\u00a0–\u2060\u00a017'],
 ])('French shortens what stands before the name %s', async (name, photo) => {
   vi.doMock('./catalogs/fr', () => ({messages: {photo: ['Photo de \u2060', ['name']]}}))
   await dynamicActivate('fr')

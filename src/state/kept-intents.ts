@@ -67,10 +67,11 @@ export const keepIntent = (form: string) => (wish: object, name?: string) => {
     ? before
     : {digest, requestKey: randomUUID(), at: Date.now(), since: backendNow()}
   const {requestKey} = intent
+  const since = sinceOf(intent)
   write(did, {...intents, [place]: intent})
   // Nobody could find out after a restart whether it was heard.
   if (!account.isKept(pathOf(did))) throw new MirvakApiError(i18n._(FULL), 400, 'PHONE_FULL')
-  return {requestKey, isAgain, end: () => endIntent(did, requestKey)}
+  return {requestKey, isAgain, since, end: () => endIntent(did, requestKey)}
 }
 
 /** The names of those that the form sent, and that have no answer yet. */

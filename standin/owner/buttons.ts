@@ -1,8 +1,11 @@
 import type {Engine} from '../engine/engine'
 import type {Hand} from './hand'
 
+/** The id of the games edition, which has links of its own. */
+export const GAMES = 'com.mirvak.games'
+
 /** What happens to the app without a finger on its screen. */
-export const buttons = (engine: Engine, hand: Hand) => ({
+export const buttons = (engine: Engine, hand: Hand, application: string) => ({
   async back(times = 1) {
     for (let more = times; more; more--) {
       engine.emit('hardwareBackPress')
@@ -12,7 +15,8 @@ export const buttons = (engine: Engine, hand: Hand) => ({
   /** Opens a link of the app's. */
   async follow(path: string) {
     engine.faults.during = `follow ${path}`
-    engine.emit('url', {url: `mirvak://${path}`})
+    const scheme = application === GAMES ? 'mirvak-games' : 'mirvak'
+    engine.emit('url', {url: `${scheme}://${path}`})
     await hand.rest(500, 5000)
   },
   /** Another app is in front, or this one again. */

@@ -42,8 +42,8 @@ export class Hand {
       return typeof name === 'string' ? words.includes(name) : name.test(words.join(' '))
     }
     return (
-      this.find(node => isButton(node) && is(node) && isNamed(node, true)) ??
-      this.find(node => is(node) && isNamed(node, isText(node)))
+      this.find(node => isButton(node) && isNamed(node, true) && is(node)) ??
+      this.find(node => isNamed(node, isText(node)) && is(node))
     )
   }
 
@@ -103,7 +103,9 @@ export class Hand {
   }
 
   private inReach(name: Name) {
-    const node = this.named(name, one => !isField(one))
+    const isThere = (node: Node) => !isField(node) && isInReach(this.fabric, node)
+    // Another tab can have one of the same name.
+    const node = this.named(name, isThere) ?? this.named(name, one => !isField(one))
     if (!node || isOff(node)) return
     if (isInReach(this.fabric, node)) return node
     reveal(this.fabric, node)

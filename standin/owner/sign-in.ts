@@ -5,7 +5,7 @@ export async function signIn(
   {hand}: Phone,
   {handle, password}: {handle: string; password: string},
 ) {
-  await hand.press('signInButton')
+  await hand.press(/^(signInButton|gamesSignIn)\b/)
   await hand.write('loginUsernameInput', handle)
   await hand.write('loginPasswordInput', password)
   await hand.press('loginNextButton')

@@ -7,7 +7,7 @@ import {chooseBid, chooseCard, chooseEmji} from '@/lib/mariass/house/house'
 import {AWAY_GRACE_MS, REVIEW_MS, TURN_MS} from '@/lib/mariass/limits'
 import {canCallEmji, legalBids} from '@/lib/mariass/open'
 import {legalPlays} from '@/lib/mariass/play'
-import {SEATS, type Seat, type Team, teamOf} from '@/lib/mariass/seats'
+import {partnerOf, SEATS, type Seat, type Team, teamOf} from '@/lib/mariass/seats'
 import {busyFor} from '@/lib/mariass/table'
 import type {MariassAction, MariassEvent, MariassRules, MariassState} from '@/lib/mariass/types'
 import {type MariassView, viewFor} from '@/lib/mariass/view'
@@ -292,10 +292,11 @@ export class MariassTable {
     later(busy + total, () => this.playHouse(seat, true))
   }
 
+  /** The house accuses for itself: what a person's rivals do wrong is for that person to find. */
   private claim(match: MariassState): MariassAction | undefined {
     if (!canCallEmji(match)) return
     for (const seat of SEATS) {
-      if (this.places[seat].did) continue
+      if (this.places[seat].did || this.places[partnerOf(seat)].did) continue
       const found = chooseEmji(viewFor(match, seat), {...HOUSE, seed: match.seed})
       if (found) return {type: 'emji', seat, ...found}
     }

@@ -160,7 +160,7 @@ export function ButtonIcon({icon, size, position}: ButtonIconProps) {
   )
 }
 
-/** An icon above its label. */
+/** An icon above its label. No page of the app has one by now. */
 export function StackedButton({
   icon,
   children,

@@ -1,6 +1,6 @@
 import type {ComponentProps} from 'react'
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
-import {addStyle} from '@/components/palette/styles'
+import {addStyle} from '@/components/legacy-theme/styles'
 import {useInteractionState} from './useInteractionState'
 
 export interface Props extends ComponentProps<typeof Pressable> {

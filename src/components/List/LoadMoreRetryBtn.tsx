@@ -1,8 +1,8 @@
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {useRow} from '@/components/kit/row'
-import {Button} from '@/components/palette/Button'
-import {Text} from '@/components/palette/Text'
-import {usePalette} from '@/components/palette/theme'
+import {Button} from '@/components/legacy-theme/Button'
+import {Text} from '@/components/legacy-theme/Text'
+import {usePalette} from '@/components/legacy-theme/theme'
 
 /** The older lists' row that loads more after a failure. */
 export function LoadMoreRetryBtn({label, onPress}: {label: string; onPress: () => void}) {

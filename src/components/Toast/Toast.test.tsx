@@ -1,6 +1,7 @@
 import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {Text as PlainText} from '@/components/Text/Text'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
@@ -30,6 +31,12 @@ test('toasts live side by side, each for its own time', async () => {
   show('Stays', {id: 'mine', duration: 60000})
   await gone('Soon gone')
   expect(screen.getAllByText('Stays')).toHaveLength(2)
+})
+
+test('who comes to the phone next gets none of the last one’s', () => {
+  show('Your post did not go out', {duration: 60000})
+  act(() => void resetAccountData({left: 'did:plc:amina', entered: 'did:plc:zineb'}))
+  expect(screen.queryByText('Your post did not go out')).toBeNull()
 })
 
 test('a toast’s time stands still while the app is hidden', async () => {

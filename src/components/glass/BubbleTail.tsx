@@ -12,7 +12,10 @@ interface Props {
   style?: StyleProp<AnimatedStyle<ViewStyle>>
 }
 
-/** The tail of a speech bubble, at the foot of what it belongs to. */
+/**
+ * The tail of a speech bubble, at the foot of what it belongs to. No page of the app has one by
+ * now.
+ */
 export function BubbleTail({size, side, light, style}: Props) {
   const left = side === 'left'
   return (

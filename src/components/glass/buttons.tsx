@@ -113,7 +113,7 @@ interface PairProps {
   items: ButtonProps[]
 }
 
-/** Round buttons that share one piece of glass. */
+/** Round buttons that share one piece of glass. No page of the app has any by now. */
 export function GlassPair({size = GLASS_CIRCLE, items}: PairProps) {
   const light = useTheme().name === 'light'
   const active = useNativeGlassActive()

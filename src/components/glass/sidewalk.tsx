@@ -21,7 +21,10 @@ const GLOW = [0, 0.55, 0.95].map(alpha => transparentifyColor(SPINE_PRIMARY, alp
 ]
 const HALF_BREATH = {duration: 2700, easing: Easing.inOut(Easing.sin)}
 
-/** The light that breathes along the foot of the spine's sidewalk row. */
+/**
+ * The light that breathes along the foot of the spine's sidewalk row. The app has no such row by
+ * now.
+ */
 export function CausticUnderline({isLight}: {isLight: boolean}) {
   const {reduceMotionEnabled} = useA11y()
   const breath = useSharedValue(0)

@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Heart2_Filled_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {useReading} from '@/components/kit/reading'
-import {s} from '@/components/palette/styles'
+import {s} from '@/components/legacy-theme/styles'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LoadingPlaceholder} from './LoadingPlaceholder'
 

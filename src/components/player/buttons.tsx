@@ -10,7 +10,7 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {SKIP_SECONDS} from '@/lib/player/time'
+import {SKIP_SECONDS} from '@/lib/player/limits'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface TapProps {

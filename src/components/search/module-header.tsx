@@ -42,7 +42,7 @@ export function Container({style, children, bottomBorder = false}: ContainerProp
   )
 }
 
-/** Leads to the feed's page. */
+/** Leads to the feed's page. No page of the app has one by now. */
 export function FeedLink({feed, children}: {feed: GeneratorView; children?: ReactNode}) {
   const {atoms} = useTheme()
   const {row, marginStart} = useReading()
@@ -61,6 +61,7 @@ export function FeedLink({feed, children}: {feed: GeneratorView; children?: Reac
   )
 }
 
+/** No page of the app has one by now. */
 export const FeedAvatar = ({feed}: {feed: GeneratorView}) => (
   <UserAvatar type="algo" size={38} avatar={feed.avatar} name={feed.displayName} />
 )

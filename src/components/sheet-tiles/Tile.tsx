@@ -18,6 +18,7 @@ export const tileWidth = (row: number, span?: number) =>
 const RowWidth = createContext(0)
 RowWidth.displayName = 'SheetTilesWidth'
 
+/** A grid of tiles of different widths. No page of the app has one by now. */
 export function SheetTiles({children}: {children?: ReactNode}) {
   const [width, setWidth] = useState(0)
   const row = useRow()

@@ -19,7 +19,7 @@ interface PillProps {
   onPress: () => void
 }
 
-/** The way on to a further page. */
+/** The way on to a further page. No page of the app has one by now. */
 export function SheetPill({testID, icon: Icon, label, hint, onPress}: PillProps) {
   const {fill, accent} = useSheetTones()
   const reading = useReading()

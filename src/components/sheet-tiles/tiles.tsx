@@ -5,7 +5,7 @@ import {atoms as a} from '@/components/theme'
 import {Tile, TileLabel, type TileProps, TileSub} from './Tile'
 import {useSheetTones} from './tones'
 
-/** A place and how things stand there. */
+/** A place and how things stand there. No page of the app has one by now. */
 export function StatusTile({
   label,
   state,

@@ -1,7 +1,7 @@
 import {Text, type ViewStyle} from 'react-native'
 import Svg, {Path} from 'react-native-svg'
 import {createMultiPathSVG, type IconProps, useCommonSVGProps} from '@/components/icons/template'
-import {usePalette} from '@/components/palette/theme'
+import {usePalette} from '@/components/legacy-theme/theme'
 import {applyFonts, type FlatTextStyle, useAlf} from '@/components/theme'
 import {MARK_PATH, STAR_BOX} from './star'
 

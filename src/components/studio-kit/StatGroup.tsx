@@ -10,26 +10,34 @@ import {figureText, type Value} from './Stat'
 export const columnsOf = (count: number, gtPhone: boolean) =>
   gtPhone || count < 4 ? Math.max(1, count) : 2
 
-/** With large letters, no more fit into a third of a phone's width. */
-const FIT = 6
+/** How many signs fit into a third of a phone's width with large letters, and into half of it with the largest. */
+const FIT = {third: 6, half: 7}
+/** A label is smaller than its figure, and breaks between its words. */
+const LONGEST_WORD = 8
 
-function useIsTight(figures: ReactNode[]) {
+type FigureProps = Value & {label?: string; compact?: boolean}
+
+function useColumns(figures: ReactNode[]) {
   const {i18n} = useLingui()
+  const {gtPhone} = useBreakpoints()
   const isLarge = useIsTextLarge()
   const isHuge = !!useRoomForWords()
-  const isLong = (figure: ReactNode) =>
-    isValidElement<Value & {compact?: boolean}>(figure) &&
-    figureText(i18n, figure.props, figure.props.compact).length > FIT
-  return figures.length > 2 && (isHuge || (isLarge && figures.some(isLong)))
+  const columns = columnsOf(figures.length, gtPhone)
+  if (gtPhone || !isLarge) return columns
+  const known = figures.filter(figure => isValidElement<FigureProps>(figure))
+  const isLong = (most: number) =>
+    known.some(({props}) => figureText(i18n, props, props.compact).length > most)
+  const hasLongWord = () =>
+    known.some(({props}) => props.label?.split(' ').some(({length}) => length > LONGEST_WORD))
+  if (isHuge && (isLong(FIT.half) || hasLongWord())) return 1
+  return isHuge || isLong(FIT.third) ? Math.min(2, columns) : columns
 }
 
-/** Figures in a row; on a phone, more than three stand in two columns, and three that large letters make too wide. */
+/** Figures in a row; on a phone, more than three stand in two columns, and what large letters make too wide in fewer. */
 export function StatGroup({children}: {children?: ReactNode}) {
-  const {gtPhone} = useBreakpoints()
   const {border_contrast_low} = useTheme().atoms
   const figures = Children.toArray(children)
-  const isTight = useIsTight(figures) && !gtPhone
-  const columns = isTight ? 2 : columnsOf(figures.length, gtPhone)
+  const columns = useColumns(figures)
   const rows = [figures.slice(0, columns)]
   for (let at = columns; at < figures.length; at += columns)
     rows.push(figures.slice(at, at + columns))

@@ -5,7 +5,7 @@ import {
   buttonLook,
   buttonTextStyle,
 } from '@/components/Button/look'
-import {legacyThemes} from '@/components/palette/themes'
+import {legacyThemes} from '@/components/legacy-theme/themes'
 import {
   DANGER_LIGHT,
   INFO_LIGHT,

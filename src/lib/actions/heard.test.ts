@@ -37,6 +37,13 @@ test.each<[SentenceAction['key'], SentenceAction['editing'], string, object | un
     {from: said('home'), where: said('the station'), at: sure(at(25, 12))},
   ],
   ['eat', 'what', 'couscous at 8pm', {what: sure('couscous'), at: sure(at(25, 20))}],
+  // who is asked where they are says so
+  ['ride', 'from', '12 rue Atlas', {from: said('12 rue Atlas')}],
+  ['ride', 'from', 'au bureau', {from: said('bureau')}],
+  ['ride', 'from', 'at the station', {from: said('the station')}],
+  ['ride', 'from', 'to the station', {where: said('the station')}],
+  ['ride', 'where', 'للمطار', {where: said('المطار')}],
+  ['stay', 'guests', 'trois', {guests: sure(3)}],
   ['ride', null, 'hello', undefined],
 ])('to a %s whose open word is %s, “%s” says', (key, editing, words, slots) => {
   const heard = hearSlots({key, editing, slots: {nights: TONIGHT}}, words, NOW)
@@ -102,6 +109,9 @@ test.each<[words: string, what: string | undefined, door?: string, at?: string]>
     today(13),
   ],
   ['tarte à la crème', 'tarte à la crème'],
+  ['un goûter pour les enfants à 16h', 'meal:snack', undefined, today(16)],
+  ['plutôt le dîner', 'meal:dinner'],
+  ['un couscous pour 4 ce soir', 'un couscous', undefined, today(20)],
   ['une pizza 4 fromages à 20h', 'une pizza 4 fromages', undefined, today(20)],
   [
     'pain au chocolat à l’hôtel Atlas demain à 9h',

@@ -1,11 +1,11 @@
 import {IS_GAMES_APP} from '@/env'
 import {Logger} from '@/logger'
+import {MIRVAK_MIN_AGE} from './limits'
 
 export const logger = Logger.create(Logger.Context.AgeAssurance)
 
 /** The own age policy is in force: the own backend says who is an adult. */
 export const MIRVAK_AGE_POLICY = !IS_GAMES_APP
-export const MIRVAK_MIN_AGE = 18
 
 export enum AgeAssuranceStatus {
   Unknown = 'unknown',

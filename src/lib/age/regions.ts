@@ -5,8 +5,7 @@ import {
   findAgeRegion,
 } from '@/atproto/lexicon/ageassurance'
 import {row, text} from '@/atproto/lexicon/read'
-
-export const MIN_ACCESS_AGE = 13
+import {MIN_ACCESS_AGE} from './limits'
 
 export interface AgeConfig {
   regions: AgeRegion[]

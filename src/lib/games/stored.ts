@@ -1,9 +1,21 @@
+import {isRecord} from '@/base/values'
+
 /** What the games' stores share to read values that may be damaged or foreign. */
 
 /** The nearest whole number within the bounds. What is no number reads as the lowest. */
 export function whole(value: unknown, low: number, high: number): number {
   if (typeof value !== 'number' || Number.isNaN(value)) return low
   return Math.min(high, Math.max(low, Math.round(value)))
+}
+
+/** What was counted so far: the names are those of `fresh`. */
+export function readCounts<Counts extends Record<string, number>>(
+  value: unknown,
+  fresh: Counts,
+): Counts {
+  const stored = isRecord(value) ? value : {}
+  const counts = Object.keys(fresh).map(name => [name, whole(stored[name], 0, 2 ** 53 - 1)])
+  return Object.fromEntries(counts)
 }
 
 /** Whether the rules find what may happen next, and can carry out all of it. Damaged states throw. */

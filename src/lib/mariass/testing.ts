@@ -5,7 +5,9 @@ import {apply, newMatch} from './engine'
 import {RuleError} from './errors'
 import {chooseBid, chooseCard, chooseEmji} from './house/house'
 import type {HouseLevel} from './house/levels'
+import {provenViolations} from './house/proof'
 import {canDeclareSleep, legalBids} from './open'
+import {legalPlays} from './play'
 import {SEATS, type Seat, teamOf} from './seats'
 import {handTotal} from './tricks'
 import type {MariassAction, MariassHand, MariassRules, MariassState, MariassStep} from './types'
@@ -67,6 +69,26 @@ function sleepClaim(state: MariassState, seat: Seat, random: () => number) {
   const kept = state.hand.violations.flatMap(({withheld}) => withheld)
   if (kept.length > 0) return kept[Math.floor(random() * kept.length)]
   return random() < 0.002 ? DECK[Math.floor(random() * 32)] : undefined
+}
+
+/** A match in which a rival has played a wrong card, and then shown it. */
+export function betrayed(): MariassState {
+  let {state} = newMatch({}, 5, 3)
+  while (!provenViolations(viewFor(state, 2)).length) {
+    const {phase, hand} = state
+    if (phase === 'bidding') {
+      const seat = hand.bidding.turn
+      const legal = legalBids(state, seat)
+      const action = legal.find(bid => bid !== 'pass') ?? legal[0]
+      state = apply(state, {type: 'bid', seat, action}).state
+    } else {
+      const seat = hand.turn
+      const legal = legalPlays(state, seat)
+      const wrong = seat === 1 && hand.hands[seat].find(card => !legal.includes(card))
+      state = apply(state, {type: 'play', seat, card: wrong || legal[0]}).state
+    }
+  }
+  return state
 }
 
 /** Fails with what is wrong when a step broke a rule that always holds. */

@@ -1,4 +1,5 @@
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {timeOf} from '@/base/time'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 
 /** Who is in a conversation, the user included; the same for the same people in whatever order. */
@@ -23,9 +24,6 @@ export interface Chat {
   isArchived: boolean
   isMuted: boolean
 }
-
-/** Of a time that may be missing. */
-export const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
 
 /** By their conversation: a list draws no row that has not changed. */
 const rowsMade = new WeakMap<ConvoView | MirvakConversation, Chat>()

@@ -1,8 +1,8 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Booking} from '@/lib/bookings/api/record'
+import {roundMoney} from '@/lib/currency/sums'
 import {addDays} from '@/lib/days'
-import {roundTo} from '@/lib/numbers/write'
 import {cashOf, emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
 import {DATE_LOCALES, messageLang} from '@/lib/orders/message-language'
 import {mergeSales, type Sale, type SalePay} from '@/lib/orders/sale'
@@ -95,12 +95,12 @@ function weekLinesOf(sales: Sale[], {orders, bookings}: Maps, start: Date): Week
     if (pay === 'card' || paidAt === null || paidAt < start.getTime()) continue
     const line = lines.get(currency) ?? weekLine(currency)
     lines.set(currency, line)
-    line.collected = roundTo(line.collected + cash)
+    line.collected = roundMoney(line.collected + cash, currency)
     line.count++
     const known = line.byMethod.find(({method}) => method === pay)
     const share = known ?? {method: pay, amount: 0, count: 0}
     if (!known) line.byMethod.push(share)
-    share.amount = roundTo(share.amount + cash)
+    share.amount = roundMoney(share.amount + cash, currency)
     share.count++
   }
   const place = ({method}: MethodShare) => PAY_METHODS.indexOf(method)
@@ -148,7 +148,7 @@ export function moneyFromServer({
   const known = weekLinesOf(sales, maps, server.week.start)
   const week = weekCash.map(({currency, amount, count}): WeekLine => {
     const own = known.find(line => line.currency === currency)
-    const agrees = own?.count === count && own.collected === roundTo(amount)
+    const agrees = own?.count === count && own.collected === roundMoney(amount, currency)
     return {currency, collected: amount, count, byMethod: agrees ? own.byMethod : []}
   })
   return {

@@ -1,7 +1,7 @@
 import {DAY} from '@/base/time'
 import {formatterOf, writePrice} from '@/lib/currency/currency'
+import {roundMoney} from '@/lib/currency/sums'
 import type {Payout, PayoutRecovery} from '@/lib/money/api/payouts'
-import {roundTo} from '@/lib/numbers/write'
 import {dateFormat} from '@/locale/date-format'
 import {getLocales} from '@/locale/device'
 
@@ -48,7 +48,7 @@ export function holdSums(holds: Hold[]): {currency: string; reserve: number; oth
   for (const {reason, amount, currency} of holds) {
     const sum = sums.get(currency) ?? {currency, reserve: 0, other: 0}
     const group = reason === 'rolling_reserve' ? 'reserve' : 'other'
-    sum[group] = roundTo(sum[group] + amount)
+    sum[group] = roundMoney(sum[group] + amount, currency)
     sums.set(currency, sum)
   }
   return [...sums.values()]

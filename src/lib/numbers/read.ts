@@ -17,6 +17,10 @@ const FRACTION = /^(0)[.,](\d+)$/
 const OF_THOUSANDTHS = new Set(['BHD', 'JOD', 'KWD', 'LYD', 'OMR', 'TND'])
 const THOUSANDTHS = /^(\d+|\d{1,3}(?:,\d{3})+(?=\.)|\d{1,3}(?:\.\d{3})+(?=,))[.,](\d{3,})$/
 
+/** How exactly its amounts are written. */
+export const decimalsOf = (currency: string) =>
+  OF_THOUSANDTHS.has(currency.trim().toUpperCase()) ? 3 : 2
+
 /** Where these are spent, the comma stands between thousands: 1,500 is fifteen hundred dinars. */
 const WITH_COMMAS = new Set(['BHD', 'JOD', 'KWD', 'OMR'])
 const THOUSANDS = /^[1-9]\d{0,2},\d{3}$/

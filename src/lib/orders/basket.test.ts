@@ -16,12 +16,15 @@ test.each([
 test('pieces are counted, and each currency has a sum of its own', () => {
   const line = (quantity: number, price: unknown, currency = 'MAD') =>
     ({quantity, product: {price, currency} as CommerceProduct}) as BasketItem
-  expect(basketTotals([line(2, '12.50'), line(1, 3), line(3, 0.1, 'EUR')])).toEqual({
+  expect(
+    basketTotals([line(2, '12.50'), line(1, 3), line(3, 0.1, 'EUR'), line(1, 12.345, 'KWD')]),
+  ).toEqual({
     sums: [
       {currency: 'MAD', amount: 28},
       {currency: 'EUR', amount: 0.3},
+      {currency: 'KWD', amount: 12.345},
     ],
-    itemCount: 6,
+    itemCount: 7,
     hasProblem: false,
   })
 })

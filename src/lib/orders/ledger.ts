@@ -1,4 +1,4 @@
-import {roundTo} from '@/lib/numbers/write'
+import {roundMoney} from '@/lib/currency/sums'
 import {paidByCard, type Sale} from './sale'
 
 type Bucket = 'collected' | 'owed' | 'lost'
@@ -26,8 +26,8 @@ function bucketOf({state, pay}: Sale): Bucket | undefined {
 }
 
 /** What changes hands without a card. Of what was refused or missed, a deposit that stays is not lost. */
-export const cashOf = ({total, captured, state}: Sale) =>
-  state === 'refused' ? total : roundTo(total - captured)
+export const cashOf = ({total, captured, currency, state}: Sale) =>
+  state === 'refused' ? total : roundMoney(total - captured, currency)
 
 export function ledgerOf(sales: Sale[]): LedgerLine[] {
   const lines = new Map<string, LedgerLine>()
@@ -35,7 +35,7 @@ export function ledgerOf(sales: Sale[]): LedgerLine[] {
     const bucket = bucketOf(sale)
     if (!bucket) continue
     const line = lines.get(sale.currency) ?? emptyLine(sale.currency)
-    line[bucket] = roundTo(line[bucket] + cashOf(sale))
+    line[bucket] = roundMoney(line[bucket] + cashOf(sale), sale.currency)
     line.counts[bucket]++
     lines.set(sale.currency, line)
   }

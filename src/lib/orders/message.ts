@@ -1,5 +1,5 @@
+import {roundMoney} from '@/lib/currency/sums'
 import {storeUrl} from '@/lib/links/urls'
-import {roundTo} from '@/lib/numbers/write'
 import {inAddress} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {formatMoney, type MessageLang, messageLang} from './message-language'
@@ -117,7 +117,7 @@ interface WhatsAppMessage {
 function paymentLines(sale: Sale, words: Words, lang: MessageLang, instructions?: string | null) {
   if (sale.pay !== 'delivery' && sale.pay !== 'visit') return []
   const {total, captured, currency} = sale
-  const due = formatMoney(roundTo(total - captured), currency, lang)
+  const due = formatMoney(roundMoney(total - captured, currency), currency, lang)
   const atVisit = captured > 0 ? words.restAtVisit(due) : words.payAtVisit
   const atDoor = sale.isFetched ? words.payAtPickup : words.payAtDelivery
   return [sale.pay === 'delivery' ? atDoor : atVisit, instructions?.trim()]

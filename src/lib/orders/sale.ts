@@ -4,6 +4,7 @@ import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {readable, receiverOf} from './buyer'
 import {isFetchedOrder, isFileOrder} from './goods'
 import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
@@ -63,10 +64,6 @@ const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
 const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
 const PAID_STATUSES = ['delivered', 'completed', 'picked_up', 'partially_refunded', 'dispute_won']
 
-/** The first text that says something. */
-const readable = (...texts: unknown[]) =>
-  texts.find((text): text is string => typeof text === 'string' && text.trim() !== '')
-
 const amountOf = (value: unknown) => {
   const amount = Number(value)
   return Number.isFinite(amount) ? amount : 0
@@ -123,7 +120,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     image: readable(order.productImage),
     quantity: Math.max(1, amountOf(order.quantity)),
     sellerDid: readable(order.sellerDid),
-    buyerName: readable(to?.name, order.buyerDisplayName, order.buyerHandle),
+    buyerName: receiverOf(order),
     buyerPhone: readable(to?.phone),
     total,
     captured: cardPaid ? total : 0,

@@ -1,4 +1,4 @@
-import {roundTo} from '@/lib/numbers/write'
+import {roundMoney, type Sum} from '@/lib/currency/sums'
 
 /** Value-added tax by country, as fractions. */
 export const VAT_RATES: Readonly<Record<string, number>> = {
@@ -28,5 +28,6 @@ export function getTaxRate(country: string): number {
   return Object.hasOwn(VAT_RATES, code) ? VAT_RATES[code] : 0
 }
 
-/** Prices include the tax: so much of `total` is tax. */
-export const taxWithin = (total: number, rate: number) => roundTo((total * rate) / (1 + rate))
+/** Prices include the tax: so much of the sum is tax. */
+export const taxWithin = ({amount, currency}: Sum, rate: number) =>
+  roundMoney((amount * rate) / (1 + rate), currency)

@@ -1,8 +1,5 @@
 import {hourClock} from '@/lib/strings/clock'
 
-/** How far the buttons "back" and "on" of a voice go. */
-export const SKIP_SECONDS = 15
-
 /** "1:05", "1:02:05"; "0:00" for what is no time. */
 export const formatTime = hourClock
 

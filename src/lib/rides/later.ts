@@ -25,8 +25,6 @@ export function laterTimes(now: Date, chosen = ''): Date[] {
 export const laterOf = ({scheduledFor}: {scheduledFor?: string}) =>
   scheduledFor && Date.parse(scheduledFor) > Date.now() ? scheduledFor : undefined
 
-/** So many days ahead a ride can be booked. */
-export const RIDE_DAYS = 30
 const STEP = 5 * 60_000
 
 /** The times of a day at which a ride can begin, in steps of five minutes: "06:05". Clocks may change on it. */

@@ -3,3 +3,6 @@ export const OFFER_DIGITS = 6
 
 /** What drivers tell of themselves and their car, such as its plate. */
 export const LONGEST_ANSWER = 80
+
+/** So many days ahead a ride can be booked. */
+export const RIDE_DAYS = 30

@@ -15,6 +15,8 @@ test.each([
   ['حلوى الأعراس', 'food'],
   ['kansaweb l7elwa d l3ras', 'food'],
   ['kensaweb lhalwa', 'food'],
+  ['I make cakes in my house', 'food'],
+  ['kansaweb l7elwa f dar', 'food'],
   // things alone are sold
   ['second hand phones in Derb Ghallef', 'shop'],
   ['vintage clothes and old records in Gueliz', 'shop'],

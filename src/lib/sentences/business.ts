@@ -170,11 +170,21 @@ function thingBefore(words: readonly Word[], at: number): Heard<Trade> | undefin
   return thing ? heardTrade(words, thing.value, at - 1, at) : undefined
 }
 
+/** "I make cakes in my house" is told of cakes. */
+function isWhereMade(sentence: Sentence, {trade, isWeak, at}: Found) {
+  const before = {words: sentence.words.slice(0, at)}
+  const isMade = [makes, prepares, mends].some(verbs => says(before, verbs))
+  return (
+    isWeak && trade.kind === 'stay' && isMade && [dishes, things].some(one => says(before, one))
+  )
+}
+
 /** The kind of business that a sentence is about, without the business's own name. */
 export function tradeIn(sentence: Sentence): Heard<Trade> | undefined {
   const {words} = sentence
   const all = tradesIn(sentence)
-  const found = tradeOf(sentence, all)
+  const told = tradeOf(sentence, all)
+  const found = told && isWhereMade(sentence, told) ? undefined : told
   const named = found && heardTrade(words, found.trade, found.at, found.next)
   if (found?.trade.name === 'handyman') return repairedIn(sentence) ?? named
   const sells = words.findIndex((_, at) => isSelling(words, at))
@@ -321,7 +331,7 @@ const otherRoom = (words: readonly Word[], at: number) =>
 const places = oneOf('in|at|a|en|au|في|ف|f|fi|near|vers|based in|a cote de')
 /** "At home", "online", "wholesale": there are towns of that name. */
 const noTown = oneOf(
-  'home|domicile|ligne|gros|my|the house|الجمله|التقسيط|المنزل|البيت|الدار|dar|ddar|online|line',
+  'home|domicile|ligne|gros|my|the house|la maison|ma maison|الجمله|التقسيط|المنزل|البيت|الدار|dar|ddar|online|line',
 )
 const endsPlace = oneOf(
   'with|avec|and|et|who|qui|that|since|depuis|for|pour|مع|به|بها|فيه|فيها|من|و|where|ou|m3a|smito|smitha',

@@ -25,6 +25,17 @@ const after = oneOf(
   'in|within|dans|d ici|apres|في|بعد|خلال|من هنا|من هنا ل|من دابا|f|ف|mn hna l|men hna l|mn hna|men hna|mn daba|men daba|mor|moura|من بعد|mn b3d|ba3d|b3d',
 )
 
+/** "Après 18h" is when it is six, and "d'ici 2h" within two hours. */
+const byClock = oneOf('apres|d ici')
+const LONGEST_WITHIN = 6
+
+/** "In about 10 minutes", "dans une petite heure". */
+export const about = oneOf(
+  'about|around|like|just|maybe|roughly|approximately|less than|environ|genre|a peu pres|peut etre|a peine|moins de|juste|حوالي|تقريبا|شي|chi|taqriban|ta9riban',
+)
+const inShort = oneOf('in|dans')
+const small = oneOf('petite|petites|bonne|bonnes|good|short|little')
+
 const fromNow = oneOf('from now|from right now')
 const moroccanHour = oneOf('sa3a|saa')
 
@@ -82,7 +93,7 @@ const arabicHours = lexicon([
 export const inThe = oneOf('في|علي|f')
 export const forThe = oneOf('for|pour|ل|l')
 export const at = oneOf(
-  'at|a|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile|ish')
 const halves = lexicon([
@@ -94,7 +105,7 @@ export type Part = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
 /** A part of the day, wherever it is said: "tomorrow afternoon at 3". */
 export const partsOfDay = lexicon<Part>([
   [
-    'morning|in the morning|early morning|early in the morning|late morning|first thing|first thing in the morning|matin|du matin|le matin|du mat|matinee|dans la matinee|en fin de matinee|tot le matin|a la premiere heure|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah',
+    'morning|in the morning|early morning|early in the morning|late morning|first thing|first thing in the morning|matin|du matin|le matin|du mat|matinee|dans la matinee|en fin de matinee|tot le matin|a la premiere heure|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah|فجرا|د الفجر|ديال الفجر|d lfjer|d lfjr|d lfajr|dyal lfjer|dyal lfjr',
     'morning',
   ],
   ['lunchtime|lunch time|at lunchtime|at lunch time|a l heure du dejeuner|pause dejeuner', 'noon'],
@@ -132,18 +143,26 @@ export const things = oneOf(
 /** "In half an hour", "dans 1h30", "بعد ٣٠ دقيقة": in minutes. */
 export function waitAt(words: readonly Word[], from: number): Hit<number> | undefined {
   const lead = after(words, from)
-  const start = lead?.next ?? from
-  const length = lengths(words, start)
+  const first = lead?.next ?? from
+  const start = (lead && about(words, first)?.next) ?? first
+  const article = lead && numberAt(words, start)?.isArticle ? start + 1 : start
+  const length = lengths(words, start) ?? lengths(words, small(words, article)?.next ?? start)
   if (length) return lead && length
   const count = numberAt(words, start)
   // "Two and a half hours".
   const half =
     count && parts(words, count.next)?.value === 30 ? parts(words, count.next) : undefined
-  const unit = units(words, half?.next ?? count?.next ?? start)
+  const noun = half?.next ?? count?.next ?? start
+  // "In 10" at the end.
+  const isShort = count && !words[noun] && count.value % 5 === 0 && inShort(words, from)
+  if (isShort && count.value > 0) return {...count, next: noun}
+  const unit = units(words, small(words, noun)?.next ?? noun)
   // "Dans l'heure", and Arabic without a number: "بعد ساعة".
   const isOne = !count && unit !== undefined && isOneHour(words, start)
   const now = unit && fromNow(words, unit.next)
   if (!unit || !(lead ?? now) || !(count || isOne)) return undefined
+  const isHour = unit.value === 60 && count?.isArticle === false && byClock(words, from)
+  if (isHour && (words[from]!.text === 'apres' || count.value > LONGEST_WITHIN)) return undefined
   const minutes = ((count?.value ?? 1) + (half ? 0.5 : 0)) * unit.value
   if (unit.value === 1 || now) return {...unit, value: minutes, next: now?.next ?? unit.next}
   const more = parts(words, unit.next)

@@ -220,6 +220,27 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
   return {value: isDate ? {day: day!, month: month!, ...(year && {year})} : null, next, pre: ''}
 }
 
+const theMonth = oneOf('f chhar|fchhar|d chhar|dyal chhar|chhar|في شهر|ديال شهر|من شهر|شهر')
+
+/** Moroccan counts its months: "chhar 3" is March, and "chhar 2 d nas" a month for two. */
+export function countedMonth(words: readonly Word[], at: number): Hit<number> | undefined {
+  const next = theMonth(words, at)?.next ?? words.length
+  const value = words[next]?.number
+  const isOfThings = of(words, next + 1) !== undefined
+  return value && isMonth(value) && !isOfThings ? {value, next: next + 1, pre: ''} : undefined
+}
+
+/** The month behind a day: "of March", "f chhar 3". */
+const monthBehind = (words: readonly Word[], at: number) =>
+  months(words, of(words, at)?.next ?? at) ?? countedMonth(words, at)
+
+/** "Paris 15ème" is a part of the town: in French only the first of a month is "1er". */
+const isPartOfTown = (words: readonly Word[], at: number) =>
+  words[at]?.number !== undefined &&
+  !!words[at + 1]?.isGlued &&
+  inOrder(words, at + 1) !== undefined
+const inOrder = oneOf('e|eme|ieme|ere')
+
 /** A day of the month, with its month where that is said. Without it any number could be one. */
 export function dateAt(
   words: readonly Word[],
@@ -244,10 +265,11 @@ export function dateAt(
       : null
     return {value, next: year?.next ?? day.next, pre: month.pre}
   }
+  if (isPartOfTown(words, at)) return undefined
   const ordinal = ordinalAt(words, at)
   const number = ordinal ?? arabicOrdinals(words, at) ?? numberAt(words, at)
   if (!number || ('isArticle' in number && number.isArticle)) return undefined
-  const named = months(words, of(words, number.next)?.next ?? number.next)
+  const named = monthBehind(words, number.next)
   if (named) {
     const year = yearAt(words, named.next)
     const value = isDay(number.value)
@@ -277,7 +299,8 @@ export function countedDays(
 export function namedAt({words}: Sentence, at: number): Hit<Named | null> | undefined {
   const next = nextBefore(words, at)
   const start = next?.next ?? thisBefore(words, at)?.next ?? at
-  const own = away(words, at)
+  // "Nhar ghedda" is tomorrow.
+  const own = away(words, at) ?? away(words, start)
   const feast = feasts(words, at) ?? feasts(words, start)
   if (feast && feast.next > (own?.next ?? 0)) return feast
   if (own) return {...own, value: {in: own.value}}

@@ -1,6 +1,6 @@
 import {localDateKey} from '@/lib/days'
 import {daysOf, isDay} from './calendar'
-import {away, dateAt, months, of, the} from './dates'
+import {away, countedMonth, dateAt, months, of, the} from './dates'
 import {why} from './denied'
 import {changeAfter, changes, type Length, lasting, lengthAt} from './lengths'
 import {
@@ -119,7 +119,7 @@ function inYear(mentions: readonly Mention[], year: number): Mention[] {
 /** A length with what changes it: "for 2 nights", "2 more nights". */
 function lastingAt(sentence: Sentence, at: number) {
   const {words} = sentence
-  const length = lengthAt(words, at)
+  const length = countedMonth(words, at) ? undefined : lengthAt(words, at)
   if (!length || !isFree(sentence, at, length.next)) return undefined
   const isLed =
     at > 0 && isFree(sentence, at - 1) && (lasting(words, at - 1) ?? changes(words, at - 1))
@@ -168,6 +168,8 @@ function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   if (side) return {next: side, isBeside: 'denied'}
   const unknown = unknownDayAt(sentence, at)
   if (unknown) return {next: unknown, isEnd: isLed(words, at)}
+  const counted = countedMonth(words, at)
+  if (counted) return {next: counted.next, month: counted.value}
   const lead = inMonth(words, at)
   const named = lead && !dateAt(words, lead.next) ? months(words, lead.next) : undefined
   const unclear = vague(words, at) ?? named ?? (lead && vague(words, lead.next))

@@ -1,8 +1,7 @@
 import {numberedDoors} from './prices'
-import {type Heard, heardText, isFree, type Sentence, sentenceOf, take} from './sentence'
+import {type Heard, heardText, isFree, type Sentence, sentenceOf, take, withoutTo} from './sentence'
 import {isAddress} from './streets'
 import {endsName, towns} from './towns'
-import {withoutTo} from './ways'
 import {lexicon, oneOf, type Word} from './words'
 
 const ownPlaces = lexicon([
@@ -31,6 +30,10 @@ const doors = oneOf(
     'otel|matar|mdrasa|koliya|sbitar|hanout|7anout|ma3mal|bab|bartma',
   ].join('|'),
 )
+/** Whether a word is a place that needs no name: "home", "aéroport". */
+export const isKnownDoor = (words: readonly Word[], at: number) =>
+  (ownPlaces(words, at) ?? doors(words, at))?.pre === ''
+
 const leads = oneOf(
   'delivered to|livre a|livre au|livree a|livree au|livres a|livres au|at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l',
 )
@@ -47,7 +50,9 @@ const goesOn = oneOf(
 /** Words that belong to a dish, not to a place: "à la crème", "في الفرن". */
 export const sauces = oneOf(
   'creme|carbonara|bolognaise|bolognese|mariniere|provencale|sauce|viande|fraise|banane|vanille|menthe|tomate|mozzarella|moutarde|vapeur|plancha|broche|volonte|emporter|coque|marocaine|fassie|marrakchia|mexicaine|italienne|grecque|orientale|ancienne|francaise|americaine|turque|libanaise|thai|ail|orange|ananas|huile|avocat|oignon|confiture|cannelle|pistache|cheval|point|' +
-    'cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',
+    'dinde|coco|noix|truffe|citrouille|courgette|aubergine|betterave|framboise|myrtille|rhubarbe|ricotta|feta|kefta|merguez|harissa|chermoula|cocotte|braise|poele|casserole|minute|' +
+    'anglaise|basquaise|nicoise|milanaise|napolitaine|bourguignonne|forestiere|japonaise|chinoise|indienne|cantonaise|creole|tunisienne|algerienne|royale|parisienne|' +
+    'bed|cream|butter|ferran|frran|فران|garlic|vinegar|الفرن|الصلصه|الكريمه|البخار',
 )
 const MOST_WORDS = 8
 
@@ -72,7 +77,7 @@ function startsAt(sentence: Sentence, at: number): number | undefined {
   const first = words[lead?.next ?? words.length]
   if (lead?.pre !== '' || !first || first.isMark) return undefined
   const noun = theirs(words, lead.next)?.next ?? lead.next
-  const isKnown = (ownPlaces(words, noun) ?? doors(words, noun))?.pre === ''
+  const isKnown = isKnownDoor(words, noun)
   const isCapital = text[first.from] !== text[first.from]!.toLowerCase()
   const isName = isCapital && noun === lead.next && beforeName(words, at) !== undefined
   const isIn = always(words, at) !== undefined && !sauces(words, lead.next)

@@ -34,10 +34,10 @@ const meals = lexicon<{what: string; part: Part}>([
 /** Who says this wants what comes next. */
 const wants = oneOf(
   [
-    'something|anything|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|order|order me|to order|to eat|eat|have|please|hi|hello|hey|good morning|good evening|i m hungry|i am hungry|we re hungry',
-    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|livrez moi|livre moi|apportez moi|apporte moi|manger|a manger|prendre|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
-    'اريد|نريد|اود|اطلب|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
-    'bghit|bghina|nakol|nakel|naklo|jib liya|jib lia|jibo liya|khassni|khasni|salam|3afak',
+    'something|anything|rather|instead|actually|plutot|finalement|en fait|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|get us|bring us|order us|order|order me|to order|to eat|eat|have|please|hi|hello|hey|good morning|good evening|i m hungry|i am hungry|we re hungry',
+    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|commande nous|commandez nous|livrez moi|livre moi|livrez nous|livre nous|apportez moi|apporte moi|apportez nous|apporte nous|manger|a manger|prendre|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|on dine|on mange|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
+    'اريد|نريد|اود|اطلب|طلب ليا|طلبو ليا|فيا الجوع|فينا الجوع|جاني الجوع|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
+    'bghit|bghina|fiya jou3|fia jou3|fiya jo3|tleb liya|tlab liya|nakol|nakel|naklo|jib liya|jib lia|jibo liya|khassni|khasni|salam|3afak',
   ].join('|'),
 )
 const articles = oneOf(
@@ -47,6 +47,8 @@ const articles = oneOf(
 const ofThem = oneOf(
   'x|portion of|portion de|portion d|plate of|plat de|assiette de|part de|ديال|د|من|dyal|d|of',
 )
+/** "Un goûter pour les enfants" is any snack. */
+const forWhom = oneOf('for|pour|au lit|in bed|en famille|en amoureux|ensemble|together')
 const forMeal = oneOf('for|for my|pour|pour le|pour mon|au|en|ل|l')
 
 /** How many of a dish, and with which words somebody asks for it, is no part of its name. */
@@ -102,9 +104,10 @@ export function hearMeal(text: string, now: Date): HeardMeal {
   takeBeforeDish(sentence, meal?.at)
   const dish = nameLeft(sentence)
   const named = meal && sentence.text.slice(words[meal.at]!.from, words[meal.next - 1]!.to)
+  const isForSome = named && dish.startsWith(named) && forWhom(words, meal.next) !== undefined
   return {
     ...heard,
     door,
-    what: meal && (!dish || dish === named) ? meal.value.what : dish || undefined,
+    what: meal && (!dish || dish === named || isForSome) ? meal.value.what : dish || undefined,
   }
 }

@@ -1,4 +1,5 @@
 import type {Named} from './calendar'
+import {about} from './clock'
 import {countedDays, dateAt, namedAt, the} from './dates'
 import {inSoLong, type Length, lasting, lengthAt} from './lengths'
 import {isFree, type Sentence} from './sentence'
@@ -11,7 +12,9 @@ const inFrench = oneOf(
 )
 
 export const joins = {
-  or: oneOf('or|or the|or on|or on the|ou bien|ou bien le|او|او يوم|ولا|wla|wla nhar'),
+  or: oneOf(
+    'or|or the|or on|or on the|ou bien|ou bien le|او|او يوم|ولا|اولا|wla|wla nhar|wella|wella nhar|walla|walla nhar|awla|awla nhar|ola|ola nhar',
+  ),
   from: oneOf(
     'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|bin|ma bin|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
@@ -155,7 +158,8 @@ export function isSure(mention: Mention, before: Mention | undefined, after: Men
 }
 
 const fromNow = oneOf('from now|from today')
-/** "A week from Friday" is the day a week later, or a week that begins then. */
+/** "A week from Friday" and "a week on Friday" are the day a week later, or a week that begins then. */
+const weekFrom = oneOf('from|on')
 const weeks = oneOf('week')
 
 function waitingFrom(sentence: Sentence, at: number): Mention | undefined {
@@ -165,7 +169,7 @@ function waitingFrom(sentence: Sentence, at: number): Mention | undefined {
   const now = fromNow(words, length.next)
   if (now) return {...inDays(length), from: at, own: at, next: now.next}
   const day = weeks(words, length.next - 1) ? mentionAt(sentence, length.next) : undefined
-  const isUnclear = words[length.next]?.text === 'from' && day?.day && !isDated(day)
+  const isUnclear = weekFrom(words, length.next) && day?.day && !isDated(day)
   return isUnclear ? {day: null, from: at, own: at, next: day.next} : undefined
 }
 
@@ -177,7 +181,7 @@ export function waitingAt(sentence: Sentence, at: number): Mention | undefined {
   const lead = inSoLong(words, at)
   const weekends = countedDays(words, lead?.next ?? at, lead !== undefined)
   if (weekends) return {day: null, from: at, own: at, next: weekends.next}
-  const length = lead && lengthAt(words, lead.next)
+  const length = lead && lengthAt(words, about(words, lead.next)?.next ?? lead.next)
   if (!lead) return waitingFrom(sentence, at)
   if (!length || length.value >= 366 || length.isNights) return undefined
   return {...inDays(length), from: at, own: at, next: length.next}

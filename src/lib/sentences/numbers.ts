@@ -10,7 +10,7 @@ const ONES: readonly string[] = [
   'five|cinq|خمس|خمسه|khmsa|khamsa|5msa|khemsa',
   'six|ست|سته|stta|setta|sta',
   'seven|sept|سبع|سبعه|sb3a|seb3a|sab3a',
-  'eight|huit|ثمان|ثماني|ثمانيه|تمنيه|ثمنيه|تمانيه|tmnya|tmenya|tmania',
+  'eight|huit|ثمان|ثماني|ثمانيه|تمنيه|ثمنيه|تمانيه|tmnya|tmenya|tmania|tmanya|tmenia|temnya',
   'nine|neuf|تسع|تسعه|تسعود|ts3a|tes3a|ts3oud|tes3oud|ts3od',
   'ten|dix|عشر|عشره|3chra|3achra|achra',
   'eleven|onze|احدي عشره|احد عشر|حداش|حضاش|hdach|7dach|hdash',

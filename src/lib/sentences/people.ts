@@ -152,6 +152,10 @@ function numberBeforeKids(words: readonly Word[], from: number): Some | undefine
   return more?.children ? {guests: count.value, children: 0, next: count.next} : undefined
 }
 
+/** "For my mother", "pour moi": whoever that is, it is no place. */
+export const isSomebody = (words: readonly Word[], at: number) =>
+  (me(words, at) ?? relatives(words, my(words, at)?.next ?? at)) !== undefined
+
 /** "2 adults, 2 kids and a baby", "me and 3 friends", "my wife and I". */
 export function sumAt(sentence: Sentence, from: number): Some | undefined {
   const {words} = sentence

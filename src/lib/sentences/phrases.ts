@@ -31,8 +31,14 @@ function isWhen({before, words}: Gap, isStay: boolean, now: Date): boolean {
   return isTime(before) || (/^\d/.test(words) && isTime(' in '))
 }
 
-const nameIn = ({words, picked}: Gap, isStay: boolean, now: Date) =>
-  picked ?? nameAndMore(words, isStay, now)[0]
+function nameIn({before, words, picked}: Gap, isStay: boolean, now: Date): string {
+  if (picked) return picked
+  const text = before + words
+  // "De Rabat, non, de Salé": what leads to the gap tells what was taken back in it.
+  const isChanged = !isStay && saidIn(text).text !== text
+  const {from, to} = isChanged ? hearRide(text, now).way : {}
+  return (from ?? to)?.value ?? nameAndMore(words, isStay, now)[0]
+}
 
 /** From where to where a ride goes. An hour in the second gap leaves both places to the first. */
 function placesOfRide(start: Gap, goal: Gap, now: Date): [from?: string, to?: string] {

@@ -1,15 +1,15 @@
 import {partsOfDay} from './clock'
-import {the} from './dates'
+import {months, the} from './dates'
 import {lasting, lengthAt} from './lengths'
 import {endsSomething, type Mention, mentionAt} from './mentions'
 import {numberAt} from './numbers'
 import {forSome, sumAt, weAre} from './people'
-import {rooms} from './places'
+import {isVerb, rooms} from './places'
 import {isFree, type Sentence, says} from './sentence'
 import {hourAt} from './times'
 import {towns} from './towns'
 import {telling, things, weak} from './trades'
-import {turnsSoon} from './turns'
+import {turnsAt, turnsSoon} from './turns'
 import {oneOf, type Word} from './words'
 
 export type PartKind =
@@ -48,8 +48,11 @@ function theDayAt(sentence: Sentence, from: number): Mention | undefined {
 
 /** Days that stand together: "from the 3rd to the 5th". A number alone may be anything. */
 function daysAt(sentence: Sentence, from: number): Part | undefined {
+  const {words} = sentence
   const days: Mention[] = []
   for (let next = from; ; next = days.at(-1)!.next) {
+    // "Nhar sebt la nhar l7ed" is no range, and "mn sebt la nhar l7ed" is one.
+    if (days.length && days[0]!.join !== 'from' && turnsAt(words, next)) break
     const day = mentionAt(sentence, next) ?? theDayAt(sentence, next)
     // "Sebt l 4 d nas" is no range.
     const isOther = day?.isBare && (!endsSomething(day) || sumAt(sentence, day.own) !== undefined)
@@ -152,6 +155,11 @@ function isArticle({text, words}: Sentence, at: number) {
   return isPlain && !(towns(words, at + 1) ?? articles(words, at + 1))
 }
 
+/** "To open a shop" leads nowhere. */
+const verbs = oneOf(
+  'open|start|sell|make|go|get|be|have|book|eat|stay|sleep|run|rent|find|reserve|order|see|buy|set up',
+)
+
 /** The name of a place that no list has, by what leads to it: "to the station". It ends where something else is told. */
 export function nameAt(sentence: Telling, from: number): Part | undefined {
   const {words} = sentence
@@ -159,6 +167,8 @@ export function nameAt(sentence: Telling, from: number): Part | undefined {
   const start = fromWords(words, from)
   const lead = isArticle(sentence, from) ? undefined : (start ?? placeWords(words, from))
   const own = lead?.pre === '' ? lead.next : from
+  const isNone = verbs(words, own) || months(words, own) || isVerb(sentence, own)
+  if (own > from && isNone) return undefined
   const last = Math.min(words.length, own + MOST_OF_NAME)
   let next = own
   for (; next < last && !words[next]!.isMark && !turnsSoon(words, next); next++) {

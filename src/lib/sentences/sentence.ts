@@ -48,6 +48,9 @@ export function heardText(
   return {value: text.slice(from, to), at: [{from, to}]}
 }
 
+/** "للمطار" is "to the" and "المطار", and "لكازا" is "كازا". */
+export const withoutTo = (name: string) => name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
+
 export const textAt = ({text}: Sentence, at: readonly Stretch[]) =>
   at.map(({from, to}) => text.slice(from, to)).join(' ')
 

@@ -11,6 +11,8 @@ const streets = oneOf(
 /** English has it behind the name: "12 Atlas Street". */
 const behindName = oneOf('street|st|avenue|ave|road|rd|lane|boulevard|blvd|square|drive')
 const MOST_OF_NAME = 4
+/** A larger number is neither an hour nor a day. */
+const LAST_DAY = 31
 const shortened = new Set(['av', 'ave', 'bd', 'bld', 'blvd', 'imm', 'res', 'st'])
 const bis = oneOf('bis|ter|tr|quater|مكرر')
 const ofDate = oneOf('du|de|d|of')
@@ -51,7 +53,7 @@ function streetBehind({text, words}: Sentence, at: number): number | undefined {
   // "À 18 h 30 rue Atlas" is at half past six.
   const isQuarter = words[at]!.number! % 15 === 0 && endsHour(words, at)
   const isCount = leadsToCount(words, at - 1) ?? weekdays(words, at - 1) ?? months(words, at - 1)
-  if (isRange || isQuarter || (isCut && isCount)) return undefined
+  if (isRange || isQuarter || (isCut && isCount && words[at]!.number! <= LAST_DAY)) return undefined
   const street = streets(words, next)
   // "Un lit à 2 places" has no street.
   if (street) return street.pre === '' && !/[^s]s$/.test(words[next]!.text) ? next : undefined
@@ -89,6 +91,11 @@ function endOfItsTown(words: readonly Word[], at: number): number | undefined {
 /** "Bab el Had" and "derb lkhmis" are called by a weekday. */
 const calledByDay = oneOf('bab|derb|hay|place|porte|باب|درب|حي|ساحه|شارع')
 
+/** "Taxi école 8h". */
+const isHour = (words: readonly Word[], at: number) =>
+  words[at + 1]?.isGlued === true || hours(words, at + 1) !== undefined
+const hours = oneOf('h|heure|am|pm|o clock')
+
 /** Where the number ends that stands behind a street, or is called one: "rue 12", "place du 20 août", "n° 3". */
 function endOfNumber(words: readonly Word[], at: number): number | undefined {
   const isSign = words[at]!.text === 'n' && '°º'.includes(words[at + 1]?.text ?? ' ')
@@ -98,7 +105,7 @@ function endOfNumber(words: readonly Word[], at: number): number | undefined {
   if (!lead) return undefined
   const of = street && ofDate(words, lead.next)
   const number = of?.next ?? lead.next
-  if (words[number]?.number === undefined) return undefined
+  if (words[number]?.number === undefined || isHour(words, number)) return undefined
   const month = street && months(words, number + 1)
   return month?.next ?? (of ? undefined : number + 1)
 }

@@ -1,4 +1,4 @@
-import {months} from './dates'
+import {dateAt, months} from './dates'
 import {denialAt, denialBefore, denies} from './denied'
 import {isDish, isSame, isWithin, oldFor, type Span, wordsOfOld} from './in-place-of'
 import {numberAt} from './numbers'
@@ -15,7 +15,7 @@ import {
 } from './said-parts'
 import {type Sentence, sentenceOf} from './sentence'
 import {withAddresses} from './streets'
-import {type Turn, turnAt, turnsAt} from './turns'
+import {isSigh, type Turn, turnAt, turnsAt} from './turns'
 import {oneOf, type Word} from './words'
 
 const but = oneOf('but|mais|بل|ولكن|لكن|walakin|walakine|lakin|wlakin')
@@ -89,7 +89,9 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
     const length = days.length > 1 ? left.findLast(({kind}) => kind === 'length') : undefined
     if (old && isWithin(sentence, old, part, turn)) return undefined
     if (!edits.length && !old && !length) return undefined
-    const text = textOf(sentence, [isName ? own : from, part.next]) + monthOf(sentence, old, part)
+    // "À la gare, non, à Fès" has its "à" already.
+    const isLed = isName || (old?.isName && old.own > old.from)
+    const text = textOf(sentence, [isLed ? own : from, part.next]) + monthOf(sentence, old, part)
     // "للمطار، لا، المحطة" is "ل المحطة".
     const isOnto = isName && old?.isName && isLedOnto(words[old.own]!) && !isLedOnto(words[own]!)
     if (old) {
@@ -111,15 +113,37 @@ function numberInstead(sentence: Telling, before: readonly Part[], turn: Turn): 
   const number = numberAt(words, first)
   const behind = words[number?.next ?? 0]
   if (!number || number.isArticle) return undefined
-  if (behind && !behind.isMark && !partAt(sentence, number.next)) return undefined
   const old = before.flatMap(part => numberIn(words, part) ?? []).at(-1)
   if (old === undefined) return undefined
+  // "In 10 minutes, no, 20 minutes".
+  const isAgain = isSameNoun(behind, words[numberAt(words, old)!.next])
+  if (behind && !behind.isMark && !isAgain && !partAt(sentence, number.next)) return undefined
   // "7:30, no, 8" is eight.
   const isTime =
     words[old + 1]?.isGlued && words[old + 2]?.isGlued && words[old + 2]?.number !== undefined
   const span: Span = [old, isTime ? old + 3 : numberAt(words, old)!.next]
   const text = textOf(sentence, [first, number.next])
-  return {edits: [edit(sentence, span, text)], next: number.next}
+  return {edits: [edit(sentence, span, text)], next: isAgain ? number.next + 1 : number.next}
+}
+
+/** "1 hour" and "2 hours". */
+const isSameNoun = (one?: Word, other?: Word) =>
+  one?.forms.some(({text}) => other?.forms.some(form => form.text === text)) === true
+
+const inThe = oneOf('in|of|en|de|d|في|f')
+
+/** "The 3rd of January, no, February". */
+function monthInstead(sentence: Telling, before: readonly Part[], turn: Turn): Change | undefined {
+  const {words} = sentence
+  const first = inThe(words, turn.next)?.next ?? turn.next
+  const month = months(words, first)
+  const old = before.findLast(({kind}) => kind === 'day')
+  if (!month || !old || dateAt(words, first)) return undefined
+  const text = textOf(sentence, [first, month.next])
+  const edits: Edit[] = []
+  for (let at = old.from; at < old.next; at++)
+    if (months(words, at)) edits.push(edit(sentence, [at, at + 1], text))
+  return edits.length ? {edits, next: month.next} : undefined
 }
 
 /** Where the number of a part stands that a later one can replace. */
@@ -168,7 +192,9 @@ function changeIn(sentence: Telling): Edit[] | undefined {
     if (turn || first) turns++
     const before = turn ? meant.filter(({next}) => next <= from) : []
     const change = turn
-      ? (partsInstead(sentence, before, turn) ?? numberInstead(sentence, before, turn))
+      ? (partsInstead(sentence, before, turn) ??
+        numberInstead(sentence, before, turn) ??
+        monthInstead(sentence, before, turn))
       : first && deniedAt(sentence, parts, from, first)
     if (change) {
       const {edits, next, more = ''} = change
@@ -189,7 +215,7 @@ const MOST_TURNS = 8
  * begins with it, so none has to know of it. Its text is then another one, too.
  */
 export function withoutTakenBack(sentence: Sentence, ofBusiness = false): Sentence {
-  let said = sentence
+  let said = withoutSighs(sentence)
   for (let change = 0; change < MOST_CHANGES && mayChange(said); change++) {
     const edits = changeIn({...withAddresses(said), ofBusiness})
     if (!edits) break
@@ -199,6 +225,15 @@ export function withoutTakenBack(sentence: Sentence, ofBusiness = false): Senten
     said = sentenceOf(text)
   }
   return said
+}
+
+function withoutSighs(sentence: Sentence): Sentence {
+  const {text, words} = sentence
+  if (!words.some((_, at) => isSigh(words, at))) return sentence
+  const kept = words.map(({from}, at) =>
+    isSigh(words, at) ? '' : text.slice(from, words[at + 1]?.from),
+  )
+  return sentenceOf(text.slice(0, words[0]!.from) + kept.join(''))
 }
 
 const mayChange = ({words}: Sentence) =>

@@ -15,11 +15,12 @@ import {
 } from './clock'
 import {away, months} from './dates'
 import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
-import {denialBefore} from './denied'
+import {denialBefore, denies} from './denied'
 import {beforeJourney, isOfJourney} from './journeys'
 import {forSome, weAre} from './people'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {takeUnclear} from './unclear-times'
+import {weekdays} from './weekdays'
 import {oneOf, type Word} from './words'
 
 /** As soon as possible, or an instant in UTC. */
@@ -105,7 +106,7 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     const denied = denialBefore(words, start)
     const isMeant = denied === undefined && !isOfJourney(sentence, from, clock.next)
     if (isClock(clock) && isMeant) {
-      const at = take(sentence, start, clock.next)
+      const at = take(sentence, beforeHour(sentence, start), clock.next)
       return {at, clock: beforeJourney(sentence, clock), isOpen: false}
     }
     // Neither "not at 7" nor "at 25:00" is a part of a place.
@@ -117,6 +118,7 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     const clock =
       isFree(sentence, from) && !words[from - 1]?.isGlued ? clockAt(words, from) : undefined
     if (!clock || !isClock(clock) || !isFree(sentence, from, clock.next)) continue
+    if (isCount(words, from, clock, isSure)) continue
     const before = words[from - 1]?.text === ',' ? from - 2 : from - 1
     const isEnd =
       clock.next >= words.length || words[clock.next]!.isMark || goesOn(words, clock.next)
@@ -126,16 +128,33 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
   return {isOpen}
 }
 
+const loosely = oneOf(
+  'after|apres|about|around|like|environ|genre|il est|autour de|aux alentours de|aux environs de|sur les coups de|chi|شي',
+)
+
+/** Where "not before 8" and "after 8" begin: none of it is a part of a place. */
+function beforeHour(sentence: Sentence, start: number): number {
+  const {words} = sentence
+  const first = [4, 3, 2, 1]
+    .map(back => start - back)
+    .find(index => {
+      const lead = loosely(words, index) ?? denies(words, index)
+      return lead?.next === start && lead.pre === '' && isFree(sentence, index, start)
+    })
+  return first === undefined ? start : beforeHour(sentence, first)
+}
+
 const tonight = oneOf(
   'tonight|this evening|ce soir|cette nuit|الليله|هاد الليله|lila|llila|had lila',
 )
 
 /** "For 3 tonight at 9", "on est 5 ce soir": so many people. "For 8 tonight" alone is an hour, but beside a stay. */
 function isCount(words: readonly Word[], at: number, {hour, half, next}: Clock, isStay: boolean) {
-  if (half || next > at + 1 || !tonight(words, next)) return false
+  const day = tonight(words, next) ?? away(words, next) ?? weekdays(words, next)
+  if (half || next > at + 1 || !day) return false
   const isWe = [1, 2, 3].some(back => weAre(words, at - back)?.next === at)
   if (isWe || !forSome(words, at - 1)) return isWe
-  return isStay || hour < FIRST_HOUR || hourAfter(words, next)
+  return isStay || words[at - 1]!.text === 'pour' || hour < FIRST_HOUR || hourAfter(words, next)
 }
 
 const hourAfter = (words: readonly Word[], from: number) =>

@@ -29,6 +29,10 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
   ],
   ['camp', 'camp|camping|bivouac|campsite|desert camp|glamping|مخيم|بيفواك|خيام للكراء'],
   [
+    'house',
+    'house for rent|house to rent|maison a louer|دار للكراء|دار للايجار|منزل للكراء|منزل للايجار|dar l lkra|dar llkra|dar lkra',
+  ],
+  [
     'room',
     'room in my home|room in my house|room in our house|chambre chez moi|chambre chez l habitant|chambre chez nous|غرفه في بيتي|غرفه في منزلي|بيت فداري|bit f dari',
   ],
@@ -151,7 +155,7 @@ const FOOD: string[] = [
   'pastry|pastry shop|patisserie|patissier|patissiere|cake shop|cake maker|cake designer|i make cakes|we make cakes|je fais des gateaux|gateaux sur commande|حلواني|حلويات|محل حلويات|كنصايب الحلوي|كنصاوب الحلوي|كندير الحلوي|كنصايب الحلويات|kansayb lhalwa|kandir lhalwa|kandir l7elwa|kansawb lhalwa|7elwiyat|halawiyat',
   'caterer|catering|traiteur|ممون حفلات|ممون|تموين الحفلات|تريتور|tritor|momawin|mmawn',
   'home cook|i cook|cooks|home cooking|je cuisine|homemade food|home made meals|homemade meals|plats faits maison|cuisine maison|cuisiniere|cuisinier|cuisine a domicile|plats a emporter|chef a domicile|private chef|طباخ|طباخه|طبخ منزلي|اكل بيتي|ماكله الدار|ماكله|كنطيب|كنطيب الماكله|tabbakha|tebbakh|makla d dar|kantayeb|kanteyeb|makla',
-  'juice bar|juice|jus|juice stand|cremerie|mhlaba|m7elba|juices|jus de fruits|bar a jus|عصائر|عصير|محلبه|mahlaba|m7laba|3assir|3asir',
+  'juice bar|juice|jus|juice stand|cremerie|mhlaba|m7elba|ma7laba|juices|jus de fruits|bar a jus|عصائر|عصير|محلبه|mahlaba|m7laba|3assir|3asir',
   'ice cream|ice cream parlour|glacier|glacerie|glaces|مثلجات|بوظه|ايس كريم|laglas',
   'fish restaurant|seafood|fruits de mer|restaurant de poisson|poissonnerie grill|سمك مشوي|مطعم سمك',
   'grill|rotisserie|roast chicken|poulet roti|grillades|مشاوي|شوايه|شواء|دجاج مشوي|chwaya|rotisri',
@@ -218,7 +222,7 @@ const PAGES: string[] = [
 /** These say little: beside any other one they only tell where, or how. "A boutique hotel", "a house painter". */
 const WEAK: [words: string, trade: Omit<Trade, 'name'>][] = [
   [
-    'shop|store|stall|market stall|boutique|magasin|etal|echoppe|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|فراشه|بسطه|7anout|hanout|hanot|ferracha|farracha',
+    'shop|store|stall|stand|market stall|boutique|magasin|etal|echoppe|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|فراشه|بسطه|7anout|hanout|hanot|ferracha|farracha',
     {kind: 'shop', playbook: 'ecommerce'},
   ],
   [
@@ -296,6 +300,7 @@ export const rented = lexicon([
     tradeNamed('car rental'),
   ],
   ['surfboard|board|wetsuit|kayak|planche|planche de surf', tradeNamed('surf school')],
+  ['studio|ستوديو|استوديو', tradeNamed('apartment')],
 ])
 export const things = lexicon(THINGS)
 /** What is made to be eaten. Who only sells it has a shop. */

@@ -12,7 +12,7 @@ const takesBack = lexicon<'sure' | 'soft'>([
     'no|nope|nah|no wait|sorry|i mean|i meant|scratch that|correction|oops|my bad|my mistake|' +
       'non|nan|nn|pardon|desole|desolee|je veux dire|je voulais dire|excuse moi|excusez moi|oups|je me trompe|je me suis trompe|je me suis trompee|' +
       'لا|كلا|عفوا|اسف|اسفه|عذرا|معذره|المعذره|اقصد|قصدي|اعني|بل|سمح ليا|سمحلي|سمحليا|سمحو ليا|سمحي ليا|كنقصد|قصدت|بغيت نقول|غلطت|' +
-      'lla|la la|smeh liya|smeh lia|sme7 liya|sme7 lia|smh liya|sm7 liya|sm7 lia|smhliya|smhli|sme7li|kan9sed|kan9sd|9sedt|9sdt|bghit ngol|bghit ngoul|bghit n9ol|bghit n9oul|ghlatt|ghlett',
+      'lla|la la|lala|لالا|لا لا|awah|اواه|smeh liya|smeh lia|sme7 liya|sme7 lia|smh liya|sm7 liya|sm7 lia|smhliya|smhli|sme7li|kan9sed|kan9sd|9sedt|9sdt|bghit ngol|bghit ngoul|bghit n9ol|bghit n9oul|ghlatt|ghlett',
     'sure',
   ],
   [
@@ -34,16 +34,27 @@ const forIt = oneOf('for the|for my|pour le|pour la|pour mon')
 const isExcuse = (words: readonly Word[], at: number, next: number) =>
   excuses(words, at) !== undefined && forIt(words, next) !== undefined
 const hesitates = oneOf('euh|heu|uh|um|er|erm|hmm|ah|oh|ben|bah|eh|then|so|alors|اه|ايه|ah')
+const sighs = oneOf('euh|euhh|heu|uh|uhm|um|umm|erm|hmm|hum|mmm|امم|اممم')
+/** What somebody says while they think is no part of a name: "à euh la gare". */
+export const isSigh = (words: readonly Word[], at: number) => sighs(words, at) !== undefined
+
 /** Behind them somebody begins anew: "no, I'm an electrician". */
 const beginsAnew = oneOf(
-  'i want|i need|i d like|i said|it s|it is|that s|let s say|make it|we are|we re|we ll be|i am|i m|' +
+  'but|mais|walakin|lakin|ولكن|لكن|i want|i need|i d like|i said|it s|it is|that s|let s say|make it|we are|we re|we ll be|i am|i m|' +
     'je veux|je voudrais|c est|mettez|disons|on est|on sera|nous sommes|je suis|انا|نحن|حنا|اريد|بغيت|ana|7na|hna|bghit',
 )
+/** No French noun begins with these. */
+const moroccan = oneOf(
+  'nhar|ghedda|ghda|ghadda|lyoum|lyouma|lila|m3a|f|fi|l|mn|men|7ta|hta|b3d|be3d|ba3d|chi|bghit|3nd|7da',
+)
 /** "La" is "no" in Moroccan, and an article in French. */
-const isMoroccanNo = (words: readonly Word[], at: number) =>
-  words[at]?.text === 'la' &&
-  words[at - 1]?.isMark === true &&
-  (words[at + 1]?.isMark === true || /^l(?:[^aeiouy]|$)/.test(words[at + 1]?.text ?? ' '))
+function isMoroccanNo(words: readonly Word[], at: number) {
+  const next = words[at + 1]
+  if (words[at]?.text !== 'la') return false
+  if (at > 0 && moroccan(words, at + 1)) return true
+  const isPaused = words[at - 1]?.isMark === true
+  return isPaused && (next?.isMark === true || /^l(?:[^aeiouy]|$)/.test(next?.text ?? ' '))
+}
 
 /** "No pizza" is something else than "no, a pizza". */
 const without = oneOf('no|non|لا')

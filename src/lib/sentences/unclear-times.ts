@@ -1,6 +1,7 @@
 import {away} from './dates'
 import {numberAt} from './numbers'
 import {isFree, type Sentence, type Stretch, take} from './sentence'
+import {towns} from './towns'
 import {oneOf, type Word} from './words'
 
 /** Some time today, and nobody else knows when. */
@@ -28,8 +29,25 @@ const events = oneOf(
   ].join('|'),
 )
 
+const within = oneOf('in|within|dans|f|في')
+const units = oneOf('hour|minute|min|heure|دقيقه|دقايق|ساعه|sa3a|d9i9a|dqiqa')
+const lasting = oneOf('for|pour|pendant|during|لمده')
+const MOST_WORDS = 4
+
+/** "In no more than an hour": a wait of which nobody has understood how long it is. */
+function waitAt(words: readonly Word[], at: number): number | undefined {
+  if (within(words, at)?.pre !== '') return undefined
+  for (let unit = at + 1; unit <= at + MOST_WORDS + 1 && words[unit]; unit++) {
+    if (words[unit]!.isMark || lasting(words, unit) || towns(words, unit)) return undefined
+    if (units(words, unit)?.pre === '') return unit + 1
+  }
+  return undefined
+}
+
 /** Where the words end that tell of a time without telling it: "later", "after work". */
 function unclearAt(words: readonly Word[], at: number): number | undefined {
+  const wait = waitAt(words, at)
+  if (wait) return wait
   const lead = beside(words, at)
   const event = lead && events(words, the(words, lead.next)?.next ?? lead.next)
   if (event) return event.next

@@ -1,8 +1,10 @@
+import {isKnownDoor, ownPlaceNamed} from './doors'
 import {hearTime} from './hear'
-import {type Heard, heardText, isFree, type Sentence, says} from './sentence'
+import {isSomebody} from './people'
+import {type Heard, heardText, isFree, type Sentence, says, withoutTo} from './sentence'
 import {isAddress, isHouseNumber} from './streets'
 import {endsName, townNamed, towns} from './towns'
-import {oneOf} from './words'
+import {type Hit, oneOf} from './words'
 
 /** From where somebody rides, and where to. */
 export interface Way {
@@ -29,9 +31,6 @@ const verbs = oneOf(
   'un|une|go|get|take|be|take me|ride|return|come|aller|rentrer|revenir|retourner|me rendre|order|book|have|find|commander|prendre',
 )
 
-/** "للمطار" is "to the" and "المطار", and "لكازا" is "كازا". */
-export const withoutTo = (name: string) => name.replace(/^لل/, 'ال').replace(/^ل(?!ا?ل)/, '')
-
 /** "To" where it leads to a place: neither an English "a", nor the French article of "l'Agdal". */
 function toAt({text, words}: Sentence, at: number) {
   const {text: word, from, to} = words[at]!
@@ -39,6 +38,19 @@ function toAt({text, words}: Sentence, at: number) {
   const isElided = word === 'l' && "'’".includes(text[to] ?? ' ')
   const lead = isArticle || isElided ? undefined : toWords(words, at)
   return lead?.pre === '' ? lead : undefined
+}
+
+const fetching = oneOf(
+  'pick me up|pick us up|collect me|collect us|get me|get us|fetch me|fetch us|me chercher|nous chercher|me prendre|nous prendre|me recuperer|nous recuperer|recupere moi|recuperez moi|recupere nous|recuperez nous|prends moi|prenez moi|prends nous|prenez nous|cherche moi|خذني من|خدني من|خذني|خدني|جي عندي|اجي عندي|ji 3ndi|aji 3ndi|khodni|khoudni',
+)
+const there = oneOf('at|in|from|a|au|aux|de|devant|في|من|f|mn|l')
+const forWhom = oneOf('for|pour')
+
+/** Whether somebody wants to be fetched, and only times stand between: "viens me chercher à 18h à la gare". */
+function isFetched({words, taken}: Sentence, at: number) {
+  let end = at
+  while (end > 0 && taken[end - 1]) end--
+  return [1, 2, 3].some(back => fetching(words, end - back)?.next === end)
 }
 
 interface Place {
@@ -58,15 +70,29 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   // "I'd" leads nowhere, "d'Agadir" does.
   const isShort = word === 'd' && "'’".includes(text[start - 1] ?? ' ')
   const from = isShort ? undefined : fromWords(words, at)
-  const lead = toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
-  const first = lead?.next ?? (onto && at > 0 ? at : words.length)
+  const fetched = isFetched(sentence, at) ? there(words, at) : undefined
+  const lead = fetched ?? toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
+  const isBare = (onto && at > 0) || isOrdered(sentence, at)
+  const first = lead?.next ?? (isBare ? at : words.length)
   if (first >= words.length || words[first]!.isMark || verbs(words, first)) return undefined
   const next = endOfPlace(sentence, first)
   if (next === first) return undefined
-  const key = lead && lead === from ? 'from' : 'to'
+  const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
+  if (isFor) return undefined
+  const key = lead && (lead === from || lead === fetched) ? 'from' : 'to'
   const end = key === 'to' && !towns(words, first) ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
   return {key, name: lead ? name : {...name, value: withoutTo(name.value)}, next: end}
+}
+
+const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')
+
+/** "Taxi aéroport à 5h": what everybody knows as a place needs nothing before it. Two of them may be a way. */
+function isOrdered(sentence: Sentence, at: number) {
+  const {words} = sentence
+  if (!orders(words, at - 1) || !isKnownDoor(words, at)) return false
+  const name = words.slice(at + 1, endOfPlace(sentence, at))
+  return !name.some((_, index) => isKnownDoor(name, index))
 }
 
 function endOfPlace(sentence: Sentence, first: number) {
@@ -90,7 +116,9 @@ function endOfTown(sentence: Sentence, next: number) {
 function addressAt(sentence: Sentence, at: number): Place | undefined {
   if (!isAddress(sentence.words, at)) return undefined
   const next = endOfPlace(sentence, at)
-  return next > at ? {name: heardText(sentence, at, next), next} : undefined
+  if (next === at) return undefined
+  const name = heardText(sentence, at, next)
+  return {name: {...name, value: withoutTo(name.value)}, next}
 }
 
 const inIt = oneOf('in|at|near|a|en|في|ف|f')
@@ -139,16 +167,42 @@ function wayIn(sentence: Sentence): Way {
   }
   if (address && !way.to) way[!way.from && says(sentence, fetching) ? 'from' : 'to'] = address
   else if (address && /^[0-9]/.test(address.value)) way.from ??= address
-  // "Take me home".
-  const home = words.findIndex((word, at) => word.text === 'home' && isFree(sentence, at))
-  const isStart = way.from?.value.includes('home')
-  if (!way.to && home > 0 && !isStart) way.to = heardText(sentence, home, home + 1)
-  return way
+  if (!way.to) way.to = homeIn(sentence, way)
+  return way.from || way.to ? way : townsIn(sentence)
 }
 
-const fetching = oneOf(
-  'pick me up|pick us up|collect me|collect us|me chercher|nous chercher|prends moi|prenez moi|خذني من|خدني من',
-)
+/** "Rabat Casa demain à 8h", "taxi Agadir - Taghazout". */
+function townsIn(sentence: Sentence): Way {
+  const {words} = sentence
+  const found = words.flatMap((_, at): (Hit<string> & {at: number})[] => {
+    const town = isFree(sentence, at) ? towns(words, at) : undefined
+    return town?.pre === '' ? [{...town, at}] : []
+  })
+  const [start, goal] = found
+  const isBeside = goal && (goal.at === start!.next || words[goal.at - 1]!.isMark)
+  if (found.length !== 2 || !isBeside || goal.at > start!.next + 1) return {}
+  return {
+    from: heardText(sentence, start!.at, start!.next),
+    to: heardText(sentence, goal.at, goal.next),
+  }
+}
+
+const whereI = oneOf('suis|est|sommes|etais')
+
+/** "Take me home", "je rentre chez moi". */
+function homeIn(sentence: Sentence, {from}: Way): Heard<string> | undefined {
+  const {words} = sentence
+  const home = words.findIndex(
+    ({text}, at) => (text === 'home' || text === 'chez') && isFree(sentence, at),
+  )
+  const isStart = from?.value.includes(words[home]?.text ?? '') || whereI(words, home - 1)
+  if (home <= 0 || isStart) return undefined
+  return heardText(
+    sentence,
+    home,
+    words[home]!.text === 'home' ? home + 1 : endOfPlace(sentence, home),
+  )
+}
 
 /** Another place begins: "from home to the station", "من البيت إلى المحطة". */
 function isTo(sentence: Sentence, at: number) {
@@ -157,7 +211,10 @@ function isTo(sentence: Sentence, at: number) {
   // "La gare de Rabat" is one place, "… du 5 avenue Hassan II" begins another.
   const isFrom =
     from?.pre === '' && (!/^d[eu]?$/.test(words[at]!.text) || isHouseNumber(words, from.next))
-  return toAt(sentence, at) !== undefined || isFrom || /^ل(?:ل|[^لاي]..)/.test(words[at]!.text)
+  const {text} = words[at]!
+  const isHome = text === 'chez' && ownPlaceNamed(`chez ${words[at + 1]?.text}`) !== undefined
+  const isOnto = /^ل(?:ل|[^لاي]..)/.test(text) || (text.startsWith('ل') && isAddress(words, at))
+  return toAt(sentence, at) !== undefined || isFrom || isHome || isOnto
 }
 
 /** What a sentence says of a ride: its way and its hour. */

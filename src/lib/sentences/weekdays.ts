@@ -31,6 +31,9 @@ const toBetween = oneOf('l|tal|7ta|hta|7ta l|hta l|7tal|htal|الي|حتي|تا�
 
 const spelledAt = (words: readonly Word[], at: number): Hit<number> | undefined => {
   const own = article(words, at)?.next ?? at
+  // "7d" is broken in two, like "7 days".
+  const [seven, d] = words.slice(own, own + 2)
+  if (seven?.text === '7' && d?.text === 'd' && d.isGlued) return {value: 0, next: own + 2, pre: ''}
   const value = SPELLINGS.findIndex(spelling => spelling.test(words[own]?.text ?? ''))
   return value < 0 ? undefined : {value, next: own + 1, pre: ''}
 }

@@ -51,3 +51,15 @@ export const PLACE_MAX = 120
 
 /** A shop's words about how to pay. */
 export const PAY_WITH_MAX = 500
+
+/** From here on down, a product's page and its seller are told that few are left. */
+export const FEW_LEFT = 5
+
+/** From here on down, its tile in the street tells it, too. */
+export const LAST_LEFT = 3
+
+/** So many days a thing is called new. */
+export const NEW_DAYS = 7
+
+/** In percent: less is no news. */
+export const SMALLEST_DISCOUNT = 5

@@ -1,5 +1,6 @@
 import {latinDigits} from '@/lib/numbers/read'
 import type {StockLevel} from '@/lib/shop/api/inventory'
+import {FEW_LEFT} from '@/lib/shop/limits'
 
 /** Stands for a stock that nobody counts. */
 export const UNCOUNTED = -1
@@ -7,9 +8,6 @@ export const UNCOUNTED = -1
 /** Where nobody says how many there are, nobody counts them. */
 export const isCounted = (stock: number | null | undefined): stock is number =>
   typeof stock === 'number' && stock !== UNCOUNTED
-
-/** From here on down, people are told that few are left. */
-export const FEW_LEFT = 5
 
 /** As many as one can take of a thing whose stock nobody counts. */
 const MOST_AT_ONCE = 99

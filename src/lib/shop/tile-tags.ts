@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {SMALLEST_DISCOUNT} from '@/lib/shop/limits'
 
 type Translate = (message: MessageDescriptor) => string
 
@@ -29,9 +30,6 @@ export function thresholdLabel(count: number): string | undefined {
   const isRow = step === 100 || step === 10
   return `${isRow ? Math.floor(count / step) * step : step}+`
 }
-
-/** In percent: less is no news. */
-export const SMALLEST_DISCOUNT = 5
 
 function discountTag({price, compareAtPrice: former}: Priced): string | undefined {
   if (price === null) return

@@ -1,4 +1,12 @@
-import {type EditorClip, endOf, getTrackEndMs, isBackwards, isUnder, speedOf} from './composition'
+import {
+  type EditorClip,
+  endOf,
+  getTrackEndMs,
+  isBackwards,
+  isUnder,
+  sourceTimeOf,
+  speedOf,
+} from './composition'
 import {TIMELINE} from './constants'
 import {isVoice} from './sound-entries'
 
@@ -139,22 +147,21 @@ export const trim = (clips: Clips, clip: EditorClip, trimStartMs: number, trimEn
 export function split(clips: Clips, clip: EditorClip, timeMs: number, newId: string) {
   const isInside = timeMs > clip.startMs && timeMs < endOf(clip)
   const wanted = isInside ? timeMs : clip.startMs + clip.durationMs / 2
-  const cutMs = Math.min(
+  const at = Math.min(
     Math.max(wanted, clip.startMs + SPLIT_MARGIN_MS),
     endOf(clip) - SPLIT_MARGIN_MS,
   )
-  const length = cutMs - clip.startMs
-  const cut = clip.trimStartMs + length * speedOf(clip)
-  const before = {durationMs: length, trimStartMs: clip.trimStartMs, trimEndMs: cut}
-  const behind = {
-    durationMs: clip.durationMs - length,
-    trimStartMs: cut,
-    trimEndMs: clip.trimEndMs,
-  }
+  const cut = sourceTimeOf(clip, at)
+  const [before, behind] = [{trimEndMs: cut}, {trimStartMs: cut}]
   const [one, other] = isBackwards(clip) ? [behind, before] : [before, behind]
-  const at = clip.startMs + one.durationMs
-  const first: EditorClip = {...clip, ...one}
-  const second: EditorClip = {...clip, ...other, id: newId, startMs: at}
+  const first: EditorClip = {...clip, ...one, durationMs: at - clip.startMs}
+  const second: EditorClip = {
+    ...clip,
+    ...other,
+    id: newId,
+    startMs: at,
+    durationMs: endOf(clip) - at,
+  }
   return {at, clips: clips.flatMap(each => (each.id === clip.id ? [first, second] : [each]))}
 }
 

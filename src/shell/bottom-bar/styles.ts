@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {colors} from '@/components/palette/styles'
+import {colors} from '@/components/legacy-theme/styles'
 
 export const styles = StyleSheet.create({
   notificationCount: {

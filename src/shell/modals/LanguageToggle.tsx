@@ -1,4 +1,4 @@
-import {usePalette} from '@/components/palette/theme'
+import {usePalette} from '@/components/legacy-theme/theme'
 import {MAX_LANGUAGES} from '@/lib/posts/limits'
 import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
 import {ToggleButton} from './ToggleButton'

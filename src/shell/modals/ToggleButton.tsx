@@ -1,7 +1,7 @@
 import type {StyleProp, ViewStyle} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
-import {Text} from '@/components/palette/Text'
-import {usePalette} from '@/components/palette/theme'
+import {Text} from '@/components/legacy-theme/Text'
+import {usePalette} from '@/components/legacy-theme/theme'
 import {atoms as a} from '@/components/theme'
 
 interface Props {

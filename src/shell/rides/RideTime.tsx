@@ -5,7 +5,8 @@ import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
 import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
-import {dayAndTimeOf, nearestTime, RIDE_DAYS, timesOn} from '@/lib/rides/later'
+import {dayAndTimeOf, nearestTime, timesOn} from '@/lib/rides/later'
+import {RIDE_DAYS} from '@/lib/rides/limits'
 import {useTickEveryMinute} from '@/state/device/tick'
 
 interface Props {

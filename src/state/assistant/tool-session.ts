@@ -44,6 +44,17 @@ export const finishToolSession = (
   {action}: {action: ToolAction},
 ) => change(session, one => ({...one, result: {label, action}}))
 
+/** What happened on a page so far, for the assistant who is asked over it. */
+export function storyOfSession(id: string | undefined): string | undefined {
+  const session = store.get().find(one => one.id === id)
+  if (!session?.notes.length && !session?.result) return
+  const steps = session.notes.map(
+    ({role, text}) => `${role === 'user' ? 'The person' : 'The page'}: ${text}`,
+  )
+  const end = session.result ? [`Done: ${session.result.label}`] : []
+  return [`The person has the page "${session.kind}" open.`, ...steps, ...end].join('\n')
+}
+
 /** The steps of a page that may have been opened without a session. */
 export function useToolNotes(session?: string) {
   const quietly = (step: () => void) => {

@@ -1,5 +1,4 @@
-import {isRecord} from '@/base/values'
-import {whole} from '@/lib/games/stored'
+import {readCounts} from '@/lib/games/stored'
 import {useStorage} from '@/storage'
 import {mariassStore} from './store'
 
@@ -29,11 +28,7 @@ export type MariassRecord = typeof FRESH
 
 const RECORD = ['record']
 
-function readRecord(raw: unknown): MariassRecord {
-  const stored = isRecord(raw) ? raw : {}
-  const counts = Object.keys(FRESH).map(name => [name, whole(stored[name], 0, 2 ** 53 - 1)])
-  return Object.fromEntries(counts)
-}
+const readRecord = (raw: unknown): MariassRecord => readCounts(raw, FRESH)
 
 export const updateRecord = (change: (record: MariassRecord) => MariassRecord) =>
   mariassStore.set(RECORD, change(readRecord(mariassStore.get(RECORD))))

@@ -1,8 +1,9 @@
 import {useRef} from 'react'
+import {MINUTE} from '@/base/time'
 import {type createDraftOrder, getDraftOrders} from '@/lib/orders/api/draft-orders'
 import {useCreateDraftOrderMutation} from '@/state/orders/queries/draft-orders'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useSureChange} from '@/state/trade/queries/sure'
+import {useSureCreation} from '@/state/trade/queries/sure'
 
 type Draft = Parameters<typeof createDraftOrder>[0]
 
@@ -11,10 +12,20 @@ type Draft = Parameters<typeof createDraftOrder>[0]
  * are there already, once that is known.
  */
 export function useMakeDraft(known?: readonly string[]) {
-  const {mutateAsync} = useCreateDraftOrderMutation()
-  const makeSure = useSureChange([KEYS.draftOrders])
   /** What was tried last, and what was there before: anything new since then was made by it. */
   const tried = useRef<{text: string; before: readonly string[]}>(undefined)
+  const {mutateAsync} = useSureCreation(
+    'draft order',
+    useCreateDraftOrderMutation(),
+    async ({productId}, sentAt = Number.POSITIVE_INFINITY) =>
+      (await getDraftOrders())
+        .filter(one => one.productId === productId)
+        .some(
+          ({id, createdAt}) =>
+            !tried.current?.before.includes(id) || Date.parse(createdAt) > sentAt - MINUTE,
+        ),
+    [KEYS.draftOrders],
+  )
 
   return async (draft: Draft) => {
     const text = JSON.stringify(draft)
@@ -23,13 +34,6 @@ export function useMakeDraft(known?: readonly string[]) {
       const before = known && !tried.current ? known : (await getDraftOrders()).map(({id}) => id)
       tried.current = {text, before}
     }
-    const {before} = tried.current
-    await makeSure(
-      () => mutateAsync(draft),
-      async () =>
-        (await getDraftOrders()).some(
-          ({id, productId}) => !before.includes(id) && productId === draft.productId,
-        ),
-    )
+    await mutateAsync(draft)
   }
 }

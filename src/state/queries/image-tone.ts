@@ -58,6 +58,7 @@ interface BandTones {
   tint: string
 }
 
+/** For pages in the colours of their picture; the app has none by now. So are the hooks above. */
 export function bandTones(tone: Tone): BandTones {
   const {hue, saturation} = tone ? hueOf(tone) : {hue: 0, saturation: 0}
   const held = tone ? clamp(saturation, 0.12, 0.55) : 0

@@ -1,5 +1,5 @@
 import {isRecord} from '@/base/values'
-import {whole} from '@/lib/games/stored'
+import {readCounts} from '@/lib/games/stored'
 import type {Players} from '@/lib/ronda/seats'
 import {useStorage} from '@/storage'
 import {modeOf, type RondaMode} from './settings'
@@ -41,12 +41,6 @@ function readRecord(raw: unknown): RondaRecord {
   const tally = (mode: RondaMode) => readCounts(modes[mode], {wins: 0, losses: 0})
   const byMode = {duel: tally('duel'), three: tally('three'), teams: tally('teams')}
   return {...readCounts(stored, FRESH), byMode}
-}
-
-function readCounts<T extends Record<string, number>>(raw: unknown, fresh: T): T {
-  const stored = isRecord(raw) ? raw : {}
-  const counts = Object.keys(fresh).map(name => [name, whole(stored[name], 0, 2 ** 53 - 1)])
-  return Object.fromEntries(counts)
 }
 
 export const updateRecord = (change: (record: RondaRecord) => RondaRecord) =>

@@ -32,6 +32,7 @@ export function isSessionExpired({accessJwt}: Pick<SessionAccount, 'accessJwt'>)
   return !accessJwt || isJwtExpired(accessJwt)
 }
 
+/** For pages that an app password may not open; nothing in the app asks by now. */
 export function isAppPassword(jwt: string): boolean {
   return readClaims(jwt)?.scope === 'com.atproto.appPass'
 }

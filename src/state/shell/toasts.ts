@@ -1,4 +1,5 @@
 import {isValidElement, type ReactElement, type ReactNode} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
@@ -34,6 +35,9 @@ const MOST = 3
 
 export const toasts = createStore<ShownToast[]>([])
 let lastKey = 0
+
+// Its button would do something in the next one's name.
+registerAccountReset('toasts', () => toasts.set([]))
 
 /** The host's own interface, for callers that keep a toast's id themselves. */
 export const api = {

@@ -416,18 +416,20 @@ describe('splitting', () => {
     ])
   })
 
-  test('what plays backwards still does so in one go', () => {
+  test('what plays backwards still does so in one go, cut at the picture that is seen', () => {
     const id = addFilm(6000)
     editor.updateClip(id, {isReversed: true})
-    editor.splitClipAtPlayhead(id, 2000)
+    editor.setCurrentTime(2000)
+    editor.splitClipAtPlayhead(id)
     expect(windows()).toEqual([
-      [2000, 6000],
-      [0, 2000],
+      [4000, 6000],
+      [0, 4000],
     ])
     expect(places()).toEqual([
-      [0, 4],
-      [4, 2],
+      [0, 2],
+      [2, 4],
     ])
+    expect(state().currentTimeMs).toBe(2000)
   })
 
   test('what is too short for two stays whole, and is no step', () => {

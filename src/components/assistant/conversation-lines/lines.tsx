@@ -19,7 +19,7 @@ export function useInk() {
   }
 }
 
-/** What the assistant says. */
+/** What the assistant says. No page of the app has one by now. */
 export function AiLine({children}: {children: string}) {
   const {ink} = useInk()
   const {textStart} = useReading()
@@ -30,7 +30,7 @@ export function AiLine({children}: {children: string}) {
   )
 }
 
-/** What the user has said. */
+/** What the user has said. No page of the app has one by now. */
 export function YouLine({children}: {children: string}) {
   const {ink, ground} = useInk()
   const {rowBack, textStart} = useReading()

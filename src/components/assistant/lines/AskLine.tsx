@@ -118,7 +118,10 @@ export function AskWords({text, live = false, oneLine = false}: WordsProps) {
   )
 }
 
-/** An answer, and what belongs to it. As long as there is neither, it says that one is coming. */
+/**
+ * An answer, and what belongs to it. As long as there is neither, it says that one is coming. No
+ * page of the app has one by now.
+ */
 export function AnswerLine({text, children}: {text?: string; children?: ReactNode}) {
   const {t} = useLingui()
   const {atoms} = useTheme()

@@ -92,7 +92,7 @@ function Word({text, delay, isStill, color}: WordProps) {
   )
 }
 
-/** Rises into view with `go`, and sinks away without. */
+/** Rises into view with `go`, and sinks away without. Nothing in the app does so by now. */
 export function AskRise({go, children}: {go: boolean; children?: ReactNode}) {
   const {reduceMotionEnabled: isStill} = useA11y()
   const at = useSharedValue(isStill || go ? 1 : 0)

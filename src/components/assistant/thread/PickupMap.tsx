@@ -13,7 +13,7 @@ interface Props {
   onMoved: (lng: number, lat: number) => void
 }
 
-/** Where somebody wants to be met: the point under the pin. */
+/** Where somebody wants to be met: the point under the pin. No page of the app has one by now. */
 export function PickupMap({ref, at, onMoved}: Props) {
   const {bg_contrast_25} = useTheme().atoms
   return (

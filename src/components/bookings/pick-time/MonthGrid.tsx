@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import {useActionCard} from '@/components/actions/pickers/card'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
+import {useWeekdayForm} from '@/components/kit/weekday'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {type Span, weeksOf} from '@/lib/bookings/month'
@@ -27,8 +28,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
   const {i18n} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
-  // Arabic has no short names, and a letter for each day.
-  const weekday = i18n.locale.startsWith('ar') ? 'narrow' : 'short'
+  const weekday = useWeekdayForm()
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>

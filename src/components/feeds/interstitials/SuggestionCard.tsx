@@ -4,7 +4,7 @@ import {useRow} from '@/components/kit/row'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, tokens, useTheme} from '@/components/theme'
+import {atoms as a, tokens, useTextScale, useTheme} from '@/components/theme'
 
 const WIDTH = 165
 /** Of the words about somebody: a card that comes later is no higher than the first. */
@@ -57,6 +57,7 @@ interface Props {
 /** Somebody or something to follow. */
 export function SuggestionCard({label, picture, name, words, action, onPress}: Props) {
   const {atoms} = useTheme()
+  const wordsHeight = TWO_LINES * useTextScale()
   return (
     <CardOuter>
       <Pressable
@@ -83,7 +84,7 @@ export function SuggestionCard({label, picture, name, words, action, onPress}: P
             a.leading_snug,
             a.text_center,
             atoms.text_contrast_medium,
-            {minHeight: TWO_LINES},
+            {minHeight: wordsHeight},
           ]}
         >
           {words}

@@ -5,7 +5,10 @@ interface Props {
   color: string
 }
 
-/** A gamepad: a wide body with a grip at each end, a cross and two buttons. */
+/**
+ * A gamepad: a wide body with a grip at each end, a cross and two buttons. No page of the app has
+ * one by now.
+ */
 export const GameIcon = ({size = 24, color}: Props) => (
   <Svg width={size} height={size} viewBox="0 0 24 24">
     <Path

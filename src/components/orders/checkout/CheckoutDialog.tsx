@@ -16,7 +16,6 @@ import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
-import {roundTo} from '@/lib/numbers/write'
 import {type AddressErrors, refusedFields, without} from '@/lib/orders/address'
 import {detailsFor, handedOver, isDigital} from '@/lib/orders/goods'
 import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
@@ -68,7 +67,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
   const {title, currency, images, variantCount} = product
   const {data: variants = NO_VARIANTS} = useProductVariantsQuery(variantCount ? product.id : '')
   const wanted = useWanted(product, variants)
-  const {price, quantity} = wanted
+  const {price, quantity, total} = wanted
   const [wish, setWish] = useState<PaymentMethod>()
   const [errors, setErrors] = useState<AddressErrors>({})
   const fields = useRef<AddressFieldsInstance>(null)
@@ -141,7 +140,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
           <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
             <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
             <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
-              {writePrice(roundTo(price * quantity), currency)}
+              {writePrice(total, currency)}
             </Text>
           </View>
         </View>
@@ -186,7 +185,7 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
       fail(message)
       onWrong(refusedFields(refusal))
     },
-    onSuccess({orderId, total = roundTo(price * quantity), currency = product.currency}) {
+    onSuccess({orderId, total = wanted.total, currency = product.currency}) {
       isPaid.current = true
       done()
       if (onOrdered) return onOrdered()

@@ -14,9 +14,9 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {roundMoney} from '@/lib/currency/sums'
 import {textOf} from '@/lib/errors/texts'
 import {orderedAlreadyNotice} from '@/lib/money/payment-words'
-import {roundTo} from '@/lib/numbers/write'
 import {refusedFields} from '@/lib/orders/address'
 import {handedOver, handoverOf} from '@/lib/orders/goods'
 import {getTaxRate, taxWithin} from '@/lib/orders/tax'
@@ -73,10 +73,12 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const isArabic = useRTL()
   const {row} = useReading()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
-  const total = roundTo(price * quantity)
+  const total = roundMoney(price * quantity, currency)
   const isFetched = handoverOf(item) === 'fetched'
   // As in the basket: it is that of the country to which something is sent.
-  const tax = isFetched ? 0 : taxWithin(total, getTaxRate(address?.country ?? ''))
+  const tax = isFetched
+    ? 0
+    : taxWithin({amount: total, currency}, getTaxRate(address?.country ?? ''))
   const {isBusy, place} = usePlace(item, address, total, control, at)
   const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
   const other = isFetched ? t`Pay by card` : t`Card or another address`

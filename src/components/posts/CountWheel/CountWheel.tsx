@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Text} from '@/components/palette/Text'
+import {Text} from '@/components/legacy-theme/Text'
 import {usePostControlTextStyle} from '@/components/posts/controls/text-style'
 import {useA11y} from '@/state/device/a11y'
 import {Appearing} from './Appearing'

@@ -46,7 +46,7 @@ export function SectionHeader({label, action, onAction}: HeaderProps) {
   )
 }
 
-/** A card of `MenuRow`s. */
+/** A card of `MenuRow`s. No page of the app has one by now. */
 export function MenuGroup({children}: {children: ReactNode}) {
   const {atoms} = useTheme()
   return (

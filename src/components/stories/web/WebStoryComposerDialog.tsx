@@ -25,7 +25,10 @@ interface Props {
   close: () => void
 }
 
-/** Shows the file that was chosen, and makes a story of it. */
+/**
+ * Shows the file that was chosen, and makes a story of it. For a browser without a camera; the
+ * app's own road is the story camera.
+ */
 export function WebStoryComposerDialog({picked, control, close}: Props) {
   return (
     <Dialog.Outer control={control} onClose={close} nativeOptions={{preventExpansion: true}}>

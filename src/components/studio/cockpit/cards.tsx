@@ -161,6 +161,7 @@ interface NoteProps {
   color?: string
 }
 
+/** A remark at the foot of a card. No page of the app has one by now. */
 export function CardNote({text, icon, color}: NoteProps) {
   const {textTertiary} = surfaceColors(useTheme())
   const ink = {color: useInk()(color ?? textTertiary)}
@@ -263,6 +264,7 @@ interface GridProps {
   wrap?: boolean
 }
 
+/** The figures of a card side by side. No page of the app has one by now. */
 export function MetricGrid({metrics, isRTL, wrap = false}: GridProps) {
   return (
     <View style={[readingOf(isRTL).row, wrap && a.flex_wrap, {gap: CARD.metricGap}]}>
@@ -273,7 +275,7 @@ export function MetricGrid({metrics, isRTL, wrap = false}: GridProps) {
   )
 }
 
-/** Marks a line of an insight. */
+/** Marks a line of an insight. No page of the app has one by now. */
 export const InsightDot = () => (
   <View aria-hidden style={styles.dot}>
     <View style={styles.inner} />

@@ -23,7 +23,7 @@ interface MetricRowProps {
   isRTL: boolean
 }
 
-/** Figures that stand on the page by themselves. */
+/** Figures that stand on the page by themselves. No page of the app has any by now. */
 export const MetricRowShape = ({metrics, isRTL}: MetricRowProps) => (
   <View style={[readingOf(isRTL).row, styles.alone, {gap: CARD.metricGap}]}>
     {metrics.map(metric => (
@@ -70,6 +70,7 @@ interface CohortProps {
   children?: ReactNode
 }
 
+/** A card about groups of customers. No page of the app has one by now. */
 export function CohortCardShape({attributionText, title, subtitle, children}: CohortProps) {
   const theme = useTheme()
   const {textPrimary, textSecondary} = surfaceColors(theme)

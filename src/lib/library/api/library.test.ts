@@ -50,6 +50,12 @@ test('pages are read under either name, and a poor answer is an empty page', asy
   })
 })
 
+test('a document tells how far one has read without naming itself again', async () => {
+  const {client} = answering({data: {slug: 'kiln', progress: {scroll_pct: 0.4}}})
+  const {progress} = await calls.getLibraryDocument('kiln', client)
+  expect(progress).toMatchObject({scroll_pct: 0.4, is_completed: false})
+})
+
 test('purchases are read in both spellings; what lacks an id is none', async () => {
   const purchasesOf = (reply: Partial<ApiEnvelope> | Error) =>
     getDigitalPurchases(undefined, answering(reply).client)

@@ -163,6 +163,13 @@ export const readReadingProgress = row<ReadingProgress>({
   updated_at: or(date, ''),
 })
 
+/** How far somebody is in a document that names itself. */
+const readOwnProgress = row<ReadingProgress>({
+  ...readReadingProgress.fields,
+  document_id: or(id, ''),
+  document_slug: or(text, ''),
+})
+
 export const readLibraryDocument: Reader<LibraryDocument> = row<LibraryDocument>({
   id: or(id, ''),
   slug: need(text),
@@ -196,7 +203,7 @@ export const readLibraryDocument: Reader<LibraryDocument> = row<LibraryDocument>
   author: readLibraryAuthor,
   related: list(value => readLibraryDocument(value)),
   isBookmarked: flag,
-  progress: readReadingProgress,
+  progress: readOwnProgress,
 })
 
 export interface ProgressReport {

@@ -1,15 +1,14 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest'
 import {rng} from '@/lib/games/random'
-import {apply, newMatch} from '../engine'
+import {newMatch} from '../engine'
 import type {MariassHouseOptions} from '../house/levels'
-import {provenViolations} from '../house/proof'
 import {REVIEW_MS} from '../limits'
 import {legalBids} from '../open'
 import {legalPlays} from '../play'
 import type {Seat} from '../seats'
 import {PACE} from '../table'
+import {betrayed} from '../testing'
 import type {MariassEvent, MariassState} from '../types'
-import {viewFor} from '../view'
 import {HOUSE_TABLES, housePlayers} from './house-tables'
 import {LocalTable} from './local'
 import {SWEPT_MS} from './pace'
@@ -56,26 +55,6 @@ async function playOn(until: (state: MariassState) => boolean) {
       table.act({type: 'play', seat: 0, card: legalPlays(now().state, 0)[0]})
     } else await pass(250)
   }
-}
-
-/** A match in which a rival has played a wrong card, and then shown it. */
-function betrayed(): MariassState {
-  let {state} = newMatch({}, 5, 3)
-  while (!provenViolations(viewFor(state, 2)).length) {
-    const {phase, hand} = state
-    if (phase === 'bidding') {
-      const seat = hand.bidding.turn
-      const legal = legalBids(state, seat)
-      const action = legal.find(bid => bid !== 'pass') ?? legal[0]
-      state = apply(state, {type: 'bid', seat, action}).state
-    } else {
-      const seat = hand.turn
-      const legal = legalPlays(state, seat)
-      const wrong = seat === 1 && hand.hands[seat].find(card => !legal.includes(card))
-      state = apply(state, {type: 'play', seat, card: wrong || legal[0]}).state
-    }
-  }
-  return state
 }
 
 describe('a match against the house', () => {

@@ -1,11 +1,17 @@
 import {createOnce} from '@/base/once'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import type {Point} from '@/lib/places/geocode'
 import {locate, quietPoint} from '@/lib/places/here'
 import {getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
 
-/** Where somebody is who wants to work; nothing where the phone may not or can't tell. */
+/**
+ * Where somebody is who wants to work; nothing where the phone may not or can't tell. It takes its time, and fails when
+ * others have the phone by then: they would go online.
+ */
 export async function whereAmI(): Promise<Point | undefined> {
+  const checkAccount = getMirvakApiClient().staysAccount()
   const found = await locate()
+  checkAccount()
   return found.status === 'done' ? found.point : undefined
 }
 

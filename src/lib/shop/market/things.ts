@@ -1,8 +1,9 @@
+import {DAY, timeOf} from '@/base/time'
 import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {FoodStore} from '@/lib/food/api/records'
 import {isOpenNow} from '@/lib/food/kitchen'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
-import {SMALLEST_DISCOUNT} from '@/lib/shop/tile-tags'
+import {LAST_LEFT, NEW_DAYS, SMALLEST_DISCOUNT} from '@/lib/shop/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import type {ServiceRecord} from './records'
 
@@ -58,8 +59,6 @@ export type MarketThing = Common &
 
 export type Stalls = ReadonlyMap<string, Stall>
 
-const NEW_FOR = 7 * 24 * 60 * 60_000
-const FEW = 3
 const USUAL_MINUTES = 20
 
 interface Seller {
@@ -88,8 +87,7 @@ function discountOf({price, compareAtPrice}: CommerceProduct): number | undefine
   return percent >= SMALLEST_DISCOUNT ? percent : undefined
 }
 
-const timeOf = (date: string | undefined) => Date.parse(date ?? '') || 0
-const isNew = (createdAt: number) => createdAt > 0 && Date.now() - createdAt < NEW_FOR
+const isNew = (createdAt: number) => createdAt > 0 && Date.now() - createdAt < NEW_DAYS * DAY
 const newOnly = (createdAt: number) => (isNew(createdAt) ? ({kind: 'new'} as const) : null)
 
 export function thingOfProduct(product: CommerceProduct, stalls: Stalls): MarketThing | undefined {
@@ -102,7 +100,7 @@ export function thingOfProduct(product: CommerceProduct, stalls: Stalls): Market
   const ribbon = (): ThingRibbon | null => {
     if (isSoldOut) return null
     if (off) return {kind: 'off', value: off}
-    if (stock && stock > 0 && stock <= FEW) return {kind: 'left', value: stock}
+    if (stock && stock > 0 && stock <= LAST_LEFT) return {kind: 'left', value: stock}
     return newOnly(createdAt)
   }
   return {

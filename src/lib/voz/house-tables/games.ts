@@ -1,3 +1,4 @@
+import {toEnd} from '@/lib/games/think'
 import type {SigSeat} from '../engine/types'
 import {seatTable} from '../seats/plan'
 import type {SigTableSpec} from '../seats/table'
@@ -44,13 +45,6 @@ interface Options {
   /** The dice from here on, so that nobody can foretell them. */
   luck?: number
   want?: number
-}
-
-function toEnd(task: PlayTask): PlayedPosition {
-  for (;;) {
-    const {done, value} = task.next()
-    if (done) return value
-  }
 }
 
 const withLuck = ({state, turns}: PlayedPosition, luck: number | undefined): PlayedPosition => ({

@@ -61,9 +61,9 @@ export function When({booking, service, zone: place}: Props) {
         <>
           <Text style={BIG}>{day(startsAt)}</Text>
           <Text style={small}>{[hours, length].join(' · ')}</Text>
-          <ZoneNote {...place} at={[startsAt, endsAt]} />
         </>
       )}
+      {bookingUnit !== 'night' && <ZoneNote {...place} at={[startsAt, endsAt]} />}
     </View>
   )
 }

@@ -110,3 +110,15 @@ test('a stay has the hours of its house, wherever its guest is', () => {
   )
   expect(container.textContent).toMatch(/4 June, (?:15|3):00.*6 June, 11:00.*2 nights/)
 })
+
+test('whoever is far away learns by whose clocks a hired day begins', () => {
+  const hired = booking({
+    booking_unit: 'day',
+    date_from: '2099-06-04',
+    date_to: '2099-06-05',
+    ends_at: '2099-06-05T17:00:00Z',
+  })
+  const zone = {timeZone: 'Pacific/Kiritimati', isPhones: false}
+  const {container} = render(<When booking={hired} zone={zone} />, {wrapper})
+  expect(container.textContent).toMatch(/23:00.*2 days.*Local time in Kiritimati/)
+})

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useWeekdayForm} from '@/components/kit/weekday'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {getMonthDays} from '@/lib/composer/plans'
@@ -32,8 +33,7 @@ export function MonthOfPlans({year, month, chosen, countOf, onChoose}: Props) {
   const weeks = Array.from({length: Math.ceil(cells.length / WEEK)}, (_, week) =>
     Array.from({length: WEEK}, (_, at) => cells[week * WEEK + at]),
   )
-  // Arabic has no short names, and a letter for each day.
-  const weekday = i18n.locale.startsWith('ar') ? 'narrow' : 'short'
+  const weekday = useWeekdayForm()
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>

@@ -35,7 +35,7 @@ export function DoorHead({kind, glyph, label, meta}: HeadProps) {
   )
 }
 
-/** Marks what is new. */
+/** Marks what is new. No room has such a mark by now. */
 export function NewPill({label}: {label: string}) {
   const {ink, tint} = usePlaceTone('news')
   return (

@@ -18,7 +18,10 @@ const ORDER: readonly ChatFilter[] = ['all', 'requests', 'groups', 'pinned', 'ar
 
 const GAMES = {on: '#FFFFFF', off: 'rgba(255, 255, 255, 0.65)'}
 
-/** The same choice for small places. It also tells how many people ask to write. */
+/**
+ * The same choice for small places. It also tells how many people ask to write. No page of the app
+ * has one by now.
+ */
 export function InboxPills({active, onSelect}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()

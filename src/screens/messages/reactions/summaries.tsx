@@ -13,7 +13,7 @@ interface RowProps {
   convoMembers: readonly Member[]
 }
 
-/** Every emoji, and how many reactions there are. */
+/** Every emoji, and how many reactions there are. No page of the app has one by now. */
 export function CompactReactionsRow({message, convoMembers}: RowProps) {
   const row = useRow()
   const {text, text_contrast_medium} = useTheme().atoms
@@ -57,7 +57,7 @@ export function ReactionsSummary({
   )
 }
 
-/** One emoji to choose, with those who chose it before. */
+/** One emoji to choose, with those who chose it before. No page of the app has one by now. */
 export function ReactionPickerWithContext({
   message,
   convoMembers,

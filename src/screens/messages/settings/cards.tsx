@@ -18,7 +18,7 @@ interface ButtonProps {
   isDark: boolean
 }
 
-/** A tile with its name below it. */
+/** A tile with its name below it. No page of the app has one by now. */
 export function QuickActionButton({icon: Icon, label, onPress, isDark}: ButtonProps) {
   const {atoms} = useTheme()
   return (

@@ -38,6 +38,7 @@ export function TypingIndicator({typingUserNames}: {typingUserNames: readonly st
   )
 }
 
+/** The three dots alone, for small places. No page of the app has one by now. */
 export function TypingIndicatorCompact() {
   const {bg_contrast_25} = useTheme().atoms
   const reading = useReading()

@@ -4,7 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import {roundTo} from '@/lib/numbers/write'
+import {roundMoney} from '@/lib/currency/sums'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 
 /** What comes once the seller says yes. It is in none of the sums yet. */
@@ -14,7 +14,7 @@ export function Expected({now, onOrders}: {now: Date; onOrders: () => void}) {
   const lines = new Map<string, {amount: number; count: number}>()
   for (const {currency, total} of sales) {
     const {amount, count} = lines.get(currency) ?? {amount: 0, count: 0}
-    lines.set(currency, {amount: roundTo(amount + total), count: count + 1})
+    lines.set(currency, {amount: roundMoney(amount + total, currency), count: count + 1})
   }
   if (!lines.size) return null
   return (

@@ -236,7 +236,7 @@ function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: Checko
     [t`Delivery`, rate && (rate.rateAmount ? writePrice(rate.rateAmount, rate.currency) : t`Free`)],
     [
       t`of which tax`,
-      taxRate > 0 && written(sums.map(sum => ({...sum, amount: taxWithin(sum.amount, taxRate)}))),
+      taxRate > 0 && written(sums.map(sum => ({...sum, amount: taxWithin(sum, taxRate)}))),
     ],
   ]
   return lines.map(

@@ -192,7 +192,7 @@ const purchaseFrom =
       discountCode: discount.check?.valid ? discount.code.trim() : undefined,
       shippingRateId: rate?.id,
       shippingCost: rate?.rateAmount ?? 0,
-      taxAmount: taxWithin(sums[0]?.amount ?? 0, taxRate),
+      taxAmount: sums[0] ? taxWithin(sums[0], taxRate) : 0,
       taxRate,
       buyerEmail: email.trim() || undefined,
     }

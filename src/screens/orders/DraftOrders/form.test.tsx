@@ -45,7 +45,8 @@ vi.mock('@/state/shop/queries/products', () => ({
 vi.mock('@/lib/orders/api/draft-orders', () => ({
   async getDraftOrders() {
     if (backend.isAway) throw new Error('Away')
-    return backend.drafts.map(id => ({id, productId: 'bowl'}))
+    const createdAt = (id: string) => (id === 'old' ? '2020-01-01' : new Date().toISOString())
+    return backend.drafts.map(id => ({id, productId: 'bowl', createdAt: createdAt(id)}))
   },
 }))
 vi.mock('@/state/orders/queries/draft-orders', () => ({
@@ -109,6 +110,19 @@ test('nor is a draft made again that was made unheard before the list had come',
   Object.assign(backend, {isAway: false, goesAway: false})
   save()
   await waitFor(() => expect(onDone).toHaveBeenCalled())
+  expect(backend.drafts).toEqual(['old', 'new'])
+})
+
+test('nor when the app ended before its answer, and the form stands there as it was', async () => {
+  Object.assign(backend, {goesAway: true, drafts: ['old']})
+  const {save} = open(['old'])
+  save()
+  await screen.findByTestId('formError')
+  cleanup()
+  Object.assign(backend, {isAway: false, goesAway: false})
+  const again = open(['old', 'new'])
+  again.save()
+  await waitFor(() => expect(again.onDone).toHaveBeenCalled())
   expect(backend.drafts).toEqual(['old', 'new'])
 })
 

@@ -5,7 +5,7 @@ import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {CircleX_Stroke2_Corner0_Rounded as CircleX} from '@/components/icons/CircleX'
-import {useRow} from '@/components/kit/row'
+import {useRoomForWords, useRow} from '@/components/kit/row'
 import {Person} from '@/components/people/Person'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {nameOf} from '@/components/studio-kit/names'
@@ -27,6 +27,7 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
+  const room = useRoomForWords()
   const navigation = useNavigationDeduped()
   const {isBusy, decide} = useDecide(application.id)
   const {id, status, message, applicant, product} = application
@@ -60,8 +61,8 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
           />
         )}
         {isWaiting && (
-          <View style={[row, a.gap_sm, a.p_md]}>
-            <View style={a.flex_1}>
+          <View style={[row, a.gap_sm, a.p_md, room?.row]}>
+            <View style={[a.flex_1, room?.words]}>
               <Button
                 testID="approveApplication"
                 label={t`Approve ${name}`}
@@ -74,7 +75,7 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
                 <ButtonText>{t`Approve`}</ButtonText>
               </Button>
             </View>
-            <View style={a.flex_1}>
+            <View style={[a.flex_1, room?.words]}>
               <Button
                 testID="rejectApplication"
                 label={t`Decline ${name}`}

@@ -27,7 +27,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const {atoms, palette} = useTheme()
-  const write = useWriteToSeller(props.product.sellerDid)
+  const {write, isAwaited} = useWriteToSeller(props.product.sellerDid)
   const {closed} = props.wanted
   const why = closed ?? (isPayable ? undefined : t`The shop doesn’t take payments here yet.`)
   return (
@@ -35,13 +35,21 @@ function BuyButtons({isWaiting, ...props}: Props) {
       {!!why && (
         <View style={a.gap_xs}>
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{why}</Text>
-          <Text
-            role="button"
-            onPress={write}
-            style={[a.text_sm, a.leading_snug, a.font_semi_bold, {color: palette.primary_600}]}
-          >
-            {t`Write to the seller`}
-          </Text>
+          {(write || isAwaited) && (
+            <Text
+              role="button"
+              aria-hidden={isAwaited}
+              onPress={write}
+              style={[
+                a.text_sm,
+                a.leading_snug,
+                a.font_semi_bold,
+                {color: palette.primary_600, opacity: isAwaited ? 0 : 1},
+              ]}
+            >
+              {t`Write to the seller`}
+            </Text>
+          )}
         </View>
       )}
       <View style={[row, a.gap_sm]}>

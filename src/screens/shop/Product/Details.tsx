@@ -18,7 +18,7 @@ interface Props {
 export function Details({product, store, stock, isRest = false}: Props) {
   const {t} = useLingui()
   const {condition, deliveryMethod, sellerDid} = product
-  const write = useWriteToSeller(sellerDid)
+  const {write} = useWriteToSeller(sellerDid)
   const {danger} = useStatusColors()
   const left = stockWords(stock)
   const inStock = stock === 0 ? t`Sold out` : left && t(left)

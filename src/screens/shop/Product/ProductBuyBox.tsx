@@ -21,7 +21,7 @@ export function ProductBuyBox({product, store, stock}: Props) {
   const {t} = useLingui()
   const row = useRow()
   const {atoms, palette} = useTheme()
-  const write = useWriteToSeller(sellerDid)
+  const {write} = useWriteToSeller(sellerDid)
   const left = stockWords(stock)
   const facts = [
     {

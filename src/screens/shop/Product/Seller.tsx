@@ -32,16 +32,23 @@ function WriteRow({sellerDid}: {sellerDid: string}) {
   const {t} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
-  const write = useWriteToSeller(sellerDid)
-  if (!write) return null
+  const {write, isAwaited} = useWriteToSeller(sellerDid)
+  if (!write && !isAwaited) return null
   return (
     <Pressable
       testID="writeToSeller"
       accessibilityRole="button"
       accessibilityLabel={t`Write to the seller`}
       accessibilityHint={t`Opens the chat`}
+      aria-hidden={isAwaited}
+      disabled={isAwaited}
       onPress={write}
-      style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [
+        row,
+        a.align_center,
+        a.gap_md,
+        (isAwaited || pressed) && {opacity: isAwaited ? 0 : 0.6},
+      ]}
     >
       <View style={[a.align_center, a.justify_center, {width: FACE, height: FACE}]}>
         <Message size="lg" fill={atoms.text_contrast_medium.color} />

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {FEW_LEFT} from '@/lib/shop/stock'
+import {FEW_LEFT} from '@/lib/shop/limits'
 import type {DeliveryMethod, ProductCondition, StoreProfile} from '@/lib/trade/api/types'
 
 /** How the buyer gets it. */

@@ -104,16 +104,17 @@ export function StoreHead({sellerDid, store, profile}: Props) {
 
 function Write({sellerDid, style}: {sellerDid: string; style?: ViewStyle}) {
   const {t} = useLingui()
-  const write = useWriteToSeller(sellerDid)
-  if (!write) return null
+  const {write, isAwaited} = useWriteToSeller(sellerDid)
+  if (!write && !isAwaited) return null
   return (
-    <View style={style}>
+    <View aria-hidden={isAwaited} style={[style, isAwaited && {opacity: 0}]}>
       <Button
         testID="storeWrite"
         label={t`Write to the seller`}
         accessibilityHint={t`Opens the chat`}
         color="secondary"
         size="large"
+        disabled={isAwaited}
         onPress={write}
       >
         <ButtonText>{t`Write`}</ButtonText>

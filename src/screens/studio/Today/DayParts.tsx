@@ -1,15 +1,18 @@
-import {Fragment, type ReactNode} from 'react'
+import {Fragment, type ReactNode, useState} from 'react'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
-import {Coming} from './parts'
+import {type KnownLines, lateLinesLast} from './late-lines'
+import {Coming, Section, type SectionProps} from './parts'
 
 export interface DayPart {
   key: string
   /** Whether there is any of it; nothing while that isn't known. */
   isThere: boolean | undefined
-  node: ReactNode
+  /** What it shows: lines under a title, or anything else. */
+  section?: SectionProps
+  node?: ReactNode
 }
 
 /** What stands above and below a kind of day, whatever that day holds. */
@@ -30,18 +33,22 @@ export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled
   const mayWait = useDelayedLoading(WAITS_MS)
   // Rides and meals begin in a layer over this page: whoever comes back finds them first.
   const isBehind = useIsBehind()
-  const {steady} = useSteadyOrder(useIsInFront() && !isBehind && !isPulled)
+  const isSeen = useIsInFront() && !isBehind && !isPulled
+  const {steady} = useSteadyOrder(isSeen)
+  const [known, setKnown] = useState<KnownLines>(() => new Map())
+  if (!isSeen && known.size) setKnown(new Map())
   const late = parts.findIndex(({isThere}) => isThere === undefined)
   const isWhole = late < 0
   const told = isWhole || !mayWait ? parts : parts.slice(0, late)
-  const shown = steady(
-    'day',
+  const there = steady(
+    'parts',
     told.filter(({isThere}) => isThere),
   )
+  const shown = isSeen ? steady('day', lateLinesLast(there, known)) : there
   return (
     <>
-      {shown.map(({key, node}) => (
-        <Fragment key={key}>{node}</Fragment>
+      {shown.map(({key, section, node}) => (
+        <Fragment key={key}>{section ? <Section {...section} /> : node}</Fragment>
       ))}
       {!isWhole && <Coming />}
     </>

@@ -5,7 +5,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {TodayState} from '@/state/studio/today'
 import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
-import {type BodyProps, NextStep, Section} from './parts'
+import {type BodyProps, NextStep, type SectionProps} from './parts'
 
 type Day = Extract<TodayState, {kind: 'person'}>
 
@@ -15,34 +15,27 @@ export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<D
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine({isMine: true})
   const {bookings, orders} = today
-  const booked = (
-    <Section
-      testID="todayBooked"
-      title={t`Your bookings`}
-      lines={(bookings ?? []).map(booking => lineOf(saleFromBooking(booking)))}
-      isRTL={isRTL}
-      onOpen={({id}) =>
-        navigation.navigate('MyBookingDetail', {bookingId: id.slice(id.indexOf(':') + 1)})
-      }
-      onMore={() => navigation.navigate('MyPurchases', {tab: 'bookings'})}
-    />
-  )
-  const ordered = (
-    <Section
-      testID="todayOrdered"
-      title={t`Your orders`}
-      lines={(orders ?? []).map(order => {
-        const line = lineOf(order)
-        const known = buyerLabel(order)
-        return known ? {...line, detail: t(known)} : line
-      })}
-      isRTL={isRTL}
-      onOpen={({id}) =>
-        navigation.navigate('OrderDetail', {orderId: id.slice(id.indexOf(':') + 1)})
-      }
-      onMore={() => navigation.navigate('MyPurchases')}
-    />
-  )
+  const booked: SectionProps = {
+    testID: 'todayBooked',
+    title: t`Your bookings`,
+    lines: (bookings ?? []).map(booking => lineOf(saleFromBooking(booking))),
+    isRTL,
+    onOpen: ({id}) =>
+      navigation.navigate('MyBookingDetail', {bookingId: id.slice(id.indexOf(':') + 1)}),
+    onMore: () => navigation.navigate('MyPurchases', {tab: 'bookings'}),
+  }
+  const ordered: SectionProps = {
+    testID: 'todayOrdered',
+    title: t`Your orders`,
+    lines: (orders ?? []).map(order => {
+      const line = lineOf(order)
+      const known = buyerLabel(order)
+      return known ? {...line, detail: t(known)} : line
+    }),
+    isRTL,
+    onOpen: ({id}) => navigation.navigate('OrderDetail', {orderId: id.slice(id.indexOf(':') + 1)}),
+    onMore: () => navigation.navigate('MyPurchases'),
+  }
   const find = (
     <NextStep
       testID="todayFind"
@@ -59,8 +52,8 @@ export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<D
       isPulled={isPulled}
       parts={[
         ...before,
-        {key: 'booked', isThere: hasSome(bookings), node: booked},
-        {key: 'ordered', isThere: hasSome(orders), node: ordered},
+        {key: 'booked', isThere: hasSome(bookings), section: booked},
+        {key: 'ordered', isThere: hasSome(orders), section: ordered},
         {key: 'find', isThere: true, node: find},
         ...after,
       ]}

@@ -14,7 +14,7 @@ import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import type {Figure, TodayState} from '@/state/studio/today'
 import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
-import {type BodyProps, Numbers, Section, type TodayLine, type TodayNumber} from './parts'
+import {type BodyProps, Numbers, type SectionProps, type TodayLine, type TodayNumber} from './parts'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
 
@@ -75,16 +75,14 @@ export function ShopToday({
 
   const orders = toConfirm.filter(({kind}) => kind === 'order')
   const bookings = toConfirm.filter(({kind}) => kind === 'booking')
-  const section = (testID: string, title: string, sales: Sale[]) => (
-    <Section
-      testID={testID}
-      title={title}
-      lines={sales.map(lineOf)}
-      isRTL={isRTL}
-      onOpen={openSale(sales)}
-      onMore={openOrdersList}
-    />
-  )
+  const section = (testID: string, title: string, sales: Sale[]): SectionProps => ({
+    testID,
+    title,
+    lines: sales.map(lineOf),
+    isRTL,
+    onOpen: openSale(sales),
+    onMore: openOrdersList,
+  })
   const numbers = (
     <Numbers
       isRTL={isRTL}
@@ -101,34 +99,32 @@ export function ShopToday({
       ]}
     />
   )
-  const complaints = (
-    <Section
-      testID="todayDispute"
-      title={t`A buyer has complained`}
-      lines={disputes.items.map(complaintLine)}
-      isRTL={isRTL}
-      onOpen={({id}) => {
-        const {orderId} = disputes.items.find(one => one.id === id)!
-        navigation.navigate('Dispute', {orderId, disputeId: id})
-      }}
-    />
-  )
-  const sleeps = stay && (
-    <Section
-      testID="todayStay"
-      title={t`Where you sleep next`}
-      lines={[
-        {
-          id: stay.id,
-          title: stay.serviceTitle || t`Your stay`,
-          detail: stayWhen(stay, t, locale, now.getTime()),
-          icon: Calendar,
-        },
-      ]}
-      isRTL={isRTL}
-      onOpen={({id}) => navigation.navigate('MyBookingDetail', {bookingId: id})}
-    />
-  )
+  const complaints: SectionProps = {
+    testID: 'todayDispute',
+    title: t`A buyer has complained`,
+    lines: disputes.items.map(complaintLine),
+    isRTL,
+    onOpen: ({id}) => {
+      const {orderId} = disputes.items.find(one => one.id === id)!
+      navigation.navigate('Dispute', {orderId, disputeId: id})
+    },
+  }
+  const sleeps: SectionProps | undefined = stay
+    ? {
+        testID: 'todayStay',
+        title: t`Where you sleep next`,
+        lines: [
+          {
+            id: stay.id,
+            title: stay.serviceTitle || t`Your stay`,
+            detail: stayWhen(stay, t, locale, now.getTime()),
+            icon: Calendar,
+          },
+        ],
+        isRTL,
+        onOpen: ({id}) => navigation.navigate('MyBookingDetail', {bookingId: id}),
+      }
+    : undefined
   const next = (
     <Suspense fallback={null}>
       <WhatNext isRTL={isRTL} handle={handle} />
@@ -145,24 +141,24 @@ export function ShopToday({
         {
           key: 'complaints',
           isThere: disputes.isLoading ? undefined : hasSome(disputes.items),
-          node: complaints,
+          section: complaints,
         },
         {
           key: 'orders',
           isThere: hasSome(orders),
-          node: section('todayOrders', t`Orders to confirm`, orders),
+          section: section('todayOrders', t`Orders to confirm`, orders),
         },
         {
           key: 'bookings',
           isThere: hasSome(bookings),
-          node: section('todayBookings', t`Bookings to confirm`, bookings),
+          section: section('todayBookings', t`Bookings to confirm`, bookings),
         },
         {
           key: 'coming',
           isThere: hasSome(coming),
-          node: coming && section('todayComing', t`Who comes today`, coming),
+          section: section('todayComing', t`Who comes today`, coming ?? []),
         },
-        {key: 'stay', isThere: stay === undefined ? undefined : stay !== null, node: sleeps},
+        {key: 'stay', isThere: stay === undefined ? undefined : stay !== null, section: sleeps},
         {key: 'next', isThere: isWhole ? isQuiet : undefined, node: next},
         ...after,
       ]}

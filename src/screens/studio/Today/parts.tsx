@@ -11,6 +11,7 @@ import {Line} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {TodayState} from '@/state/studio/today'
+import {MOST_LINES} from './late-lines'
 
 export interface BodyProps<Today = TodayState> {
   today: Today
@@ -130,7 +131,7 @@ export interface TodayLine {
   icon?: KitIcon
 }
 
-interface SectionProps {
+export interface SectionProps {
   testID: string
   title: string
   lines: TodayLine[]
@@ -140,20 +141,17 @@ interface SectionProps {
   onMore?: () => void
 }
 
-/** So many lines of one kind tell enough of a day. */
-const MOST = 5
-
 export function Section({testID, title, lines, isRTL, onOpen, onMore}: SectionProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   if (lines.length === 0) return null
-  const others = lines.length - MOST
+  const others = lines.length - MOST_LINES
   return (
     <View testID={testID}>
       <Text style={[a.text_sm, a.font_semi_bold, a.px_lg, a.pb_xs, atoms.text_contrast_medium]}>
         {title}
       </Text>
-      {lines.slice(0, MOST).map(line => (
+      {lines.slice(0, MOST_LINES).map(line => (
         <DayLine key={line.id} line={line} isRTL={isRTL} onOpen={onOpen} />
       ))}
       {onMore && others > 0 && (

@@ -35,7 +35,7 @@ import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {correctLists, findListed} from '@/state/trade/queries/pages'
-import {useSureMutation} from '@/state/trade/queries/sure'
+import {useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
@@ -111,9 +111,11 @@ export const useCreateWalkInBookingMutation = () =>
 /** For the form that records one; without a seller, one's own. */
 export function useSureCreateWalkInBookingMutation(sellerDid?: string) {
   const [since] = useState(backendDate)
-  return useSureMutation(
+  return useSureCreation(
+    'walk-in',
     useCreateWalkInBookingMutation(),
-    input => isWalkInMade(input, {since, sellerDid}),
+    (input, sentAt) =>
+      isWalkInMade(input, {since: sentAt ? new Date(sentAt).toISOString() : since, sellerDid}),
     BOOKINGS_SCOPE,
   )
 }

@@ -1,5 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
-import {createOnce} from '@/base/once'
+import {createOnceEach} from '@/base/once'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {applyPlaybook, type Playbook} from '@/lib/business/api/playbooks'
 import {createProject, type Project} from '@/lib/business/api/projects'
@@ -13,7 +13,7 @@ import {CONVERSATIONS} from '@/state/assistant/conversations/keep'
 import {RQKEY_MY_PROJECT, RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
-import {currentAccount} from '@/state/session/current-account'
+import {currentAccount, ownerNow} from '@/state/session/current-account'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {type Born, startProjectChat} from './first-chat'
@@ -104,13 +104,14 @@ async function save(request: SaveRequest): Promise<SavedProject> {
   }
 }
 
-const saveOnce = createOnce(save)
+/** Each account's own: what the last one began may still wait for its answer. */
+const saveOnce = createOnceEach<SavedProject>()
 
 /** Makes a project of a name and a goal. Without a network it is kept here until there is one. */
 export function useSavePlusProject() {
   const client = useQueryClient()
   return useMutation({
-    mutationFn: (request: SaveRequest) => saveOnce(request),
+    mutationFn: (request: SaveRequest) => saveOnce(ownerNow(), () => save(request)),
     networkMode: 'always',
     onSuccess(saved) {
       if (saved.local) return

@@ -16,7 +16,7 @@ import {
   useCommerceQuery,
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
-import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {FOOD_QUERY_KEYS as KEYS} from './keys'
 
 /** The seller's own menus. */
@@ -51,12 +51,13 @@ const dishesOf = (menus: readonly FoodMenu[]) =>
 /** For the form that makes a dish of this menu. */
 export function useSureAddDishMutation(menu?: FoodMenu) {
   const isNew = useNewSince(dishesOf(menu ? [menu] : []))
-  return useSureMutation(
+  return useSureCreation(
+    'dish',
     useAddDishMutation(),
-    async ({input}) => {
+    async ({input}, sentAt) => {
       const {menus} = await readFoodMenuTree()
       const dishes = dishesOf(menus.filter(({id}) => id === menu?.id))
-      return dishes.some(one => one.title === input.title && isNew(one))
+      return dishes.some(one => one.title === input.title && (!!sentAt || isNew(one)))
     },
     [KEYS.menus],
   )

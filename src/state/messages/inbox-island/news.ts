@@ -4,6 +4,7 @@ import {parseAtUri} from '@/atproto/ids/at-uri'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {timeOf} from '@/base/time'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {type NotificationItem, withoutUnwanted} from '@/lib/notifications/group'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -94,8 +95,6 @@ export type InboxNews = Common &
     | {item: NotificationItem; own?: undefined}
     | {own: MirvakNotification; actor?: AnyProfileView; item?: undefined}
   )
-
-const timeOf = (time: string) => Date.parse(time) || 0
 
 /** Up to when the user has seen the news in the island. */
 const seenUntil = createStore(0)

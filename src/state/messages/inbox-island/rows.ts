@@ -1,4 +1,5 @@
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {timeOf} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
 import {wordsBeside} from '@/lib/messages/invites'
@@ -70,8 +71,6 @@ export function chatRow(chat: Chat, userDid: string, groupName: string): InboxCh
 }
 
 export const isActiveChat = ({archived, request}: InboxChat) => !archived && !request
-
-const timeOf = (time = '') => Date.parse(time) || 0
 
 interface Row {
   needsYou: boolean

@@ -1,7 +1,8 @@
 import {type QueryClient, useQuery} from '@tanstack/react-query'
+import {timeOf} from '@/base/time'
 import {listConversations} from '@/lib/messages/api/conversations'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
-import {memberKey, timeOf} from '@/lib/messages/merge'
+import {memberKey} from '@/lib/messages/merge'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 

@@ -1,10 +1,9 @@
 import type {AnyMessageView} from '@/atproto/lexicon/chat'
+import {timeOf} from '@/base/time'
 import type {WireMessage} from '@/lib/messages/api/types'
 import type {ConvoItem} from '@/lib/messages/items'
 import {type MirvakMessageView, messageToView, toRizazadMessageView} from '@/lib/messages/view'
 import type {Unsent} from './outbox'
-
-const timeOf = (time: string) => Date.parse(time) || 0
 
 type Change = (message: MirvakMessageView) => MirvakMessageView
 

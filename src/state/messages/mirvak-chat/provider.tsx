@@ -185,6 +185,7 @@ export function useMirvakConvoActive(): ActiveMirvakConvo {
   throw new Error('useMirvakConvoActive must only be rendered when the Mirvak convo is ready.')
 }
 
+/** For what needs all of them; the app's own views take the one that they draw. */
 export function useMirvakExtras(): Extras {
   const agent = useContext(AgentContext)
   return useMirvakPart(convo => extrasOf(convo, agent!)) ?? NO_EXTRAS

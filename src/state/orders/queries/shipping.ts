@@ -10,7 +10,7 @@ import {
 } from '@/lib/orders/api/shipping'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 
 const {shippingZones, shippingLabel, shippingTracking, order} = COMMERCE_QUERY_KEYS
 
@@ -31,10 +31,13 @@ export const useCreateShippingZoneMutation = () =>
 /** For the form that makes a zone. */
 export function useSureCreateShippingZoneMutation() {
   const isNew = useNewSince(useShippingZonesQuery().data)
-  return useSureMutation(
+  return useSureCreation(
+    'shipping zone',
     useCreateShippingZoneMutation(),
-    async ({zoneName}) =>
-      (await getShippingZones()).some(zone => zone.zoneName === zoneName && isNew(zone)),
+    async ({zoneName}, sentAt) =>
+      (await getShippingZones()).some(
+        zone => zone.zoneName === zoneName && (!!sentAt || isNew(zone)),
+      ),
     [shippingZones],
   )
 }

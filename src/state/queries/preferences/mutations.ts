@@ -124,6 +124,7 @@ export const useQueueNudgesMutation = () =>
 export const useDismissNudgesMutation = () =>
   usePreferenceMutation((names: string | string[]) => dismissNudges(names))
 
+/** The app's own road is `state/feeds/progress-guide.ts`, which also counts the steps. */
 export const useSetActiveProgressGuideMutation = () =>
   usePreferenceMutation((guide: ProgressGuide | undefined) => setActiveProgressGuide(guide))
 

@@ -8,7 +8,7 @@ import {
 import {getCollectionProducts, getSellerCollections} from '@/lib/shop/api/store'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 
 const {sellerCollections, collectionProducts} = COMMERCE_QUERY_KEYS
 
@@ -30,10 +30,13 @@ export const useCreateCollectionMutation = () =>
 /** For the form that makes a collection of this seller. */
 export function useSureCreateCollectionMutation(seller: string) {
   const isNew = useNewSince(useSellerCollectionsQuery(seller).data)
-  return useSureMutation(
+  return useSureCreation(
+    'collection',
     useCreateCollectionMutation(),
-    async ({name}) =>
-      (await getSellerCollections(seller)).some(one => one.name === name && isNew(one)),
+    async ({name}, sentAt) =>
+      (await getSellerCollections(seller)).some(
+        one => one.name === name && (!!sentAt || isNew(one)),
+      ),
     [sellerCollections],
   )
 }

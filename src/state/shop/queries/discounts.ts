@@ -9,7 +9,7 @@ import {
 } from '@/lib/shop/api/discounts'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useNewSince, useSureMutation} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 
 export const useMyDiscountsQuery = (active = true, enabled = true) =>
   useCommerceQuery([KEYS.discounts, active], () => getMyDiscounts({active}), {
@@ -31,11 +31,12 @@ export const useCreateDiscountMutation = () =>
 /** For the form that makes a code. */
 export function useSureCreateDiscountMutation() {
   const isNew = useNewSince(useMyDiscountsQuery(false).data)
-  return useSureMutation(
+  return useSureCreation(
+    'discount',
     useCreateDiscountMutation(),
-    async ({code}) =>
+    async ({code}, sentAt) =>
       (await getMyDiscounts({active: false})).some(
-        one => one.code.toUpperCase() === code && isNew(one),
+        one => one.code.toUpperCase() === code && (!!sentAt || isNew(one)),
       ),
     [KEYS.discounts],
   )

@@ -16,7 +16,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely, useNewSince, useSureMutation} from '@/state/trade/queries/sure'
+import {surely, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {PRODUCT_LISTS} from './products'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
@@ -46,9 +46,11 @@ export const useCreateInventoryLocationMutation = () =>
 /** For the form that makes a place. */
 export function useSureCreateInventoryLocationMutation() {
   const isNew = useNewSince(useInventoryLocationsQuery().data)
-  return useSureMutation(
+  return useSureCreation(
+    'stock place',
     useCreateInventoryLocationMutation(),
-    async ({name}) => (await getInventoryLocations()).some(one => one.name === name && isNew(one)),
+    async ({name}, sentAt) =>
+      (await getInventoryLocations()).some(one => one.name === name && (!!sentAt || isNew(one))),
     [inventoryLocations],
   )
 }

@@ -1,5 +1,5 @@
 import {firstOf, numberOf, wireOf} from '@/lib/api/mirvak/wire'
-import {FEW_LEFT} from '@/lib/shop/stock'
+import {FEW_LEFT} from '@/lib/shop/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'

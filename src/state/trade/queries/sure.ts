@@ -1,8 +1,10 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {kindOf} from '@/lib/errors/kinds'
+import {backendNow} from '@/lib/api/mirvak/clock'
+import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
+import {keepIntent} from '@/state/kept-intents'
 import {type Refreshed, refresh} from './hooks'
 
 interface Seen {
@@ -45,16 +47,22 @@ const LOOKS_FOR_MS = 4000
 export function useSureChange(refreshed: Refreshed) {
   const queryClient = useQueryClient()
   const isInDoubt = useRef(false)
-  return async (change: () => Promise<unknown>, isDone: () => Promise<boolean>) => {
+  return async (
+    change: () => Promise<unknown>,
+    isDone: () => Promise<boolean>,
+    wasSent = false,
+  ) => {
     const look = () => settleWithin(LOOKS_FOR_MS, isDone(), false)
     let failure: unknown
-    const wasDone = isInDoubt.current && (await look())
+    const wasDone = (isInDoubt.current || wasSent) && (await look())
     isInDoubt.current = false
     if (!wasDone) {
       try {
         await change()
         return
       } catch (error) {
+        // Others have the phone: what they can see tells nothing of it.
+        if (isCancelledError(error)) throw error
         failure = error
         isInDoubt.current = !(await look())
       }
@@ -88,6 +96,39 @@ export function useSureMutation<Variables, Data>(
         answer = await mutateAsync(variables)
       }
       await makeSure(change, () => isDone(variables))
+      return answer
+    },
+  }
+}
+
+/**
+ * The same for a form that makes something, and waits for its writer when others take their turn or the app ends. What
+ * it had sent by then may stand: where the same goes out again, `isMade` looks first, and hears since when it may be there.
+ */
+export function useSureCreation<Variables extends object, Data>(
+  form: string,
+  {mutateAsync, isPending}: Change<Variables, Data>,
+  isMade: (variables: Variables, sentAt?: number) => Promise<boolean>,
+  refreshed: Refreshed,
+) {
+  const makeSure = useSureChange(refreshed)
+  const [openedAt] = useState(backendNow)
+  return {
+    isPending,
+    async mutateAsync(variables: Variables): Promise<Data | undefined> {
+      const {since, end} = keepIntent(form)(variables)
+      const sentAt = since < openedAt ? since : undefined
+      let answer: Data | undefined
+      const change = async () => {
+        answer = await mutateAsync(variables)
+      }
+      try {
+        await makeSure(change, () => isMade(variables, sentAt), sentAt !== undefined)
+      } catch (error) {
+        if (kindOf(error) === 'refused') end()
+        throw error
+      }
+      end()
       return answer
     },
   }

@@ -350,6 +350,20 @@ test('a job that the backend can’t tell of twice in a row is made anew', async
   expect(countJobs()).toBe(2)
 })
 
+test('what still goes up as others come to the phone is not made in their name', async () => {
+  editor.addVideoClip('file:///cache/film.mp4', 5000, 1080, 1920)
+  const held = sandbox.faults.hold('/storage/*', {method: 'PUT'})
+  const {result} = run()
+  await held.arrived
+  const client = getMirvakApiClient()
+  const token = client.getJwtToken()!
+  client.setAuth(sandbox.accounts.lea.did, await callsTo(sandbox).backendToken('lea'))
+  held.letGo()
+  await expect(result).rejects.toMatchObject({code: 'ACCOUNT_SWITCH_ABORT'})
+  expect(countJobs()).toBe(0)
+  client.setAuth(did, token)
+})
+
 test('a refusal under status 200 is one', async () => {
   sandbox.faults.next(RENDER, {body: {success: false, error: {message: 'Not today'}}})
   await expect(run().result).rejects.toThrow('Not today')

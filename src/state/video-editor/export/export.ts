@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {kindOf} from '@/lib/errors/kinds'
 import {pollRenderProgress, submitRender} from '@/lib/video-editor/api/render'
 import type {EditorComposition} from '@/lib/video-editor/composition'
@@ -100,10 +101,12 @@ export async function exportVideo(
   signal?: AbortSignal,
 ): Promise<ExportResult> {
   onProgress(0, i18n._(msg`Preparing export...`))
+  const checkAccount = getMirvakApiClient().staysAccount()
   const seen = {composition: asSeen(source.composition)}
   const items = collectMediaUris(seen)
   const mediaKeys: Record<string, string> = {}
   for (const [index, item] of items.entries()) {
+    checkAccount()
     const number = index + 1
     const count = items.length
     onProgress(
@@ -126,6 +129,7 @@ export async function exportVideo(
   }
   onProgress(45, i18n._(msg`Submitting render job...`))
   signal?.throwIfAborted()
+  checkAccount()
   if (asked?.of !== source.composition) {
     const jobId = await submitRender(composition, mediaKeys)
     logger.info('Render job submitted', {jobId})

@@ -11,7 +11,7 @@ import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asNumber, asRecords, asTexts} from '@/lib/assistant/cards/fields'
 import {writePrice} from '@/lib/currency/currency'
-import {FEW_LEFT} from '@/lib/shop/stock'
+import {FEW_LEFT} from '@/lib/shop/limits'
 import {navigate} from '@/state/shell/navigation/ref'
 import {Card, Sep} from './pieces'
 

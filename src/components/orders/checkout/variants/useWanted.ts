@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {roundMoney} from '@/lib/currency/sums'
 import {mostPieces} from '@/lib/orders/goods'
 import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
 import {type Choices, chosenVariant, isSoldOut, optionsOf} from '@/lib/shop/variant-choice'
@@ -18,6 +19,8 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
   const variant = chosenVariant(variants, options, choices)
   const stock = options.length ? variant?.stock : product.stock
   const most = mostPieces(product, stock)
+  const quantity = Math.min(wished, most)
+  const price = variant?.price ?? product.price
 
   const {status, deliveryMethod} = product
   const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
@@ -45,10 +48,11 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
     choose: (name: string, value: string) =>
       setChoices(now => new Map(now).set(name, now.get(name) === value ? '' : value)),
     variant,
-    price: variant?.price ?? product.price,
+    price,
+    total: roundMoney(price * quantity, product.currency),
     stock,
     most,
-    quantity: Math.min(wished, most),
+    quantity,
     setQuantity,
     isGone,
     closed,

@@ -204,7 +204,7 @@ function Way({icon: Icon, label, isLarge, onPress}: WayProps) {
 
 const styles = StyleSheet.create({
   photo: {overflow: 'hidden', borderRadius: 14, borderCurve: 'continuous'},
-  word: {height: 24, justifyContent: 'flex-end'},
+  word: {minHeight: 24, paddingTop: 4, justifyContent: 'flex-end'},
   remove: {
     position: 'absolute',
     top: 5,

@@ -3,6 +3,7 @@ import {Image} from 'expo-image'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
+import {receiverOf} from '@/lib/orders/buyer'
 import {withQuantity} from '@/lib/orders/quantity'
 import {matches} from '@/lib/strings/find'
 import {ConfirmOrder, canConfirm} from '@/shell/notifications/needs/Confirm'
@@ -42,7 +43,7 @@ export function OrdersPage({data: {orders}, query}: PageProps) {
 /** Who is on the other side of it. */
 export const otherOf = (order: InboxOrder['order'], sold: boolean) =>
   (sold
-    ? order.buyerDisplayName || order.shippingAddress?.name || order.buyerHandle
+    ? receiverOf(order)
     : order.sellerStoreName || order.sellerDisplayName || order.sellerHandle) ?? ''
 
 export function ProductFace({image}: {image?: string}) {

@@ -2,6 +2,7 @@ import type {MessageDescriptor} from '@lingui/core'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {changeRoom, getAssistantRoom} from '@/state/assistant/rooms/rooms'
+import {noteToolStep} from '@/state/assistant/tool-session'
 import {beginAction} from '@/state/home/explore/begin'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {INBOX, isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
@@ -140,6 +141,17 @@ test('the page in front has a say in what is sent', () => {
   router.askHere()
   expect(onSend).toHaveBeenCalledExactlyOnceWith('Closed on Friday')
   expect(turn).toHaveBeenCalledOnce()
+})
+
+test('whoever asks over a ride need not say which', () => {
+  say('ride')
+  setCaret(getSentence()!.slots[1]!.start)
+  router.fillSlot({key: 'map', label: 'Map', opens: 'map'})
+  const {route} = hubEntries().at(-1)!
+  noteToolStep((route as {session: string}).session, 'user', 'From Fès to Rabat')
+  type('Is it far?')
+  router.askMirvak()
+  expect(turn.mock.lastCall?.[0].hiddenContext).toContain('The person: From Fès to Rabat')
 })
 
 test('a pick fills the slot at the caret, and nothing without one', () => {

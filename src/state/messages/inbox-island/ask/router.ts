@@ -7,7 +7,7 @@ import type {HapticStyle} from '@/platform/haptics'
 import {getAssistantRoom, switchRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {isStayAsk, stayPlace} from '@/state/assistant/rooms/stay'
-import {startToolSession} from '@/state/assistant/tool-session'
+import {startToolSession, storyOfSession} from '@/state/assistant/tool-session'
 import {beginAction} from '@/state/home/explore/begin'
 import {shownChat} from '@/state/messages/inbox-island/chat'
 import {focusField} from '@/state/messages/inbox-island/field'
@@ -112,6 +112,8 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
     shownChat.set(chat => chat && {...chat, isSmall: false})
     emptyField()
     const {hiddenContext, images, document} = request
+    const page = hubEntries().at(-1)?.route
+    const story = storyOfSession(page && 'session' in page ? page.session : undefined)
     void runVornTurn({
       room: 'ask',
       text,
@@ -119,7 +121,7 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
       failText,
       images,
       document,
-      hiddenContext: [hiddenContext, about].filter(Boolean).join('\n\n') || undefined,
+      hiddenContext: [hiddenContext, story, about].filter(Boolean).join('\n\n') || undefined,
     })
   }
 
