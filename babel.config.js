@@ -1,12 +1,3 @@
-/** The macro's own name for its hook doesn't begin with "use": the compiler would skip hooks that only make words. */
-const nameMacroHook = () => ({
-  visitor: {
-    Program({scope}) {
-      if (scope.hasOwnBinding('_useLingui')) scope.rename('_useLingui', 'useLinguiOfMacro')
-    },
-  },
-})
-
 module.exports = api => {
   api.cache(true)
   return {
@@ -20,6 +11,6 @@ module.exports = api => {
       ],
     ],
     // English texts stay in the code, so English needs no catalogue of its own.
-    plugins: [['@lingui/babel-plugin-lingui-macro', {stripMessageField: false}], nameMacroHook],
+    plugins: [['@lingui/babel-plugin-lingui-macro', {stripMessageField: false}]],
   }
 }

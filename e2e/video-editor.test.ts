@@ -280,7 +280,7 @@ test('a finger drags the strip, a held clip moves under it, and a handle trims',
   // A second less at its front, and the rest where it was.
   await hand.tap([300, y])
   const {x: edge} = (await page.getByTestId('trim-start').boundingBox())!
-  await hand.drag([edge + 8, y], [edge + 80, y], {steps: 6})
+  await hand.drag([edge + 8, y], [edge + 68, y], {steps: 30})
   await hand.lift()
   await expect.poll(change).toEqual([0, 60])
 

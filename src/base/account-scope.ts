@@ -42,17 +42,17 @@ export function forgetKeptOf(did: string): string[] {
 /** Each empties one form, and returns what fills it again. */
 const forms: (() => () => void)[] = []
 
-/** What stood in the forms of those who are not at the phone just now. In memory alone. */
+/** The forms of people who are not at the phone just now, as they left them. In memory alone. */
 const aside = new Map<string, (() => void)[]>()
 
 /**
- * What somebody types into a form, for as long as it has not been sent:
+ * A form's text and choices, for as long as they have not been sent:
  *
  *     const address = createTyped(() => EMPTY)   // beside the form
  *     const typed = address.useValue()           // in it
  *
- * When others take their turn on the phone, or the service ends the session, it waits for its writer, and
- * nobody else sees it. Whoever signs out leaves nothing.
+ * When others take their turn on the phone, or the service ends the session, they wait for their writer, and
+ * nobody else sees them. Whoever signs out leaves nothing.
  * No passwords: the form of a secret keeps it to itself.
  */
 export function createTyped<T>(empty: () => T): Store<T> {
@@ -104,7 +104,7 @@ export function askBeforeChange(ask: Question) {
   }
 }
 
-/** Whoever is about to change the account, or to sign out, asks this first. */
+/** The question before the account changes, or somebody signs out: false where that has to wait. */
 export const mayChangeAccount = createOnce(async (signsOut?: boolean) => {
   for (const ask of questions) if (!(await ask(signsOut === true))) return false
   return true

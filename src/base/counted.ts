@@ -1,4 +1,4 @@
-/** What is only counted can be missing: a page that shows the count is there all the same. */
+/** A count, or `otherwise` where counting fails: a page that shows it is there all the same. */
 export function counted<T>(count: () => T, otherwise: T): T {
   try {
     return count()

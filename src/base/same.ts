@@ -1,6 +1,6 @@
 import {isValidElement, useState} from 'react'
 
-/** What is handed to a view lies no deeper. */
+/** The levels of what is handed to a view, at most. */
 const DEEPEST = 8
 
 /**

@@ -504,13 +504,13 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/shop/Collections/CollectionDetailScreen'),
     'CollectionDetailScreen',
   ),
-  WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
+  WebLink: late(() => import('./navigators/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/moderation/debug/DebugModScreen'), 'DebugModScreen'),
-  RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),
+  RouteList: late(() => import('./navigators/RouteListScreen'), 'RouteListScreen'),
 }
 
-const ComingScreen = late(() => import('./main-navigator/ComingScreen'), 'ComingScreen')
+const ComingScreen = late(() => import('./navigators/ComingScreen'), 'ComingScreen')
 
 /** What each route opens, whatever parameters it takes. */
 export const screenOf = (name: RouteName) =>

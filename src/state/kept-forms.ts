@@ -51,9 +51,9 @@ export function useKeeping<Form extends object>(about: string, opened: Form, for
 }
 
 /**
- * What is typed and picked in a form, in place of `useState`. It waits for its writer, whatever closes the page: another
- * account, the end of the session or of the app. So whoever sends it or throws it away calls `discard`. No passwords,
- * and nothing of how people are paid.
+ * A form's text and choices, in place of `useState`. They wait for their writer, whatever closes the page: another
+ * account, the end of the session or of the app. So whoever sends the form or throws it away calls `discard`. No
+ * passwords, and nothing of how people are paid.
  */
 export function useKeptForm<Form extends object>(about: string, first: Form | (() => Form)) {
   const [opened] = useState(first)

@@ -12,8 +12,8 @@ import {account} from '@/storage'
 import {ownerNow} from './session/current-account'
 
 /**
- * What was asked of the backend and has no answer yet. It outlives the app: an order that was heard, and
- * is pressed again after a restart, is still the same one.
+ * A request to the backend that has no answer yet. It outlives the app: an order that was heard, and is
+ * pressed again after a restart, is still the same one.
  */
 interface Intent {
   /** Tells the same wish from another one. What it holds (an address, a bank account) is not kept. */
@@ -31,7 +31,7 @@ const readIntents = map(
 
 type Intents = Readonly<Record<string, Intent>>
 
-/** What the backend’s clock says is known to less than that. */
+/** The backend’s clock is known to less than that. */
 const CLOCKS_MS = 60_000
 
 const FULL = msg`Your phone’s storage is full. Free some space first: nothing has been sent.`
@@ -40,7 +40,7 @@ const pathOf = (did: string) => [did, 'intents']
 
 const sinceOf = ({at, since = backendTime(at)}: Intent) => since
 
-/** Whoever asks for the same after a day wants another one. A clock that is set makes nothing old. */
+/** An intent ends after a day: the same wish is a new one then. A clock that is set makes nothing old. */
 const isOld = (intent: Intent) =>
   Math.min(Date.now() - intent.at, backendNow() - sinceOf(intent)) >= DAY
 

@@ -31,7 +31,7 @@ interface Rules<Entry> {
   isWorthKeeping: (entry: Entry, name: string) => boolean
   /** Where an entry is more than plain data. */
   pack?: (entry: Entry) => unknown
-  /** What can't be read any more is left out. */
+  /** An entry that can't be read any more throws, and is left out. */
   unpack?: (packed: never, name: string) => Entry
 }
 
@@ -48,7 +48,7 @@ const keepers: Keeper[] = []
  *     const typed = createTyped<Record<string, Note>>(() => ({}))
  *     keepTyped('notes', typed, {isWorthKeeping: ({text}) => !!text.trim()})
  *
- * What the rules use must stand above it: where somebody is signed in already, it reads at once.
+ * The rules' own helpers must stand above it: where somebody is signed in already, it reads at once.
  * Each account finds its own. What guests type lives as long as the app. No passwords, and nothing of cards.
  */
 export function keepTyped<All extends object>(
@@ -136,6 +136,10 @@ export function keepTyped<All extends object>(
 onAppStateChange(state => {
   if (state !== 'active') for (const {write} of keepers) write()
 })
+
+/** Whether something waits in one of these forms, as it was kept last. */
+export const isTyped = (did: string, ...forms: Form[]) =>
+  forms.some(form => account.get(pathOf(did, form)) !== undefined)
 
 /** For an account that is signed out. */
 export function forgetKept(did: string) {

@@ -1,4 +1,5 @@
 import {randomUUID} from 'node:crypto'
+import {roundMoney, sumByCurrency} from '@/lib/currency/sums'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {detailsFor, isDigital, mostPieces} from '@/lib/orders/goods'
 import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/trade/api/types'
@@ -31,7 +32,8 @@ export const stockOf = (wanted: Omit<Wanted, 'quantity'>) =>
 
 export const cents = (amount: number) => Math.round(amount * 100) / 100
 
-export const amountOf = (wanted: Wanted) => cents(priceOf(wanted) * wanted.quantity)
+export const amountOf = (wanted: Wanted) =>
+  roundMoney(priceOf(wanted) * wanted.quantity, wanted.product.currency)
 
 export function wantedOf(
   {market}: World,
@@ -162,7 +164,7 @@ export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: T
       orderNumber: String(market.nextOrderNumber++),
       productTitle: label ? `${product.title} (${label})` : product.title,
       productImage: product.images[0],
-      total: Math.max(0, cents(amountOf(wanted) + (extra?.(wanted) ?? 0))),
+      total: Math.max(0, roundMoney(amountOf(wanted) + (extra?.(wanted) ?? 0), product.currency)),
       currency: product.currency,
       fulfillmentType: isDigital(product) ? 'digital' : 'delivery',
       deliveryMethod: isDigital(product) ? 'digital' : product.deliveryMethod,
@@ -195,11 +197,7 @@ export function giveBack({market}: World, {productId = '', variantId, quantity =
 }
 
 /** One sum for each currency. */
-export function totalsOf(things: Wanted[]): Amount[] {
-  const sums = new Map<string, number>()
-  for (const wanted of things) {
-    const {currency} = wanted.product
-    sums.set(currency, cents((sums.get(currency) ?? 0) + amountOf(wanted)))
-  }
-  return [...sums].map(([currency, amount]) => ({amount, currency}))
-}
+export const totalsOf = (things: Wanted[]): Amount[] =>
+  sumByCurrency(
+    things.map(wanted => ({amount: amountOf(wanted), currency: wanted.product.currency})),
+  )

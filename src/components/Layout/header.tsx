@@ -13,6 +13,7 @@ import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
 import {HITSLOP_30} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useGutters, useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -129,9 +130,6 @@ export function MenuButton() {
   )
 }
 
-/** Up to here a title grows with the letters: beside the page's buttons it would break within a word. */
-const MOST_SCALE = 1.3
-
 interface TitleProps {
   children: ReactNode
   style?: StyleProp<TextStyle>
@@ -158,6 +156,7 @@ export function SubtitleText({children}: {children: ReactNode}) {
   return (
     <Text
       numberOfLines={2}
+      maxFontSizeMultiplier={MOST_SCALE}
       style={[a.text_sm, a.leading_snug, toTheRight && a.text_right, atoms.text_contrast_medium]}
     >
       {children}

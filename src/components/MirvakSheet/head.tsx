@@ -6,6 +6,7 @@ import {GlassCircle} from '@/components/glass/buttons'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Frost} from '@/components/glass/Frost'
 import {TopGround} from '@/components/grounds/grounds'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useIsTextLarge, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
@@ -48,6 +49,7 @@ export function SheetName({title}: {title: string}) {
       <Text
         accessibilityRole="header"
         numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
         adjustsFontSizeToFit={isLarge}
         minimumFontScale={0.6}
         style={[a.text_xl, a.font_bold, a.text_center, {color: ink}]}

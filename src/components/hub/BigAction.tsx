@@ -2,6 +2,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {GlassEdge} from '@/components/glass/surfaces'
 import {FIELD_H} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
+import {MOST_SCALE} from '@/components/kit/tokens'
 
 interface Props {
   testID: string
@@ -25,7 +26,9 @@ export function BigAction({testID, label, hint, disabled = false, onPress}: Prop
       disabled={disabled}
       style={{minHeight: FIELD_H, borderRadius: FIELD_H / 2}}
     >
-      <ButtonText numberOfLines={1}>{label}</ButtonText>
+      <ButtonText numberOfLines={2} maxFontSizeMultiplier={MOST_SCALE}>
+        {label}
+      </ButtonText>
       {!disabled && <GlassEdge radius={FIELD_H / 2} crisp solid />}
     </Button>
   )

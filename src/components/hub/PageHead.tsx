@@ -3,6 +3,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {STAGE_CIRCLE} from '@/components/island/StageHead'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
@@ -37,12 +38,18 @@ export function PageHead({title, who, end}: Props) {
       />
       <View style={styles.corner} />
       <View style={a.flex_1}>
-        <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, a.text_center]}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          maxFontSizeMultiplier={MOST_SCALE}
+          style={[styles.title, a.text_center]}
+        >
           {title}
         </Text>
         {who && (
           <Text
             numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
             style={[a.text_sm, a.text_center, a.leading_tight, atoms.text_contrast_medium]}
           >
             {who}

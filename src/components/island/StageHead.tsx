@@ -5,6 +5,7 @@ import {IslandGlass} from '@/components/glass/surfaces'
 import {ChevronLeft_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronLeft'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -67,12 +68,20 @@ export function StageHead({title, sub, subTone = 'quiet', onBack, end}: HeadProp
       <BackCircle onBack={onBack} />
       <View style={styles.title}>
         {title && (
-          <Text numberOfLines={1} style={[styles.titleText, a.text_center]}>
+          <Text
+            numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
+            style={[styles.titleText, a.text_center]}
+          >
             {title}
           </Text>
         )}
         {sub && (
-          <Text numberOfLines={1} style={[styles.subText, a.text_center, tone]}>
+          <Text
+            numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
+            style={[styles.subText, a.text_center, tone]}
+          >
             {sub}
           </Text>
         )}

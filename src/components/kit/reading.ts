@@ -27,7 +27,7 @@ function sidesOf(rtl: boolean) {
     /** Fields, which need to know the direction too. */
     typed: {textAlign: rtl ? 'right' : 'left', writingDirection: rtl ? 'rtl' : 'ltr'} as TextStyle,
 
-    /** What stands in a column: all of it, or one thing. */
+    /** Things in a column: all of them, or one. */
     alignStart: rtl ? a.align_end : a.align_start,
     alignEnd: rtl ? a.align_start : a.align_end,
     selfStart: rtl ? a.self_end : a.self_start,
@@ -47,12 +47,12 @@ function sidesOf(rtl: boolean) {
     sign: signOf(rtl),
     /** For arrows and pictures that point along the line. */
     mirror: rtl ? mirrored : undefined,
-    /** What stands first and last, as drawn from left to right. */
+    /** The first and the last thing, as drawn from left to right. */
     leftFirst: <T>(first: T, last: T): [T, T] => (rtl ? [last, first] : [first, last]),
     /** Facts in one line, the first where one begins to read, whatever letters each is written in. */
     inLine: (...facts: Told[]) =>
       (rtl ? '\u200F' : '\u200E') + facts.flatMap(fact => (fact ? isolated(fact) : [])).join(' · '),
-    /** What there is of a list, with the comma of the app's own letters: also all that a screen reader says of a row. */
+    /** A list's things, with the comma of the app's own letters: also all that a screen reader says of a row. */
     listed: (things: readonly (Told | number)[]) => things.filter(Boolean).join(listComma(rtl)),
     /** Whatever else differs: an icon, the end of a gradient. */
     either: <Ltr, Rtl>(ltr: Ltr, other: Rtl): Ltr | Rtl => (rtl ? other : ltr),

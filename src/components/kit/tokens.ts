@@ -11,6 +11,8 @@ export const RADIUS = {thumb: 10, surface: 18, bar: SPINE_PILL_RADIUS, island: 2
 /** The smallest side of what a finger is to hit. */
 export const MIN_TAP = 44
 export const FOCUS_RING = 1.5
+/** Up to here the words of heads and of what floats grow with the letters: they have one line, or would be cut. */
+export const MOST_SCALE = 1.3
 export const SURFACE_ROW_PAD_Y = 14
 
 /** The floating pill of the spine. */

@@ -8,6 +8,7 @@ import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -64,7 +65,7 @@ export function LiveHead({
         >
           <UserAvatar noBorder size={LIVE.AVATAR} avatar={host?.avatar} name={name} />
           <View style={[a.flex_shrink, marginEnd(isOwn || !host ? 10 : 2)]}>
-            <Text emoji numberOfLines={1} style={styles.name}>
+            <Text emoji numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.name}>
               {name}
             </Text>
             <View style={[row, a.align_center, {gap: 5}]}>
@@ -84,7 +85,9 @@ export function LiveHead({
           style={[row, a.align_center, {gap: 5}]}
         >
           <Eye width={16} fill={LIVE.white} />
-          <Text style={styles.count}>{watching}</Text>
+          <Text maxFontSizeMultiplier={MOST_SCALE} style={styles.count}>
+            {watching}
+          </Text>
         </View>
       </Glass>
       {onMinimize && (

@@ -2,6 +2,7 @@ import {View} from 'react-native'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {Breathing} from './Breathing'
 import {LIVE} from './look'
@@ -10,7 +11,7 @@ const FACE = 56
 
 /** What somebody is called in a few letters. */
 export const callOf = (profile: {displayName?: string; handle?: string} | undefined) =>
-  profile?.displayName?.trim() || profile?.handle?.split('.')[0] || ''
+  sanitizeDisplayName(profile?.displayName) || profile?.handle?.split('.')[0] || ''
 
 /** Somebody who talks in a live without a picture. */
 export function Speaker({speaker: {did, muted}}: {speaker: {did: string; muted: boolean}}) {

@@ -3,6 +3,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/P
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {wayToShop} from '@/lib/shop/shop-profile/place'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {givenName} from '@/lib/trade/shop-name'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
@@ -23,7 +24,7 @@ export function PickupPlace({sellerDid}: {sellerDid: string}) {
   const shop = givenName(store?.storeName)
   // A shop that nobody has named is known by its owner.
   const {data: owner} = useProfileQuery({did: isLoading || shop ? undefined : sellerDid})
-  const name = shop ?? (owner?.displayName || owner?.handle)
+  const name = shop ?? nameOrHandle(owner)
   const known = (store && wayToShop(store)) || t`The shop tells you where`
   return (
     <Row

@@ -1,11 +1,12 @@
+import type {I18n} from '@lingui/core'
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder, OrderDelivery} from '@/lib/trade/api/types'
 
 /** When the service takes place that an order pays for. */
-export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOrder) =>
-  momentText(serviceStartsAt, serviceTimezone)
+export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOrder, i18n: I18n) =>
+  momentText(serviceStartsAt, i18n, serviceTimezone)
 
 export function useDeliveryLabels(): {[Way in OrderDelivery]?: string} {
   const {t} = useLingui()
@@ -25,7 +26,7 @@ export function useOrderFacts() {
       t`${plural(quantity, {one: '# piece', other: '# pieces'})}`,
       paymentMethod === 'stripe' ? t`Card` : (paymentMethod || !isDraft) && t`Cash`,
       isSent && (labels[deliveryMethod] ?? deliveryMethod),
-      formatAppointment(order),
+      formatAppointment(order, i18n),
       isInPerson ? t`In person` : source === 'website' && t`Website`,
     ]
       .filter(Boolean)

@@ -2,7 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {mayChangeAccount} from '@/base/account-scope'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
-import {useSessionApi} from '@/state/session'
+import {hasUnsaid} from '@/state/account/unsaid'
+import {useSession, useSessionApi} from '@/state/session'
 
 /** Asks before the current account is signed out. */
 export function SignOutPrompt({control}: {control: DialogControl}) {
@@ -12,11 +13,27 @@ export function SignOutPrompt({control}: {control: DialogControl}) {
     if (await mayChangeAccount(true)) logoutCurrentAccount('Settings')
   }
   return (
-    <Prompt.Basic
-      control={control}
-      title={t`Sign out?`}
-      confirmButtonCta={t`Sign out`}
-      onConfirm={() => void signOut()}
-    />
+    <Prompt.Outer control={control} testID="confirmModal">
+      <Prompt.Content>
+        <Prompt.TitleText>{t`Sign out?`}</Prompt.TitleText>
+        <WhatIsLost />
+      </Prompt.Content>
+      <Prompt.Actions>
+        <Prompt.Action cta={t`Sign out`} onPress={() => void signOut()} testID="confirmBtn" />
+        <Prompt.Cancel />
+      </Prompt.Actions>
+    </Prompt.Outer>
+  )
+}
+
+/** By itself, so that it looks when the question is asked. */
+function WhatIsLost() {
+  const {t} = useLingui()
+  const did = useSession().currentAccount?.did
+  if (!did || !hasUnsaid(did)) return null
+  return (
+    <Prompt.DescriptionText>
+      {t`Something that you wrote has not gone out yet. It will be lost.`}
+    </Prompt.DescriptionText>
   )
 }

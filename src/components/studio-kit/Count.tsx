@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 
@@ -38,6 +39,7 @@ export function Count({count, isMore = false, showZero = false, accessibilityLab
       ]}
     >
       <Text
+        maxFontSizeMultiplier={MOST_SCALE}
         style={[
           a.text_xs,
           a.font_bold,

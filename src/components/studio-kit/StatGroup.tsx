@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react'
-import {Children, Fragment, isValidElement, type ReactNode} from 'react'
+import {Children, Fragment, isValidElement, type ReactNode, useContext} from 'react'
 import {View} from 'react-native'
+import {InCard} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {atoms as a, useBreakpoints, useIsTextLarge, useTheme} from '@/components/theme'
@@ -38,13 +39,17 @@ export function StatGroup({children}: {children?: ReactNode}) {
   const {border_contrast_low} = useTheme().atoms
   const figures = Children.toArray(children)
   const columns = useColumns(figures)
+  const isInCard = useContext(InCard)
   const rows = [figures.slice(0, columns)]
   for (let at = columns; at < figures.length; at += columns)
     rows.push(figures.slice(at, at + columns))
   return (
     <View>
       {rows.map((row, index) => (
-        <View key={index} style={index > 0 && [a.border_t, border_contrast_low]}>
+        <View
+          key={index}
+          style={index > 0 && [a.border_t, border_contrast_low, !isInCard && [a.mt_sm, a.pt_sm]]}
+        >
           <Figures row={row} missing={index > 0 ? columns - row.length : 0} />
         </View>
       ))}

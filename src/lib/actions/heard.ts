@@ -63,7 +63,7 @@ function openWord(
 
 /** "Three", by whoever was asked how many they are. */
 function countOf(text: string): ActionSlots {
-  const {words} = sentenceOf(text)
+  const words = sentenceOf(text).words.filter(({isMark}) => !isMark)
   const count = numberAt(words, 0)
   return count?.value && count.next === words.length ? {guests: sure(count.value)} : {}
 }

@@ -12,7 +12,7 @@ import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {encodeImage} from '@/platform/photos'
 import type {Gif} from './gifs'
 
-/** What a card for a web page or a GIF is made of. Its picture is a file on this phone. */
+/** A card for a web page or a GIF. Its picture is a file on this phone. */
 interface ResolvedCard {
   uri: string
   title: string
@@ -20,7 +20,7 @@ interface ResolvedCard {
   thumb?: {source: {path: string; mime: string}}
 }
 
-/** What an address leads to on the network. */
+/** A record of the network to which an address leads. */
 type RecordView =
   | {kind: 'post'; view: PostView}
   | {kind: 'feed'; view: GeneratorView}

@@ -4,6 +4,7 @@ import {tellBackendTime} from '@/lib/api/mirvak/testing'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
+import {paidCents} from './due'
 import {bookingMadeOn} from './made'
 import {meetingPlace} from './place'
 
@@ -129,4 +130,10 @@ test.each([
   if (locationNote) {
     expect(meetingPlace({locationNote, seller_city, serviceMode: 'remote'})).toBe(locationNote)
   }
+})
+
+test('once a visit is done, the rest of its deposit was paid there', () => {
+  const made = {totalCents: 270_000, depositCapturedCents: 54_000, balanceCapturedCents: 0}
+  const paid = (status: string) => paidCents({...made, status} as Booking)
+  expect([paid('confirmed'), paid('completed')]).toEqual([54_000, 270_000])
 })

@@ -1,6 +1,12 @@
 import type {Booking} from '@/lib/bookings/api/record'
 import {capturedCents} from './cancellation'
 
+/** What its buyer has paid. Whoever says that a visit is done has got the rest of the money there. */
+export const paidCents = (booking: Booking): number =>
+  booking.status === 'completed'
+    ? Math.max(booking.totalCents, capturedCents(booking))
+    : capturedCents(booking)
+
 export const isPaid = (booking: Booking): boolean => capturedCents(booking) >= booking.totalCents
 
 /** What can still be charged to a card that is known. */

@@ -1,4 +1,4 @@
-import {i18n} from '@lingui/core'
+import type {I18n} from '@lingui/core'
 import type {WeeklyAvailability} from '@/lib/bookings/api/availability'
 import {formatDuration} from '@/lib/bookings/durations'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
@@ -64,7 +64,7 @@ export const dayAndTime = (day: string, time: string, locale: string): string =>
   `${day}${locale.startsWith('ar') ? '،' : ','} ${time}`
 
 /** "1h 30m" */
-export const durationLabel = (startsAt: string, endsAt: string): string =>
+export const durationLabel = (startsAt: string, endsAt: string, i18n: I18n): string =>
   formatDuration((Date.parse(endsAt) - Date.parse(startsAt)) / 60_000, i18n)
 
 const LOOKED_AT = 30

@@ -50,7 +50,7 @@ test.each([
 test('a length has hours and minutes where there are some', () => {
   const start = '2026-06-04T09:00:00Z'
   const lengths = ['09:00', '08:00', '09:45', '10:30', '11:00'].map(end =>
-    durationLabel(start, `2026-06-04T${end}:00Z`),
+    durationLabel(start, `2026-06-04T${end}:00Z`, i18n),
   )
   expect(lengths).toEqual(['0 min', '0 min', '45 min', '1h 30m', '2h'])
 })

@@ -4,6 +4,7 @@ import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 
 type Words = Pick<I18n, '_'>
@@ -72,7 +73,7 @@ const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
 
 function senderIn(i18n: Words, members: readonly ChatMember[], did: string | undefined) {
   const sender = members.find(member => member.did === did)
-  return sender?.displayName || sender?.handle || i18n._(msg`Somebody`)
+  return nameOrHandle(sender) ?? i18n._(msg`Somebody`)
 }
 
 type Last = Partial<Pick<WireMessage, 'sender' | 'text' | 'embed' | 'deletedAt'>>

@@ -28,7 +28,8 @@ export function sellerStoreOf(
   }
   return {
     storeName: text('storeName'),
-    sellerCountry: text('sellerCountry'),
+    // Whoever takes cash alone never said where they are paid.
+    sellerCountry: text('sellerCountry') ?? text('country'),
     storeLanguage: text('storeLanguage'),
     paymentInstructions: text('paymentInstructions'),
     shopUrl,

@@ -48,6 +48,7 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['taxi vers 11 av. Hassan II à 20h', undefined, '11 av. Hassan II', '12-30 20:00'],
   ['taxi pour 3 passage Sumica à 20h', undefined, '3 passage Sumica', '12-30 20:00'],
   ['taxi vers 45, route de Kénitra à 18h', undefined, '45, route de Kénitra', '12-30 18:00'],
+  ['taxi a la gare a 18h', undefined, 'la gare', '12-30 18:00'],
   ['taxi pour l’école 8h demain', undefined, 'l’école', '12-31 08:00'],
   ['taxi pour la résidence 18 heures', undefined, 'la résidence', '12-30 18:00'],
   // what everybody knows as a place needs nothing before it

@@ -150,7 +150,7 @@ const goods = oneOf(
     'produit|materiel|equipement|machines|planche|huile|couteau|couteaux|outil|accessoire|منتجات|مواد|معدات|ادوات|الات',
 )
 const rents = oneOf(
-  'rent|renting|rental|hire|location|loue|louons|loueur|كراء|اكري|نكري|كنكري|كانكري|تاجير|اؤجر|kankri|kankriw|kra|lkra',
+  'rent|renting|rental|hire|location|loue|louons|loueur|كراء|اكري|نكري|كنكري|كانكري|تاجير|اؤجر|كنكريها|كنكريه|kankri|kankriha|kankrih|kankriw|kra|lkra',
 )
 /** In Moroccan one word is "I make" and "I mend". */
 const mends = oneOf(

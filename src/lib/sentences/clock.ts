@@ -1,3 +1,4 @@
+import {months} from './dates'
 import {numberAt} from './numbers'
 import type {Sentence} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
@@ -154,7 +155,8 @@ export function waitAt(words: readonly Word[], from: number): Hit<number> | unde
     count && parts(words, count.next)?.value === 30 ? parts(words, count.next) : undefined
   const noun = half?.next ?? count?.next ?? start
   // "In 10" at the end.
-  const isShort = count && !words[noun] && count.value % 5 === 0 && inShort(words, from)
+  const isShort =
+    count && (words[noun]?.isMark ?? true) && count.value % 5 === 0 && inShort(words, from)
   if (isShort && count.value > 0) return {...count, next: noun}
   const unit = units(words, small(words, noun)?.next ?? noun)
   // "Dans l'heure", and Arabic without a number: "بعد ساعة".
@@ -244,6 +246,12 @@ const shifted = (hour: number, minutes: number, next: number, isSure: boolean): 
     ? {hour: hour - 1 || 12, minutes: 60 + minutes, next, isSure}
     : {hour, minutes, next, isSure}
 
+/** Whether a number before a word counts something, or is a date: "at 8 20 people". */
+const isCounted = (words: readonly Word[], at: number) =>
+  [units, things, months, clock].some(one => one(words, at) !== undefined) ||
+  words[at]?.number !== undefined ||
+  words[at]?.isGlued === true
+
 /** The minutes behind an hour: 8:30, 8h30, 7.30, "8 heures et quart", "8 moins 10". */
 function minutesOf(words: readonly Word[], hour: number, next: number, isArabic: boolean): Clock {
   const mark = words[next]
@@ -253,6 +261,10 @@ function minutesOf(words: readonly Word[], hour: number, next: number, isArabic:
     const isSure = mark.text !== '.'
     return {hour, minutes: minutes.number!, next: next + 2, isSure}
   }
+  // A dictation writes "7 45".
+  const isApart = mark?.number !== undefined && mark.to - mark.from === 2 && mark.number % 5 === 0
+  if (isApart && mark.number! < 60 && hour < 24 && !isCounted(words, next + 1))
+    return {hour, minutes: mark.number!, next: next + 1, isSure: false}
   const hours = clock(words, next)
   const start = hours?.next ?? next
   const more = parts(words, start)

@@ -37,12 +37,19 @@ const vague = lexicon([
     'in a few days|in the next few days|the next few days|the day after|dans quelques jours|dans les prochains jours|le lendemain|بعد ايام|في الايام القادمه|bientot',
     true,
   ],
+  [
+    'the next one|the one after|the one after that|the following one|the next day|the following day|celui d apres|celle d apres|le suivant|la suivante|le jour suivant',
+    true,
+  ],
   ['some day|someday|un de ces jours|chi nhar|شي نهار|شي يوم', true],
   [
     'for a year|for one year|pour un an|pendant un an|pour une annee|لمده سنه|لمده عام|3am kaml',
     true,
   ],
 ] as const)
+/** Whether words speak of days, and name none: "next month". */
+export const isVague = (words: readonly Word[], at: number) => vague(words, at) !== undefined
+
 const nextYear = oneOf(
   'next year|the next year|following year|l annee prochaine|annee prochaine|l an prochain|an prochain|السنه القادمه|السنه المقبله|السنه الجايه|العام القادم|العام المقبل|العام الجاي|عام جاي|l3am jay|l3am ljay|3am jay',
 )

@@ -11,6 +11,32 @@ import {oneOf, type Word} from './words'
 /** Words of a sentence, up to the first one behind them. */
 export type Span = readonly [first: number, next: number]
 
+export interface Edit {
+  from: number
+  to: number
+  text: string
+}
+/** What comes in the place of something else, and the first word behind it. */
+export interface Change {
+  edits: Edit[]
+  next: number
+  /** What is said for the first time there. */
+  more?: string
+}
+export const textOf = ({text, words}: Sentence, [first, next]: Span) =>
+  text.slice(words[first]!.from, words[next - 1]!.to)
+
+export const edit = (
+  {words}: Pick<Sentence, 'words'>,
+  [first, next]: Span,
+  text: string,
+  onto = 0,
+): Edit => ({
+  from: words[first]!.from + onto,
+  to: words[next - 1]!.to,
+  text,
+})
+
 const SAME: Partial<Record<PartKind, PartKind>> = {count: 'people', from: 'place'}
 /** Whoever says anew where they start has not taken back where to. */
 export const isSame = (part: Part, old: Part) =>

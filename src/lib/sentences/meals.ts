@@ -36,8 +36,8 @@ const wants = oneOf(
   [
     'something|anything|rather|instead|actually|plutot|finalement|en fait|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|get us|bring us|order us|order|order me|to order|to eat|eat|have|please|hi|hello|hey|good morning|good evening|i m hungry|i am hungry|we re hungry',
     'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|commande nous|commandez nous|livrez moi|livre moi|livrez nous|livre nous|apportez moi|apporte moi|apportez nous|apporte nous|manger|a manger|prendre|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|on dine|on mange|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
-    'اريد|نريد|اود|اطلب|طلب ليا|طلبو ليا|فيا الجوع|فينا الجوع|جاني الجوع|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
-    'bghit|bghina|fiya jou3|fia jou3|fiya jo3|tleb liya|tlab liya|nakol|nakel|naklo|jib liya|jib lia|jibo liya|khassni|khasni|salam|3afak',
+    'اريد|نريد|اود|اطلب|طلب ليا|طلبو ليا|فيا الجوع|فينا الجوع|جاني الجوع|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|صيفط ليا|صيفطو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
+    'bghit|bghina|fiya jou3|fia jou3|fiya jo3|tleb liya|tlab liya|nakol|nakel|naklo|jib liya|jib lia|sifet liya|sayfet liya|jibo liya|khassni|khasni|salam|3afak',
   ].join('|'),
 )
 const articles = oneOf(

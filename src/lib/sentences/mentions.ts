@@ -52,7 +52,7 @@ const leadsToDate = oneOf(
 const dayWord = oneOf('nhar|youm|نهار|يوم')
 /** Then it is no date: "the 3 of us", "the 3rd floor". */
 export const otherThings = oneOf(
-  'thing|week|weekend|semaine|quinzaine|month|mois|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
+  'thing|week|weekend|semaine|quinzaine|month|mois|days|half|floor|time|street|avenue|etage|fois|arrondissement|person|personne|people|bed|lit|double|single|twin|adult|adulte|suite|star|etoile|room|chambre|of us|th|km|min|minute|hour|heure|h|am|pm|dh|dhs|mad|euro|€|$|%|نجوم|غرف|درهم',
 )
 
 /** "The 3rd floor", "the first week": without its month a number can be that of anything. */

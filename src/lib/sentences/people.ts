@@ -152,9 +152,11 @@ function numberBeforeKids(words: readonly Word[], from: number): Some | undefine
   return more?.children ? {guests: count.value, children: 0, next: count.next} : undefined
 }
 
-/** "For my mother", "pour moi": whoever that is, it is no place. */
-export const isSomebody = (words: readonly Word[], at: number) =>
-  (me(words, at) ?? relatives(words, my(words, at)?.next ?? at)) !== undefined
+/** "For my mother" and "pour moi" lead to no place, and "for my mother's house" does. */
+export function isSomebody(words: readonly Word[], at: number) {
+  const one = me(words, at) ?? relatives(words, my(words, at)?.next ?? at)
+  return one !== undefined && words[one.next]?.text !== 's'
+}
 
 /** "2 adults, 2 kids and a baby", "me and 3 friends", "my wife and I". */
 export function sumAt(sentence: Sentence, from: number): Some | undefined {

@@ -65,6 +65,10 @@ test.each([
   ['un hôtel à Fès vendredi, je me suis trompé, samedi', '01-02 01-03'],
   ['hotel in Fes for two nights no make it three from saturday', '01-02 01-05'],
   ['otel f fes ghedda l 4 d nas, la, nhar sebt', '01-02 01-03'],
+  // another day that nobody can name
+  ['un hôtel à Fès samedi non le mois prochain', undefined],
+  ['un hôtel à Fès samedi non en février', undefined],
+  ['hotel in Fes this weekend no the next one', undefined],
   // nothing is taken back
   ['hotel in Fes saturday, not sunday', '01-02 01-03'],
   ['hotel in Fes saturday, no smoking please', '01-02 01-03'],
@@ -153,7 +157,10 @@ test.each([
   ['taxi l agdal m3a 6 la m3a 7 d sbah', undefined, 'agdal', '12-31 7:0'],
   ['taxi l la gare m3a 7 d sbah', undefined, 'la gare', '12-31 7:0'],
   ['euh un taxi pour euh la gare à euh 20h', undefined, 'la gare', '12-30 20:0'],
-  ['taxi to Agdal at 8pm, no, a bit later', undefined, 'Agdal', '12-30 20:0'],
+  // what was taken back holds no more, also where nothing is known in its place
+  ['taxi to Agdal at 8pm, no, a bit later', undefined, 'Agdal', 'open'],
+  ['un taxi pour Agdal à 18h non après le travail', undefined, 'Agdal', 'open'],
+  ['taxi to Agdal at 8pm, no later', undefined, 'Agdal', '12-30 20:0'],
   ['taxi to Agdal at 8pm, no thanks', undefined, 'Agdal', '12-30 20:0'],
   ['taxi to Agdal at 8pm, wait for me at the gate', undefined, 'Agdal', '12-30 20:0'],
   ['taxi to Agdal at 8pm, wait at the gate', undefined, 'Agdal', '12-30 20:0'],

@@ -1,8 +1,17 @@
-import {dateAt, months} from './dates'
+import {months} from './dates'
 import {denialAt, denialBefore, denies} from './denied'
-import {isDish, isSame, isWithin, oldFor, type Span, wordsOfOld} from './in-place-of'
+import {
+  type Change,
+  type Edit,
+  edit,
+  isDish,
+  isSame,
+  isWithin,
+  oldFor,
+  textOf,
+  wordsOfOld,
+} from './in-place-of'
 import {numberAt} from './numbers'
-import {forSome} from './people'
 import {
   articles,
   isLedOnto,
@@ -15,34 +24,14 @@ import {
 } from './said-parts'
 import {type Sentence, sentenceOf} from './sentence'
 import {withAddresses} from './streets'
+import {monthInstead, numberInstead, openInstead} from './times-instead'
 import {isSigh, type Turn, turnAt, turnsAt} from './turns'
-import {oneOf, type Word} from './words'
+import {oneOf} from './words'
 
 const but = oneOf('but|mais|بل|ولكن|لكن|walakin|walakine|lakin|wlakin')
 const noName = oneOf(
   'i|me|us|we|him|her|them|you|moi|vous|toi|lui|bit|little|peu|late|thanks|thank you|please|problem|hurry|rush|need|worries|idea|way|one|more|merci|je|on|nous|probleme|شكرا|مشكل|chokran|mochkil',
 )
-
-interface Edit {
-  from: number
-  to: number
-  text: string
-}
-/** What comes in the place of something else, and the first word behind it. */
-interface Change {
-  edits: Edit[]
-  next: number
-  /** What is said for the first time there. */
-  more?: string
-}
-const textOf = ({text, words}: Sentence, [first, next]: Span) =>
-  text.slice(words[first]!.from, words[next - 1]!.to)
-
-const edit = ({words}: Sentence, [first, next]: Span, text: string, onto = 0): Edit => ({
-  from: words[first]!.from + onto,
-  to: words[next - 1]!.to,
-  text,
-})
 
 /** What is told behind a turn. Without anything that leads to it a name must look like one. */
 function partBehind(sentence: Telling, at: number, turn: Turn): Part | undefined {
@@ -93,7 +82,8 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
     const isLed = isName || (old?.isName && old.own > old.from)
     const text = textOf(sentence, [isLed ? own : from, part.next]) + monthOf(sentence, old, part)
     // "للمطار، لا، المحطة" is "ل المحطة".
-    const isOnto = isName && old?.isName && isLedOnto(words[old.own]!) && !isLedOnto(words[own]!)
+    const isBare = !isLedOnto(words[own]!) && !part.onto && (isName || own === from)
+    const isOnto = isBare && old?.isName && isLedOnto(words[old.own]!)
     if (old) {
       const onto = isOnto ? 1 : own === from && !part.onto ? old.onto : 0
       edits.push(edit(sentence, wordsOfOld(sentence, old, part), isOnto ? ` ${text}` : text, onto))
@@ -104,56 +94,6 @@ function partsInstead(sentence: Telling, before: readonly Part[], turn: Turn): C
     next = part.next
   }
   return edits.length ? {edits, next, more} : undefined
-}
-
-/** "2 people, no, 3", "for 8 pm, no, for 9": the number alone is another one. */
-function numberInstead(sentence: Telling, before: readonly Part[], turn: Turn): Change | undefined {
-  const {words} = sentence
-  const first = forSome(words, turn.next)?.next ?? turn.next
-  const number = numberAt(words, first)
-  const behind = words[number?.next ?? 0]
-  if (!number || number.isArticle) return undefined
-  const old = before.flatMap(part => numberIn(words, part) ?? []).at(-1)
-  if (old === undefined) return undefined
-  // "In 10 minutes, no, 20 minutes".
-  const isAgain = isSameNoun(behind, words[numberAt(words, old)!.next])
-  if (behind && !behind.isMark && !isAgain && !partAt(sentence, number.next)) return undefined
-  // "7:30, no, 8" is eight.
-  const isTime =
-    words[old + 1]?.isGlued && words[old + 2]?.isGlued && words[old + 2]?.number !== undefined
-  const span: Span = [old, isTime ? old + 3 : numberAt(words, old)!.next]
-  const text = textOf(sentence, [first, number.next])
-  return {edits: [edit(sentence, span, text)], next: isAgain ? number.next + 1 : number.next}
-}
-
-/** "1 hour" and "2 hours". */
-const isSameNoun = (one?: Word, other?: Word) =>
-  one?.forms.some(({text}) => other?.forms.some(form => form.text === text)) === true
-
-const inThe = oneOf('in|of|en|de|d|في|f')
-
-/** "The 3rd of January, no, February". */
-function monthInstead(sentence: Telling, before: readonly Part[], turn: Turn): Change | undefined {
-  const {words} = sentence
-  const first = inThe(words, turn.next)?.next ?? turn.next
-  const month = months(words, first)
-  const old = before.findLast(({kind}) => kind === 'day')
-  if (!month || !old || dateAt(words, first)) return undefined
-  const text = textOf(sentence, [first, month.next])
-  const edits: Edit[] = []
-  for (let at = old.from; at < old.next; at++)
-    if (months(words, at)) edits.push(edit(sentence, [at, at + 1], text))
-  return edits.length ? {edits, next: month.next} : undefined
-}
-
-/** Where the number of a part stands that a later one can replace. */
-function numberIn(words: readonly Word[], {kind, own, next, days}: Part): number | undefined {
-  if (kind === 'place' || kind === 'from' || kind === 'trade') return undefined
-  const first = days?.at(-1)?.own ?? own
-  const numbers = words.flatMap((_, at) =>
-    at >= first && at < next && numberAt(words, at)?.isArticle === false ? [at] : [],
-  )
-  return kind === 'people' ? numbers.at(-1) : numbers[0]
 }
 
 /** "Not at 7 but at 8", "3 people, not 2": what is denied, where the same is told elsewhere. */
@@ -192,7 +132,8 @@ function changeIn(sentence: Telling): Edit[] | undefined {
     if (turn || first) turns++
     const before = turn ? meant.filter(({next}) => next <= from) : []
     const change = turn
-      ? (partsInstead(sentence, before, turn) ??
+      ? (openInstead(sentence, before, turn) ??
+        partsInstead(sentence, before, turn) ??
         numberInstead(sentence, before, turn) ??
         monthInstead(sentence, before, turn))
       : first && deniedAt(sentence, parts, from, first)

@@ -287,6 +287,6 @@ function timeOf({hour: said, minutes}: Clock, half: Clock['half'], from: Date): 
   if (half === 'pm' && hour < 12) hour += 12
   if (half === 'am' && hour === 12) hour = 0
   const minute = new Date(from).setSeconds(0, 0)
-  if (!half && hour < 12 && on(hour) < minute && on(hour + 12) > minute) hour += 12
+  if (!half && hour > 0 && hour < 12 && on(hour) < minute && on(hour + 12) > minute) hour += 12
   return new Date(on(hour))
 }

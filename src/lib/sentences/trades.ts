@@ -30,7 +30,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
   ['camp', 'camp|camping|bivouac|campsite|desert camp|glamping|مخيم|بيفواك|خيام للكراء'],
   [
     'house',
-    'house for rent|house to rent|maison a louer|دار للكراء|دار للايجار|منزل للكراء|منزل للايجار|dar l lkra|dar llkra|dar lkra',
+    'house for rent|house to rent|maison a louer|دار للكراء|دار للايجار|منزل للكراء|منزل للايجار|dar l lkra|dar llkra|dar lkra|دار فيها|dar fiha',
   ],
   [
     'room',
@@ -40,7 +40,7 @@ const STAYS: [placeKind: PlaceKind, words: string][] = [
 
 const SERVICES: Record<string, string[]> = {
   salon: [
-    'hairdresser|مصفف شعر|مصففه شعر|cut hair|cutting hair|coupe les cheveux|hair salon|hairdressing|hair stylist|hair|coiffeur|coiffeuse|coiffure|coiffer|salon de coiffure|haircut|حلاقه للنساء|حلاقه نساء|كوافور|كوافوره|كوافيره|صالون حلاقه|صالون حلاقه للنساء|صالون|kwafour|koafor|kwafoura|7elaqa d nsa',
+    'hairdresser|braids|braiding|tresses|مصفف شعر|مصففه شعر|cut hair|cutting hair|coupe les cheveux|hair salon|hairdressing|hair stylist|hair|coiffeur|coiffeuse|coiffure|coiffer|salon de coiffure|haircut|حلاقه للنساء|حلاقه نساء|كوافور|كوافوره|كوافيره|صالون حلاقه|صالون حلاقه للنساء|صالون|kwafour|koafor|kwafoura|7elaqa d nsa',
     'barber|barbershop|barber shop|barbier|salon pour hommes|حلاق|حلاقه|حلاقه رجال|حسان|الحسان|hallaq|hella9|hellaq|7ellaq|7ella9|7allaq|hssan|l7ssan|hallak',
     'beauty salon|beautician|esthetician|estheticienne|esthetique|institut de beaute|salon de beaute|صالون تجميل|تجميل|خبيره تجميل|مركز تجميل|tajmil',
   ],
@@ -50,10 +50,10 @@ const SERVICES: Record<string, string[]> = {
     'hammam|hamam|bain maure|turkish bath|حمام|حمام بلدي|7ammam|hemmam',
   ],
   freelancer: [
-    'tutor|مدرس|مدرسه لغات|tutoring|teacher|teach|teaching|enseigne|ادرس|اعلم|lessons|lesson|private lessons|classes|cours|cours de soutien|cours particuliers|cours de maths|soutien scolaire|professeur|prof|enseignant|enseignante|maths|استاذ|استاذه|معلم لغات|دروس|درس|دروس دعم|دروس خصوصيه|دعم مدرسي|sway3|swaye3|ostad|oustad|ustad|kan9ra drari|kan9erri|kanqerri|kn9erri|كنقري',
+    'tutor|مدرس|مدرسه لغات|tutoring|teacher|teach|teaching|enseigne|ادرس|اعلم|lessons|lesson|private lessons|classes|cours|cours de soutien|cours particuliers|cours de maths|soutien scolaire|professeur|prof|enseignant|enseignante|maths|رياضيات|الرياضيات|استاذ|استاذه|معلم لغات|دروس|درس|دروس دعم|دروس خصوصيه|دعم مدرسي|sway3|swaye3|ostad|oustad|ustad|kan9ra drari|kan9erri|kanqerri|kn9erri|كنقري',
     'coach|coaching|life coach|personal trainer|fitness trainer|trainer|coach sportif|coache|مدرب|مدربه|كوتش|modarib',
     'guide|tour guide|mountain guide|tourist guide|guide touristique|guide de montagne|accompagnateur|مرشد سياحي|مرشد|مرشده سياحيه|دليل سياحي|كيد|morchid',
-    'photographer|photography|take photos|take pictures|prends des photos|photographe|photographie|photos de mariage|photo studio|cameraman|videographer|videaste|مصور|مصوره|تصوير|مصور اعراس|mosawir|mousawir|msawer|mssawer',
+    'photographer|photography|take photos|take pictures|prends des photos|photographe|photographie|photos de mariage|photo studio|studio photo|cameraman|videographer|videaste|مصور|مصوره|تصوير|مصور اعراس|mosawir|mousawir|msawer|mssawer',
     'translator|translation|interpreter|traducteur|traductrice|traduction|interprete|مترجم|مترجمه|ترجمه|motarjim|tarjama',
     'accountant|accounting|bookkeeper|comptable|comptabilite|fiduciaire|محاسب|محاسبه|hisabat|mohasib',
     'lawyer|law firm|cabinet d avocat|notary|notaire|adoul|عدول|موثق|attorney|avocat|avocate|محام|محامي|محاميه|mohami',
@@ -97,7 +97,7 @@ const SERVICES: Record<string, string[]> = {
   ],
   automotive: [
     'mechanic|depannage auto|remorquage|towing|tow truck|ديباناج|fix cars|fixing cars|repare les voitures|repare des voitures|garage|car repair|car mechanic|auto repair|mecanicien|mecanique|garage auto|garagiste|mecano|ميكانيكي|ميكانيك|كراج|كاراج|مرآب|ورشه سيارات|ميكانيسيان|mikanisyan|mecanisian|mikaniki|garaj',
-    'car wash|مغسله سيارات|car cleaning|valeting|lavage auto|lavage voiture|lavage de voiture|station de lavage|lavage|غسل السيارات|غسيل السيارات|لافاج|lavaj|ghsil tonobilat|ghsil tomobilat',
+    'car wash|wash cars|washing cars|lave des voitures|lave les voitures|كنغسل الطوموبيلات|كنغسل السيارات|kanghsel tomobilat|مغسله سيارات|car cleaning|valeting|lavage auto|lavage voiture|lavage de voiture|station de lavage|lavage|غسل السيارات|غسيل السيارات|لافاج|lavaj|ghsil tonobilat|ghsil tomobilat',
     'tyre repair|tyres|tires|tire shop|pneus|pneu|vulcanisateur|عجلات|اطارات|بنو|روايض|pnouat|rwayed|pnou',
     'body shop|bodywork|panel beater|carrossier|carrosserie|tolier|tolerie|peinture auto|طولي|طوليي|هيكل السيارات|سمكري|tolie|toli',
     'motorbike repair|scooter repair|reparation moto|reparation scooter|mecanicien moto|اصلاح الدراجات الناريه|ميكانيكي موتورات|مواطر|mwater',
@@ -119,7 +119,7 @@ const SERVICES: Record<string, string[]> = {
     'physiotherapist|physio|kinesitherapeute|kine|osteopathe|ترويض طبي|علاج طبيعي|trwid',
     'doctor|midwife|sage femme|قابله|dentist|clinic|dentaire|medecin|dentiste|cabinet medical|clinique|طبيب|طبيبه|طبيب اسنان|عياده|tbib|tbiba',
     'vet|veterinarian|veterinary|veterinaire|بيطري|طبيب بيطري|bitri',
-    'pet grooming|dog grooming|dog walker|dog walking|dog sitting|pet sitting|pet sitter|garde de chiens|garde d animaux|toilettage|toiletteur|pension canine|العنايه بالحيوانات',
+    'pet grooming|dog grooming|dog walker|dog walking|walk dogs|promene des chiens|promene les chiens|dog sitting|pet sitting|pet sitter|garde de chiens|garde d animaux|toilettage|toiletteur|pension canine|العنايه بالحيوانات',
     'gardener|garden maintenance|entretien de jardins|entretien de jardin|gardening|landscaper|jardinier|jardinage|paysagiste|بستاني|بستنه|حدائق|jardini|jardinyi|جرداني',
     'pool cleaning|pool maintenance|pisciniste|entretien piscine|صيانه المسابح',
     'mover|transporteur|transport de marchandises|removals|moving company|demenageur|demenagement|نقل الاثاث|نقل البضائع|ترحيل|rahil|r7il|dimenajment|hammal',
@@ -147,7 +147,7 @@ const SERVICES: Record<string, string[]> = {
 }
 
 const FOOD: string[] = [
-  'restaurant|resto|restau|bistro|brasserie|diner|مطعم|مطعما|مطعمي|مطاعم|mat3am|restora|ristora',
+  'restaurant|resto|restau|pub|table d hote|table d hotes|bistro|brasserie|diner|مطعم|مطعما|مطعمي|مطاعم|mat3am|restora|ristora',
   'cafe|coffee roaster|torrefacteur|coffee shop|coffee house|tea room|tea house|salon de the|cafeteria|مقهي|مقهاي|كافي|قهوه|قهوتي|9ahwa|qahwa|kafe',
   'snack|snack bar|crepe|creperie|gaufre|waffle|مسمن|msemen|fast food|sandwich|sandwiches|sandwicherie|tacos|burgers|burger|kebab|shawarma|chawarma|friterie|سناك|سناك بار|وجبات سريعه|سندويشات|شاورما|snak',
   'pizzeria|pizza|pizzas|بيتزا|بيتزيريا|بيتزاريا|bitza',
@@ -222,7 +222,7 @@ const PAGES: string[] = [
 /** These say little: beside any other one they only tell where, or how. "A boutique hotel", "a house painter". */
 const WEAK: [words: string, trade: Omit<Trade, 'name'>][] = [
   [
-    'shop|store|stall|stand|market stall|boutique|magasin|etal|echoppe|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|فراشه|بسطه|7anout|hanout|hanot|ferracha|farracha',
+    'shop|store|stall|a stand|my stand|un stand|petit stand|mon stand|stand de|market stall|boutique|magasin|etal|echoppe|متجر|متجرا|متجري|محل|محلي|حانوت|الحانوت|دكان|فراشه|بسطه|7anout|hanout|hanot|ferracha|farracha',
     {kind: 'shop', playbook: 'ecommerce'},
   ],
   [

@@ -9,7 +9,7 @@ const sometime = oneOf(
   [
     'later|later on|later today|a bit later|a little later|soon|in a bit|in a while|in a little while|in a moment|in a few|in a few minutes|in a few hours|in some time|at some point|at the same time|same time',
     'at sunset|at sunrise|at dawn|at dusk|before sunset|after sunset|before dark|after dark',
-    'plus tard|un peu plus tard|tout a l heure|tantot|bientot|dans pas longtemps|dans peu de temps|dans un moment|dans un instant|dans quelques minutes|dans quelques heures|en fin de journee|en debut de journee',
+    'dans la journee|en journee|during the day|plus tard|un peu plus tard|tout a l heure|tantot|bientot|dans pas longtemps|dans peu de temps|dans un moment|dans un instant|dans quelques minutes|dans quelques heures|en fin de journee|en debut de journee',
     'a la meme heure|au coucher du soleil|au lever du soleil|a la tombee de la nuit',
     'لاحقا|فيما بعد|من بعد|بعد قليل|بعد شويه|بعد شويا|بعد لحظات|شويه من بعد|عند الغروب|وقت الغروب|مع الغروب|عند الشروق|مع المغرب|مع الفجر|في نفس الوقت',
     'mn b3d|men b3d|mn be3d|mnb3d|b3d chwiya|ba3d chwiya|mn hna chwiya|m3a lmoghrib|m3a lmaghrib|m3a lmghreb|m3a lfjer|m3a lfjr',
@@ -45,7 +45,7 @@ function waitAt(words: readonly Word[], at: number): number | undefined {
 }
 
 /** Where the words end that tell of a time without telling it: "later", "after work". */
-function unclearAt(words: readonly Word[], at: number): number | undefined {
+export function unclearAt(words: readonly Word[], at: number): number | undefined {
   const wait = waitAt(words, at)
   if (wait) return wait
   const lead = beside(words, at)

@@ -13,7 +13,7 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|→|الي|ل|اتجاه|باتجاه|l|tal|n7iyt',
+  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|→|الي|ل|حتي|حتي ل|اتجاه|باتجاه|l|tal|7ta l|hta l|7tal|htal|nkoun f|nkon f|n7iyt',
 )
 const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
@@ -31,10 +31,13 @@ const verbs = oneOf(
   'un|une|go|get|take|be|take me|ride|return|come|aller|rentrer|revenir|retourner|me rendre|order|book|have|find|commander|prendre',
 )
 
+const frenchThe = oneOf('la|l|mon|ma|notre|ce|cette')
 /** "To" where it leads to a place: neither an English "a", nor the French article of "l'Agdal". */
 function toAt({text, words}: Sentence, at: number) {
   const {text: word, from, to} = words[at]!
-  const isArticle = word === 'a' && text[from]!.toLowerCase() === 'a' && !towns(words, at + 1)
+  // "A la gare" has lost its accent.
+  const isFrench = towns(words, at + 1) ?? frenchThe(words, at + 1)
+  const isArticle = word === 'a' && text[from]!.toLowerCase() === 'a' && !isFrench
   const isElided = word === 'l' && "'’".includes(text[to] ?? ' ')
   const lead = isArticle || isElided ? undefined : toWords(words, at)
   return lead?.pre === '' ? lead : undefined
@@ -70,11 +73,15 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   // "I'd" leads nowhere, "d'Agadir" does.
   const isShort = word === 'd' && "'’".includes(text[start - 1] ?? ' ')
   const from = isShort ? undefined : fromWords(words, at)
-  const fetched = isFetched(sentence, at) ? there(words, at) : undefined
-  const lead = fetched ?? toAt(sentence, at) ?? (from?.pre === '' ? from : undefined)
+  const toward = toAt(sentence, at)
+  // "Get me a taxi" has an article.
+  const isThere = (word !== 'a' || toward) && isFetched(sentence, at)
+  const fetched = isThere ? there(words, at) : undefined
+  const lead = fetched ?? toward ?? (from?.pre === '' ? from : undefined)
   const isBare = (onto && at > 0) || isOrdered(sentence, at)
   const first = lead?.next ?? (isBare ? at : words.length)
-  if (first >= words.length || words[first]!.isMark || verbs(words, first)) return undefined
+  if (first >= words.length || words[first]!.isMark || verbs(words, first) || orders(words, first))
+    return undefined
   const next = endOfPlace(sentence, first)
   if (next === first) return undefined
   const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
@@ -82,7 +89,8 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const key = lead && (lead === from || lead === fetched) ? 'from' : 'to'
   const end = key === 'to' && !towns(words, first) ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
-  return {key, name: lead ? name : {...name, value: withoutTo(name.value)}, next: end}
+  const isOnto = !lead || name.value.startsWith('لل')
+  return {key, name: isOnto ? {...name, value: withoutTo(name.value)} : name, next: end}
 }
 
 const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')

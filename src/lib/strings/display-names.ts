@@ -17,6 +17,15 @@ export function sanitizeDisplayName(name: unknown, moderation?: NameModeration):
   return name.replace(CHECK_MARKS, '').replace(UNSEEN, '').replace(BLANKS, ' ').trim()
 }
 
+interface Somebody {
+  displayName?: string | null
+  handle?: string | null
+}
+
+/** One name for a line or a sentence: a person's own where they have one, else the handle. */
+export const nameOrHandle = (person: Somebody | null | undefined) =>
+  sanitizeDisplayName(person?.displayName) || person?.handle || undefined
+
 /** For lines that name somebody twice; the app's own road is `createSanitizedDisplayName`. */
 export function combinedDisplayName({
   handle,

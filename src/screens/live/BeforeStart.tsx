@@ -151,7 +151,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
                 onPress={() => navigation.push('Schedule')}
                 style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
               >
-                <Text style={[a.text_md, a.font_semi_bold, {color: LIVE.white}]}>
+                <Text style={[a.text_md, a.font_semi_bold, a.text_center, {color: LIVE.white}]}>
                   {t`Plan it for later`}
                 </Text>
               </Pressable>

@@ -13,6 +13,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import type {ProfileViewer} from '@/lib/studio/api/analytics'
 import {ViewsFigures} from '@/screens/people/ProfileViewers/ViewsFigures'
@@ -97,7 +98,7 @@ export function SpineProfileViewsIsland() {
 function Visitor({viewer}: {viewer: ProfileViewer}) {
   const {t} = useLingui()
   const {viewerDid, displayName, handle, avatarUrl} = viewer
-  const name = displayName || (handle && displayHandle(handle)) || t`Somebody`
+  const name = sanitizeDisplayName(displayName) || (handle && displayHandle(handle)) || t`Somebody`
   return (
     <IslandRow
       face={<UserAvatar size={32} avatar={avatarUrl} name={name} />}

@@ -7,7 +7,7 @@ import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {OwnStoreRoom} from '@/state/studio/rooms/OwnStoreRoom'
 import type {TabOfRoom} from '@/state/studio/rooms/table'
 import {roomSurvivesStore, studioRoomByRoute} from '@/state/studio/rooms/table'
-import {ComingScreen} from '../main-navigator/ComingScreen'
+import {ComingScreen} from '../navigators/ComingScreen'
 
 /** A room of the studio, with all of its tabs. */
 export function RoomHub(props: ScreenProps<RouteName>) {

@@ -12,7 +12,7 @@ export interface RecordJob {
 }
 
 /**
- * What can wait for a network. A feature adds its own kinds (`declare module`) and says how they wait
+ * The kinds of jobs that can wait for a network. A feature adds its own (`declare module`) and says how they wait
  * (`registerJob`), in a module that src/shell/outbox/useOutbox.ts loads with the app.
  */
 export interface Jobs {
@@ -27,9 +27,9 @@ export type Line = 'network' | 'own'
 
 interface Rules<AnyJob extends Job> {
   line: Line
-  /** What it is about: it takes the place of what waits about the same. Else each stands for itself. */
+  /** The subject of a job, which takes the place of one that waits about the same. Else each stands for itself. */
   about?: (job: AnyJob) => string | undefined
-  /** What another version of the app left behind may lack what this one needs. */
+  /** A job that another version of the app left behind may lack what this one needs. */
   isWhole?: (job: AnyJob) => boolean
   /** Where its screen is gone, its form still has it. The line takes it over, and finds that it is out. */
   hasForm?: boolean
@@ -55,6 +55,6 @@ registerJob('record', {line: 'network'})
 const isJob = <AnyJob extends {kind: string}>(value: unknown): value is AnyJob =>
   isRecord(value) && typeof value.kind === 'string'
 
-/** What was kept to be sent later. What it holds beside its kind is its own sender's to judge. */
+/** A job as it was kept. The fields beside its kind are its own sender's to judge. */
 export const readJob = <AnyJob extends {kind: string}>(value: unknown) =>
   isJob<AnyJob>(value) ? value : undefined

@@ -16,7 +16,7 @@ export interface Unsent<AnyJob extends Job = Job> {
   job: AnyJob
   /** When it was done. */
   at: number
-  /** It does not go out by itself: why. Its writer decides. */
+  /** Why the job does not go out by itself. Its writer decides. */
   asks?: string
   /** How often the service was reached and could not do its part. */
   troubles?: number
@@ -38,7 +38,7 @@ const MOST_TROUBLES = 6
 const NONE: Unsent[] = []
 const pathOf = (did = GUEST) => [did, 'outbox']
 
-/** What is not whole must not end the app. */
+/** A job that is not whole is left out: it must not end the app. */
 const isWhole = ({job}: Unsent) => rulesOf(job).isWhole?.(job) ?? true
 
 function read(did: string): Unsent[] {
@@ -52,8 +52,8 @@ function change(did: string, make: (items: Unsent[]) => Unsent[]) {
 }
 
 /**
- * What is on its way at this moment, and who sends it: a line, or the screen on which it was done. That screen
- * is gone once others have taken their turn at the phone: a line ends what it began. What is not named here
+ * The jobs on their way at this moment, and who sends each: a line, or the screen on which it was done. That screen
+ * is gone once others have taken their turn at the phone: a line ends what it began. A job that is not named here
  * waits, also after the app was ended over it.
  */
 const onItsWay = createStore<Readonly<Record<string, 'screen' | 'gone' | Line>>>({})
@@ -74,7 +74,7 @@ const isOf =
   (item: Unsent): item is Unsent<JobOf<AnyKind>> =>
     item.job.kind === kind
 
-/** What an account has not sent yet, in the order in which it was done. */
+/** The jobs that an account has not sent yet, in the order in which they were done. */
 export const unsentOf = <AnyKind extends Kind>(did: string, kind: AnyKind) =>
   read(did).filter(isOf(kind))
 
@@ -83,7 +83,7 @@ export const waitingOf = <AnyKind extends Kind>(did: string, kind: AnyKind) =>
   unsentOf(did, kind).filter(({id}) => !onItsWay.get()[id])
 
 export interface ShownUnsent<AnyJob extends Job> extends Unsent<AnyJob> {
-  /** It is just going out: nobody can change it now. */
+  /** The job is just going out: nobody can change it now. */
   isGoing: boolean
 }
 
@@ -182,7 +182,7 @@ interface Sender<AnyJob extends Job> {
   send(job: AnyJob): Promise<unknown>
   /** Why it does not go out unasked after so long a time, if it doesn't. */
   tooOld?: (job: AnyJob) => string | undefined
-  /** It does not go out. What gives nothing back is gone; else it stays, for its writer to decide. */
+  /** The job does not go out. Without an answer here it is gone; with "asks" it stays, for its writer to decide. */
   onRefused(job: AnyJob, why: string): 'asks' | undefined
 }
 
@@ -190,7 +190,7 @@ export type Senders = {[AnyKind in Kind]: Sender<JobOf<AnyKind>>}
 
 let lent: {did: string; senders: Senders} | undefined
 
-/** Whoever can send in an account's name lends a hand for as long as they are there. */
+/** The senders of an account, for as long as somebody is there who can send in its name. */
 export function lendSenders(did: string, senders: Senders) {
   const own = {did, senders}
   lent = own

@@ -31,7 +31,7 @@ export async function eraseRecord(agent: Agent, uri: string, postUri: string) {
   await sendOrKeep(did, job, () => agent.deleteRecord(uri))
 }
 
-/** What the line does. The first try may have been heard, and only its answer lost. */
+/** The line's own try. The first one may have been heard, and only its answer lost. */
 export async function sendRecord(agent: Agent, {collection, rkey, record}: RecordJob) {
   const place = {repo: agent.assertDid, collection, rkey}
   if (!record) return agent.deleteRecord(addressOf(place.repo, place))

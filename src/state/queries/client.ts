@@ -8,7 +8,7 @@ import './steady-answers'
 // One answer can be that of many queries.
 notifyManager.setScheduler(createInOneGo())
 
-/** What servers said, for the whole app. */
+/** The servers' answers, for the whole app. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {

@@ -15,7 +15,7 @@ interface Options {
   /** So many fill the window. */
   enough: number
   pageCount: number
-  /** What the last page brought is not known yet. */
+  /** The last page is not counted yet. */
   isBusy?: boolean
   query: Paged
   /** So many pages in a row at most. They are counted anew when `round` changes. */

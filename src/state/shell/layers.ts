@@ -28,14 +28,14 @@ interface Layer {
   covers: boolean
   /** Nothing behind it can be seen. */
   fills: boolean
-  /** It is drawn in a screen, which has layers of its own. */
+  /** The layer is drawn in a screen, which has layers of its own. */
   isWithinScreen: boolean
-  /** Asks it to go. False: it stays. */
+  /** Asks the layer to go. False: it stays. */
   // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
   leave: (why: LeaveReason) => boolean | void
 }
 
-/** What stays above every layer, whenever it came: alerts, notices. Toasts lie higher still. */
+/** Alerts and notices stay above every layer, whenever they came. Toasts lie higher still. */
 const ABOVE = 1_000_000
 export const TOPMOST = 2 * ABOVE
 
@@ -89,7 +89,7 @@ function listen() {
   stopListening = onBackButton(pressBack)
 }
 
-/** What the back button does when no layer is open and no screen takes the press. */
+/** The back button's last resort, when no layer is open and no screen takes the press. */
 export function setLastBack(act: () => boolean) {
   last = act
   listen()
@@ -139,7 +139,7 @@ interface Options {
   covers?: boolean
   /** Nothing behind it can be seen: what plays there stops. */
   fills?: boolean
-  /** It stays above all layers, whatever is opened after it. */
+  /** The layer stays above all others, whatever is opened after it. */
   above?: boolean
 }
 
@@ -220,7 +220,7 @@ export const useIsUnderPanel = () =>
 
 /** A finger that comes down so soon after it did belongs to a double tap. */
 const DOUBLE_TAP_MS = 400
-/** What opens has come up by then, and stood still for a moment. */
+/** A layer that opens has come up by then, and stood still for a moment. */
 const AT_REST_MS = 450
 /** The phone may set its clock meanwhile: this one only goes on. */
 const now = () => Math.round(performance.now())

@@ -1,6 +1,6 @@
 import {createStore} from '@/base/store'
 
-/** What is opened by name. Each name's own fields are its view's properties. */
+/** A modal, which is opened by name. Each name's own fields are its view's properties. */
 export interface ModalRecord {
   name: string
   [field: string]: unknown

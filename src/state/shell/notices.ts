@@ -3,7 +3,7 @@ import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 
 interface NoticeAction {
-  /** What the caller gets when this is chosen. */
+  /** The caller's answer when this is chosen. */
   key: string
   label: string
   tone?: 'strong'
@@ -19,7 +19,7 @@ export interface NoticeRequest {
 
 export interface Notice extends NoticeRequest {
   id: number
-  /** It was asked in a dark room, whatever the app's theme. */
+  /** The question came in a dark room, whatever the app's theme. */
   isDusk: boolean
   answer: (key: string | null) => void
 }
@@ -75,7 +75,7 @@ export function answerNotice(id: number, key: string | null) {
   }, ANSWER_DELAY)
 }
 
-/** What is asked from now on is as dark as the room in front. Returns what ends it. */
+/** Notices are as dark as the room in front from now on. Returns what ends it. */
 export function askInDusk() {
   duskRooms += 1
   return () => {

@@ -12,7 +12,7 @@ const ENOUGH = 3
 const MIN_LENGTH = 2
 const WEIGHTS = {watched: 1, liked: 2, saved: 3}
 
-/** What the reader lately cared for, newest first. It lives as long as the app runs. */
+/** The posts that the reader lately cared for, newest first, for as long as the app runs. */
 const notes = createStore<readonly TasteNote[]>([])
 
 export function noteTaste(post: {uri: string; record: unknown}, kind: keyof typeof WEIGHTS) {

@@ -4,6 +4,7 @@ import {isolated} from '@/lib/strings/text'
 import type {SubscriptionTier} from '@/lib/subscriptions/api/subscriptions'
 import {SUBSCRIPTION_PRODUCTS} from '@/lib/subscriptions/store-products'
 import {showAlert} from '@/platform/alert'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {emitUnheard} from '@/state/money/cards/news'
 import {finishSubscription, keepMeant} from '@/state/money/store-purchases/credit'
 import {
@@ -47,11 +48,13 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
 
     const meant = {creatorDid, tierId: tier.id}
     const takeBack = keepMeant(product.googleProductId, meant)
+    const isCurrent = whileSignedIn()
     const {receipt, error} = await purchaseSubscription(product)
+    // After another error something may have been paid all the same.
+    if (error?.code === 'CANCELLED' || error?.code === 'ALREADY_OWNED') takeBack()
+    // Whoever has the phone by now has paid nothing: it begins once its buyer is back.
+    if (error?.code === 'CANCELLED' || !isCurrent()) return
     if (error) {
-      // After another error something may have been paid all the same.
-      if (error.code === 'CANCELLED' || error.code === 'ALREADY_OWNED') takeBack()
-      if (error.code === 'CANCELLED') return
       emitUnheard()
       return showAlert(failed, purchaseWords(i18n._.bind(i18n), error))
     }
@@ -65,6 +68,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
         storeOriginalTransactionId: originalTransactionId,
       })
     } catch {
+      if (!isCurrent()) return
       emitUnheard()
       return showAlert(
         failed,

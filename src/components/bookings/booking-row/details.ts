@@ -2,7 +2,7 @@ import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {nameOf} from '@/components/studio-kit/names'
 import type {Booking} from '@/lib/bookings/api/record'
-import {capturedCents} from '@/lib/bookings/cancellation'
+import {paidCents} from '@/lib/bookings/due'
 import {durationLabel, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
 import {writePrice} from '@/lib/currency/currency'
 import {dateFromKey} from '@/lib/days'
@@ -17,7 +17,8 @@ export const customerOf = (
 type When = Pick<Booking, 'startsAt' | 'endsAt' | 'bookingUnit' | 'dateFrom' | 'dateTo'>
 
 /** The days of a stay; otherwise a time, after its day where that isn't known. */
-export function whenOf(booking: When, showDate: boolean, {locale}: I18n): string {
+export function whenOf(booking: When, showDate: boolean, i18n: I18n): string {
+  const {locale} = i18n
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   if (bookingUnit !== null && bookingUnit !== 'slot' && dateFrom) {
     const days = [...new Set([dateFrom, dateTo ?? dateFrom])].map(dateFromKey)
@@ -28,7 +29,7 @@ export function whenOf(booking: When, showDate: boolean, {locale}: I18n): string
   }
   const time = formatBookingTime(startsAt, locale)
   const day = showDate && formatBookingDate(startsAt, locale)
-  const parts = [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt)]
+  const parts = [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt, i18n)]
   // A line may break between them, and not within.
   return parts.flatMap(part => (part ? part.replaceAll(' ', '\u00A0') : [])).join(' · ')
 }
@@ -36,7 +37,7 @@ export function whenOf(booking: When, showDate: boolean, {locale}: I18n): string
 /** What was paid of what it costs, in words. Nothing while nothing was. */
 export function paidOf(booking: Booking, i18n: I18n): string | undefined {
   const {refundedCents, totalCents, currency} = booking
-  const paid = capturedCents(booking) - refundedCents
+  const paid = paidCents(booking) - refundedCents
   if (paid <= 0 || !currency) return
   const [some, total] = [paid, totalCents].map(cents => writePrice(cents / 100, currency))
   return paid < totalCents ? i18n._(msg`${some} of ${total}`) : some

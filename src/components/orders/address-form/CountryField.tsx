@@ -1,15 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useContext, useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {InSurface} from '@/components/Button/context'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {useReading} from '@/components/kit/reading'
-import {RADIUS} from '@/components/kit/tokens'
 import {MirvakSheet, SHEET, useSheetGrow, useSheetHead, useSheetInk} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
 import {ListBody} from '@/components/scroll-body/ListBody'
 import {FieldNote, Field as SearchField} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import {LabelText} from '@/components/TextField'
+import {chromeLook} from '@/components/TextField/look'
 import {atoms as a, useTheme} from '@/components/theme'
 import {
   type CountryChoice,
@@ -32,7 +33,14 @@ interface Props {
 /** The country of an address: a field that opens the list of all of them. */
 export function CountryField({value, onChange, error}: Props) {
   const {t, i18n} = useLingui()
-  const {atoms, palette} = useTheme()
+  const theme = useTheme()
+  const raised = useContext(InSurface)
+  const chrome = chromeLook(theme, 'kit', {
+    hovered: false,
+    focused: false,
+    invalid: !!error,
+    raised,
+  })
   const reading = useReading()
   const [isOpen, setOpen] = useState(false)
   const name = countryName(value, i18n.locale)
@@ -45,17 +53,12 @@ export function CountryField({value, onChange, error}: Props) {
         accessibilityLabel={reading.listed([t`Country`, name])}
         accessibilityHint={error ?? t`Opens the list of countries`}
         onPress={() => setOpen(true)}
-        style={({pressed}) => [
-          styles.field,
-          reading.row,
-          pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
-          error ? {borderColor: palette.negative_500} : atoms.border_contrast_low,
-        ]}
+        style={({pressed}) => [styles.field, reading.row, chrome, pressed && {opacity: 0.6}]}
       >
         <Text numberOfLines={1} style={[a.flex_1, a.text_md]}>
           {name}
         </Text>
-        <Chevron size="sm" fill={atoms.text_contrast_medium.color} />
+        <Chevron size="sm" fill={theme.atoms.text_contrast_medium.color} />
       </Pressable>
       <FieldNote error={error} />
       <CountrySheet
@@ -167,8 +170,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     alignItems: 'center',
     gap: 12,
-    borderRadius: RADIUS.surface,
-    borderWidth: StyleSheet.hairlineWidth,
   },
   search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
   row: {

@@ -66,7 +66,7 @@ export function AddressOption({address, isSelected, onPress}: Props) {
             </View>
           )}
         </View>
-        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        <Text numberOfLines={3} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {listed([line1, city, countryName(country, i18n.locale)])}
         </Text>
       </View>

@@ -11,6 +11,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {anchorTextSize, OUTER_SPACE, THREAD_HEAD_ROW} from '@/components/posts/thread/layout'
@@ -199,11 +200,17 @@ function Head({head: {avatar, name, when, labeler}}: {head: NonNullable<PhotoFli
         <View style={{width: HEADER_SLOT_SIZE}} />
         <UserAvatar avatar={avatar} name={name} size={36} type={labeler ? 'labeler' : 'user'} />
         <View style={a.flex_1}>
-          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          <Text
+            emoji
+            numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
+            style={[a.text_md, a.font_semi_bold, a.leading_snug]}
+          >
             {name}
           </Text>
           <Text
             numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
             style={[a.text_xs, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
           >
             {when}

@@ -13,6 +13,8 @@ interface Props<Item> {
   /** What went wrong where it could not be loaded. */
   failure: string
   empty: ReactNode
+  /** They are rows with spaces of their own, and no cards. */
+  hasRows?: boolean
   /** Over the first card. */
   top?: ReactNode
   /** Under the last card, and under what says that there is none. */
@@ -26,6 +28,7 @@ export function ShortList<Item extends {id?: string}>({
   query,
   failure,
   empty,
+  hasRows = false,
   top,
   below,
   scrollRef,
@@ -38,7 +41,7 @@ export function ShortList<Item extends {id?: string}>({
   return (
     <Layout.Content
       ref={scrollRef}
-      contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
+      contentContainerStyle={[a.px_lg, a.pt_sm, !hasRows && a.gap_md, {paddingBottom: bottom}]}
       refreshControl={
         <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
       }
@@ -58,6 +61,8 @@ export function ShortList<Item extends {id?: string}>({
         </>
       ) : isError ? (
         <LoadError variant="page" sentence={failure} onRetry={() => void refetch()} />
+      ) : hasRows ? (
+        <Loading rows={6} leading="thumb" subtitle />
       ) : (
         <Surface>
           <Loading rows={4} subtitle />

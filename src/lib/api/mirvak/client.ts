@@ -31,7 +31,7 @@ const words: Read<string> = value => {
   return said && said.length > MOST_LETTERS ? `${[...said].slice(0, MOST_LETTERS).join('')}…` : said
 }
 
-/** What stands around `data`: each answer comes through here. */
+/** The envelope around `data`, in which each answer comes. */
 export const readEnvelope: Read<ApiEnvelope> = record({
   message: words,
   error: record({message: words, code: text, details: anything}),
@@ -45,7 +45,7 @@ export class MirvakApiError extends Error {
     message: string,
     readonly status: number,
     readonly code?: string,
-    /** What the backend says of single fields, in the form that it chose. */
+    /** The backend's words on single fields, in the form that it chose. */
     readonly details?: unknown,
   ) {
     super(message)
@@ -180,8 +180,8 @@ export class MirvakApiClient {
   }
 
   /**
-   * Whoever signs in to the backend says here how a refused token is renewed. The handler hands the
-   * new token over with `setAuth`, answers callers that come together with one renewal, and fails when
+   * A way to renew a refused token, from whoever signs in to the backend. The handler hands the new
+   * token over with `setAuth`, answers callers that come together with one renewal, and fails when
    * there is none.
    */
   setTokenRefreshHandler(handler: (() => Promise<unknown>) | null) {
@@ -386,7 +386,7 @@ function isTokenRefused(error: unknown): boolean {
   )
 }
 
-/** What a reply outside 2xx tells. */
+/** A reply outside 2xx, as an error. */
 export function refusal(status: number, reply?: ApiEnvelope): MirvakApiError {
   const {message, code, details} = reply?.error ?? {}
   return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)

@@ -6,7 +6,7 @@ interface Jump {
 
 /** How much later it is for the backend than on the phone, whose clock can be minutes off. */
 let ahead = 0
-/** What one answer told that fits no other: the next one that was asked for confirms it, or it was wrong. */
+/** An answer's time that fits no other: the next one that was asked for confirms it, or it was wrong. */
 let jump: Jump | undefined
 
 /** An answer is dated in whole seconds, and on its way for a while: less than that is no difference. */
@@ -31,7 +31,7 @@ export function hearClock({headers}: Pick<Response, 'headers'>, askedAt: number)
   }
 }
 
-/** What the backend's clock says when the phone's says `time`. What is kept for later is kept by the backend's. */
+/** The backend's time when the phone's clock says `time`. Things that are kept for later are kept by it. */
 export const backendTime = (time: number) => time + ahead
 
 export const backendNow = () => backendTime(Date.now())

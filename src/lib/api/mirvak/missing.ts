@@ -1,4 +1,4 @@
 import {MirvakApiError} from './client'
 
-/** What was asked for isn't there, or not any more. */
+/** The thing that was asked for isn't there, or not any more. */
 export const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404

@@ -34,7 +34,7 @@ interface Author {
   profile?: Profile
 }
 
-/** What authors say of their own posts and profiles must cover these as it does everywhere else. */
+/** An author's own labels, which must cover their posts and profiles as they do everywhere else. */
 function selfLabels(did: string, uri: string, cid: string | undefined, labels?: SelfLabels) {
   if (!Array.isArray(labels?.values)) return
   const cts = new Date().toISOString()

@@ -4,7 +4,7 @@ import {isType} from '@/atproto/lexicon/types'
 import {MIRVAK_SERVICE} from '@/atproto/services'
 import {type CallArguments, XrpcClient} from '@/atproto/xrpc'
 
-/** What the own data server tells everybody about the accounts that live on it. */
+/** The open records of the own data server, about the accounts that live on it. */
 
 const PAGE = 100
 const MAX_PAGES = 25

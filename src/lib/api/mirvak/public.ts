@@ -7,7 +7,7 @@ import type {Wire} from './wire'
 interface Options {
   /** How the failure begins that an HTTP status ends. */
   failure: string
-  /** What a status of its own means. */
+  /** The sentences of statuses that have a meaning of their own. */
   statuses?: Record<number, string>
   within?: number
 }

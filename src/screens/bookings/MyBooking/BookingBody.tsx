@@ -16,7 +16,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {paidCents} from '@/lib/bookings/due'
 import {meetingPlace} from '@/lib/bookings/place'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
@@ -154,7 +155,7 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
   const note = booking.note || booking.customerNote
   const price = (cents: number) =>
     currency ? writePrice(cents / 100, currency) : i18n.number(cents / 100)
-  const paid = capturedCents(booking)
+  const paid = paidCents(booking)
   const [paidText, refundText, feeText] = [paid, refundedCents, noShowChargedCents].map(price)
   const money = [
     paid >= totalCents

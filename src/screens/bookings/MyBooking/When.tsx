@@ -44,7 +44,7 @@ export function When({booking, service, zone: place}: Props) {
       ? t`${plural(days, {one: '# night', other: '# nights'})}`
       : bookingUnit === 'day'
         ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
-        : durationLabel(startsAt, endsAt)
+        : durationLabel(startsAt, endsAt, i18n)
   const [from, to] = spanOf(booking, service).map(iso =>
     isolated(dayAndTime(day(iso), time(iso), locale)),
   )

@@ -11,7 +11,6 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
-import {randomUUID} from '@/platform/random'
 import {useCreateServiceMutation} from '@/state/bookings/queries/services/services'
 import {useOpenState} from '@/state/kept-forms'
 import {useSession} from '@/state/session'
@@ -47,8 +46,6 @@ function NewService({control, projectId}: Props) {
   const create = useCreateServiceMutation()
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
-  // A second try after a lost answer gets the draft of the first one.
-  const [requestKey] = useState(randomUUID)
   const [title, setTitle] = useOpenState('new service', '')
   const [isMissing, setMissing] = useState(false)
 
@@ -61,7 +58,6 @@ function NewService({control, projectId}: Props) {
         const profile =
           store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
         const {id} = await create.mutateAsync({
-          requestKey,
           title: named,
           status: 'draft',
           currency: sellerCurrency(profile, home),

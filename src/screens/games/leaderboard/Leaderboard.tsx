@@ -15,6 +15,7 @@ import {IS_GAMES_APP} from '@/env'
 import {cleanError} from '@/lib/errors/texts'
 import type {LeaderboardRow} from '@/lib/games/api/players'
 import {chipsShort, G, GR, GS, GT} from '@/lib/games/look/hub'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useLeaderboardQuery} from '@/state/games/queries/players'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -112,7 +113,7 @@ function Line({row: place, board, isMe}: {row: LeaderboardRow; board: Board; isM
   const {row} = useReading()
   const navigation = useNavigationDeduped()
   const {rank, did, displayName, avatar, score} = place
-  const name = displayName || t`Somebody`
+  const name = sanitizeDisplayName(displayName) || t`Somebody`
   const count = i18n.number(score)
   const position = i18n.number(rank)
   const points =

@@ -19,6 +19,7 @@ import {badgesOf} from '@/lib/games/badges'
 import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
 import {type GamerStats, levelOf, NO_STATS, streak, totalPlays} from '@/lib/games/levels'
 import {G, GAME_ACCENT, GR, GS, GT} from '@/lib/games/look/hub'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {formatDateDiff} from '@/lib/strings/time-ago'
 import {usePlayerQuery} from '@/state/games/queries/players'
 import {usePlayerFace, usePurse} from '@/state/games/queries/purse'
@@ -132,7 +133,7 @@ function Other({did, head}: {did: string; head?: ReactNode}) {
     days: data.days ?? NO_STATS.days,
   }
   const avatar = data.avatar ?? data.avatarUrl
-  const name = data.displayName || data.handle || ''
+  const name = nameOrHandle(data) ?? ''
   return (
     <Profile
       name={name}

@@ -11,6 +11,7 @@ import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {Quiet} from '@/screens/home/room-kit/Quiet'
 import {homeRoom} from '@/state/home/home-rooms/rooms'
 import {useViewerCountQuery} from '@/state/live/queries/streams'
@@ -92,7 +93,7 @@ function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowP
   const press = useIslandPress()
   const lines = useIsTextLarge() ? 2 : 1
   const {data: viewers = 0} = useViewerCountQuery(id, isActive)
-  const name = profile?.displayName || profile?.handle || ''
+  const name = nameOrHandle(profile) ?? ''
   const watching = viewers > 0 && t`${plural(viewers, {one: '# watching', other: '# watching'})}`
   return (
     <Pressable

@@ -23,6 +23,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {ScheduledStream} from '@/lib/live/api/streaming/schedule'
+import {nameOrHandle, sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {
   useCancelScheduledStreamMutation,
@@ -101,7 +102,7 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
   const {data: host} = useProfileQuery({did: live.hostDid})
-  const name = live.hostName || host?.displayName || host?.handle
+  const name = sanitizeDisplayName(live.hostName) || nameOrHandle(host)
   const when = whenOf(live.startsAt, i18n, new Date(useTickEveryMinute()))
   return (
     <Surface>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Glass} from '@/components/live/Glass'
 import {LIVE} from '@/components/live/look'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
@@ -47,7 +48,7 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
           >
             <TilePicture uri={product.images[0]} mark={20} style={styles.picture} />
             <View style={a.flex_1}>
-              <Text emoji numberOfLines={1} style={styles.title}>
+              <Text emoji numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.title}>
                 {product.title}
               </Text>
               <PinPrice
@@ -69,7 +70,7 @@ export function FeaturedStrip({pin, onPress, onBuy}: Props) {
               onPress={() => onBuy(product)}
               style={({pressed}) => [styles.buy, (pressed || !!problem) && {opacity: 0.6}]}
             >
-              <Text numberOfLines={1} style={styles.word}>
+              <Text numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.word}>
                 {product.stock === 0 ? t`Sold out` : t`Buy`}
               </Text>
             </Pressable>

@@ -1,5 +1,6 @@
 import {Pressable, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -30,7 +31,11 @@ export function ActionButton({icon: Icon, label, onPress, color}: Props) {
       >
         <Icon width={22} fill={text.color} />
       </View>
-      <Text numberOfLines={1} style={[a.text_xs, a.text_center, text_contrast_medium]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[a.text_xs, a.text_center, text_contrast_medium]}
+      >
         {label}
       </Text>
     </Pressable>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
+import {useRef, useState} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Count} from '@/components/studio-kit/Count'
@@ -28,6 +28,8 @@ export function FilterPills({activeFilter, onSelect}: Props) {
   const {requests} = useInboxCounts()
   const row = useRef<ScrollViewInstance>(null)
   const isTouched = useRef(false)
+  // People who ask to write stand at the end. Those who come later move nothing.
+  const [showsEnd] = useState(requests > 0 || activeFilter === 'requests')
   return (
     <ScrollView
       ref={row}
@@ -39,8 +41,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
       }}
       onContentSizeChange={() => {
         if (isTouched.current) return
-        // People who ask to write stand at the end. Reading begins at the right where the row is reversed.
-        const showsEnd = requests > 0 || activeFilter === 'requests'
+        // Reading begins at the right where the row is reversed.
         if (reading.rtl === showsEnd) row.current?.scrollTo({x: 0, animated: false})
         else row.current?.scrollToEnd({animated: false})
       }}

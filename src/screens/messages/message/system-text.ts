@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {list, row, text} from '@/atproto/lexicon/read'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import {getMirvakExtensions, readEmbed} from '@/lib/messages/view'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {listComma} from '@/lib/strings/text'
 import type {Member} from './context'
 
@@ -40,7 +41,7 @@ export function systemText(
   const event = eventOf(message)
   const nameOf = (did?: string) => {
     const member = did ? members?.find(one => one.did === did) : undefined
-    return member?.displayName || member?.handle || i18n._(msg`Somebody`)
+    return nameOrHandle(member) ?? i18n._(msg`Somebody`)
   }
   const actorName = nameOf(event.actorDid)
   const targetName = nameOf(event.targetDid)

@@ -6,6 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {groupReactionsByEmoji} from '@/lib/messages/reaction-groups'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {type Member, useMessageChat} from '../message/context'
 
 interface RowProps {
@@ -73,8 +74,7 @@ export function ReactionPickerWithContext({
     .map(({sender}) => sender.did)
   const nameOf = (did: string) => {
     if (did === userDid) return t`You`
-    const member = convoMembers.find(one => one.did === did)
-    return member?.displayName || member?.handle || t`Unknown`
+    return nameOrHandle(convoMembers.find(one => one.did === did)) ?? t`Unknown`
   }
   return (
     <Pressable

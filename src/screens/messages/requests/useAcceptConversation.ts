@@ -6,6 +6,7 @@ import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {attempt} from '@/base/attempt'
 import {useEmailDialogControl} from '@/components/Dialog/global'
 import * as Toast from '@/components/Toast'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {acceptConversation} from '@/lib/messages/api/conversations'
 import {EmailDialogScreenID} from '@/state/account/email/dialog'
 import {useEmail} from '@/state/account/email/gate'
@@ -44,7 +45,9 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
     const own = ownId ?? (convo && findTwin(queryClient, did, convo.id)?.id)
     if (convo) {
       const options = {headers: DM_SERVICE_HEADERS}
+      const checkAccount = getMirvakApiClient().staysAccount()
       await agent.call('chat.zudi.convo.acceptConvo', {convoId: convo.id}, options)
+      checkAccount()
       precacheConvoQuery(queryClient, {...convo, status: 'accepted'})
       changeInLists(queryClient, convo.id, {status: 'accepted'})
     }

@@ -6,6 +6,7 @@ import {ArrowOutOfBox_Stroke2_Corner0_Rounded as OutOfBox} from '@/components/ic
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
@@ -160,7 +161,10 @@ function ExportButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void})
   const label = t`Export the customers`
   const hint = t`Passes the list to another app as a table`
   const word = (
-    <Text style={[a.text_md, a.font_bold, {color: palette.primary_600}, isBusy && {opacity: 0.5}]}>
+    <Text
+      maxFontSizeMultiplier={MOST_SCALE}
+      style={[a.text_md, a.font_bold, {color: palette.primary_600}, isBusy && {opacity: 0.5}]}
+    >
       {t`Export`}
     </Text>
   )

@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {telUri} from '@/lib/links/tel'
+import {effectiveCountry} from '@/lib/money/card-settlement'
 import type {CustomerDetail} from '@/lib/orders/api/customers'
 import {waDigits} from '@/lib/orders/phone'
 import {openOutside} from '@/platform/links'
@@ -26,7 +27,7 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
   const {data: store} = useOwnStoreQuery()
   const {openChat} = useOpenChat(did)
   // Read as one of the seller's country, a number from abroad belongs to a stranger.
-  const digits = waDigits(phone, country ?? store?.sellerCountry)
+  const digits = waDigits(phone, country ?? effectiveCountry(store))
   const canCall = /\d/.test(telUri(phone))
   const isAddress = /^[^\s@]+@[^\s@]+$/.test(email)
   const open = (address: string) => () =>

@@ -25,6 +25,7 @@ import {
   variantName,
 } from '@/lib/orders/draft-order'
 import {LONGEST_DRAFT_NOTE, LONGEST_EMAIL, QUANTITY_DIGITS} from '@/lib/orders/limits'
+import type {ProductVariant} from '@/lib/trade/api/types'
 import {LONGEST_PERSON_NAME, LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenForm} from '@/state/kept-forms'
 import {useMakeDraft} from '@/state/orders/useMakeDraft'
@@ -40,8 +41,6 @@ interface Props {
 /** Where a seller writes down what somebody ordered by word of mouth. */
 export function CreateDraftForm({known, onDone}: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
-  const row = useRow()
   const make = useMakeDraft(known)
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
@@ -51,7 +50,6 @@ export function CreateDraftForm({known, onDone}: Props) {
   const [trouble, setTrouble] = useState<string>()
   const {product, variant} = form
   const variants = useProductVariantsQuery(product?.id ?? '')
-  const offered = sellable(variants.data ?? [])
   const hasVariants = (variants.data ?? []).some(({isActive}) => isActive)
   const read = draftFrom(form, hasVariants)
 
@@ -99,24 +97,12 @@ export function CreateDraftForm({known, onDone}: Props) {
             />
           )}
           {hasVariants && (
-            <View>
-              <TextField.LabelText>{t`Which one`}</TextField.LabelText>
-              <View role="radiogroup" style={[row, a.flex_wrap, a.gap_sm]}>
-                {offered.map(one => (
-                  <Pill
-                    key={one.id}
-                    label={variantName(one)}
-                    selected={one.id === variant?.id}
-                    onPress={() => change({variant: one})}
-                  />
-                ))}
-              </View>
-              {(wrong.includes('variant') || !offered.length) && (
-                <FormError
-                  error={offered.length ? t`Choose which one it is.` : t`This is sold out.`}
-                />
-              )}
-            </View>
+            <VariantChoice
+              offered={sellable(variants.data ?? [])}
+              chosen={variant}
+              isMissing={wrong.includes('variant')}
+              onChoose={chosen => change({variant: chosen})}
+            />
           )}
           <Field
             testID="draftQuantity"
@@ -173,19 +159,55 @@ export function CreateDraftForm({known, onDone}: Props) {
             value={form.notes}
             onChangeText={notes => change({notes})}
           />
-          {read.total !== undefined && (
-            <View style={[row, a.justify_between, a.gap_md]}>
-              <Text style={[a.text_md, atoms.text_contrast_medium]}>{t`Total`}</Text>
-              <Text style={[a.text_lg, a.font_bold, a.tabular]}>
-                {writePrice(read.total, product.currency)}
-              </Text>
-            </View>
-          )}
+          {read.total !== undefined && <Total sum={writePrice(read.total, product.currency)} />}
           <FormError error={trouble} />
         </>
       ) : (
         <ProductChoice onChoose={chosen => change({product: chosen})} />
       )}
     </EditBody>
+  )
+}
+
+interface VariantProps {
+  offered: readonly ProductVariant[]
+  chosen?: ProductVariant
+  /** The draft can't be saved without one. */
+  isMissing: boolean
+  onChoose: (variant: ProductVariant) => void
+}
+
+function VariantChoice({offered, chosen, isMissing, onChoose}: VariantProps) {
+  const {t} = useLingui()
+  const row = useRow()
+  return (
+    <View>
+      <TextField.LabelText>{t`Which one`}</TextField.LabelText>
+      <View role="radiogroup" style={[row, a.flex_wrap, a.gap_sm]}>
+        {offered.map(one => (
+          <Pill
+            key={one.id}
+            label={variantName(one)}
+            selected={one.id === chosen?.id}
+            onPress={() => onChoose(one)}
+          />
+        ))}
+      </View>
+      {(isMissing || !offered.length) && (
+        <FormError error={offered.length ? t`Choose which one it is.` : t`This is sold out.`} />
+      )}
+    </View>
+  )
+}
+
+function Total({sum}: {sum: string}) {
+  const {t} = useLingui()
+  const row = useRow()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <View style={[row, a.justify_between, a.gap_md]}>
+      <Text style={[a.text_md, text_contrast_medium]}>{t`Total`}</Text>
+      <Text style={[a.text_lg, a.font_bold, a.tabular]}>{sum}</Text>
+    </View>
   )
 }

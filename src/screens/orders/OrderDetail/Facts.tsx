@@ -111,7 +111,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
   const {address, scheduledFor, courier} = foodOrderExtras(order)
-  const appointment = formatAppointment(order)
+  const appointment = formatAppointment(order, i18n)
   const isCash = paymentMethod === 'cod'
   const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
   const paidOn = paidAt && i18n.date(paidAt)

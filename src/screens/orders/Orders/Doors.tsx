@@ -7,7 +7,7 @@ import {atoms as a} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
 import {complainantOf} from '@/lib/orders/api/disputes'
 import {isolated} from '@/lib/strings/text'
-import {KitchenDoors, useCooks} from '@/screens/food/Kitchen/Doors'
+import {KitchenDoors, useCooks, useNewMeals} from '@/screens/food/Kitchen/Doors'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useDraftOrdersQuery} from '@/state/orders/queries/draft-orders'
 import {useReturnsQuery} from '@/state/orders/queries/returns'
@@ -25,13 +25,13 @@ export function Doors() {
   const navigation = useNavigationDeduped()
   const row = useRow()
   const cooks = useCooks()
+  const meals = useNewMeals(cooks)
   const disputes = useOpenDisputes()
   const returns = useReturnsQuery('seller', 'pending')
   const drafts = useDraftOrdersQuery()
   const applications = useAffiliateApplicationsQuery('pending')
-  const isLate = [useFoodSettingsQuery(), disputes, returns, drafts, applications].some(
-    ({isLoading}) => isLoading,
-  )
+  const waitsFor = [useFoodSettingsQuery(), meals, disputes, returns, drafts, applications]
+  const isLate = waitsFor.some(({isLoading}) => isLoading)
   const inTime = useInTime(!isLate, DOORS_MS, useIsInFront())
   const asked = returns.data?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
   const counted = (count?: number) => (inTime ? count : undefined)
@@ -55,7 +55,7 @@ export function Doors() {
       {/* What waits there would make the others move. */}
       {inTime !== undefined && (
         <View style={[row, a.gap_sm]}>
-          {inTime && cooks && <KitchenDoors />}
+          {inTime && cooks && <KitchenDoors count={meals.count} />}
           {inTime && disputed}
           <DoorPill
             label={t`Returns`}

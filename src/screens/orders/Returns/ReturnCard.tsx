@@ -20,15 +20,12 @@ import {isolated} from '@/lib/strings/text'
 import {useReturnActions} from '@/state/orders/useReturnActions'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
-/** When something was asked for. */
-const formatAppointment = (date: string | undefined) => momentText(date)
-
 /** The statuses in which the money can go back. */
 const REFUNDED_FROM: OrderReturn['status'][] = ['approved', 'shipped_back', 'received']
 
 /** One thing that a buyer wants to give back, with what the shop can answer. */
 export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, textStart} = useReading()
   const navigation = useNavigationDeduped()
@@ -48,7 +45,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
   const facts = [
     orderNumber && t`Order #${orderNumber}`,
     buyerName && isolated(buyerName),
-    formatAppointment(createdAt),
+    momentText(createdAt, i18n),
   ]
   const muted = [a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]
   return (

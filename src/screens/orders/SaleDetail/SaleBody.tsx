@@ -82,7 +82,7 @@ export function SaleBody({sale, order, refetch}: Props) {
           <Row
             testID="saleOrder"
             title={t`The whole order`}
-            subtitle={t`Sending it, refunds and notes`}
+            subtitle={sale.isFetched ? t`Refunds and notes` : t`Sending it, refunds and notes`}
             chevron
             onPress={() => navigation.navigate('OrderDetail', {orderId: orderId ?? sale.id})}
           />

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
-import {SHEET} from '@/components/MirvakSheet'
 import {Field} from '@/components/studio-kit/Field'
 import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {TypedField} from '@/components/studio-kit/TypedField'
@@ -23,8 +22,9 @@ interface Props {
 
 /** One price of a zone. */
 export function RateEditor({rate, onChange, onRemove}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {row, alignEnd} = useReading()
+  const nothing = i18n.number(0, {minimumFractionDigits: 2})
   const labels = useRateTypeLabels()
   const {rateName, rateType, rateAmount, currency, freeThreshold} = rate
   const types = Object.entries(labels) as [ZoneRate['rateType'], string][]
@@ -54,7 +54,8 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
         maxLength={LONGEST_RATE_NAME}
         onChangeText={name => onChange({rateName: name})}
       />
-      <View style={{marginHorizontal: -SHEET.SIDE}}>
+      {/* They scroll out over the edges of the sheet. */}
+      <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
         <SiblingPills
           accessibilityLabel={t`What it costs`}
           items={types.map(([key, label]) => ({key, label}))}
@@ -68,7 +69,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
             <AmountField
               testID="rateAmount"
               label={t`Price`}
-              placeholder="0.00"
+              placeholder={nothing}
               value={rateAmount}
               currency={currency}
               onAmount={amount => onChange({rateAmount: amount})}
@@ -92,7 +93,7 @@ export function RateEditor({rate, onChange, onRemove}: Props) {
         <AmountField
           testID="rateThreshold"
           label={labels.free_above}
-          placeholder="0.00"
+          placeholder={nothing}
           value={freeThreshold}
           currency={currency}
           onAmount={amount => onChange({freeThreshold: amount || undefined})}

@@ -7,6 +7,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {CARD, COCKPIT_TYPE, SPACE, surfaceColors} from '@/components/studio/cockpit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import type {ProfileViewer} from '@/lib/studio/api/analytics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -16,8 +17,8 @@ export function ViewerRow({viewer}: {viewer: ProfileViewer}) {
   const colors = surfaceColors(useTheme())
   const {row, textStart} = useReading()
   const navigation = useNavigationDeduped()
-  const {handle, displayName, avatarUrl, lastViewed, totalViews} = viewer
-  const name = displayName || handle
+  const {handle, avatarUrl, lastViewed, totalViews} = viewer
+  const name = nameOrHandle(viewer)
   const primary = [COCKPIT_TYPE.title, {color: colors.textPrimary}]
   const tertiary = [COCKPIT_TYPE.label, {color: colors.textTertiary, marginTop: 2}]
   return (

@@ -248,7 +248,7 @@ function Offer({request, isBusy, onAccept, onDecline}: Props) {
           size="large"
           disabled={isBusy}
           onPress={() => onAccept(request)}
-          style={a.flex_grow}
+          style={[a.flex_grow, a.flex_shrink]}
         >
           <ButtonText>{words}</ButtonText>
         </Button>

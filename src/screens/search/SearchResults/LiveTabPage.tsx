@@ -9,6 +9,7 @@ import {Divider, EmptyState, FailedState, LoadingState} from '@/components/searc
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {SearchStream} from '@/lib/search/api/search'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {type Found, useFoundPeople} from '@/state/search/found-people'
@@ -81,7 +82,7 @@ function LiveStreamSearchCard({stream: {title}, host: {profile}, onPress}: CardP
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
-  const name = profile?.displayName || profile?.handle || ''
+  const name = nameOrHandle(profile) ?? ''
   return (
     <Pressable
       testID="searchLiveRow"

@@ -5,6 +5,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import type {Found} from '@/state/search/found-people'
 
 const MOST_WITHOUT_ALL = 3
@@ -77,7 +78,7 @@ function UserBubble({person: {user, profile}, onPress}: {person: Found; onPress:
   const {atoms} = useTheme()
   const {listed} = useReading()
   const width = NAME_W * useTextScale()
-  const name = user.displayName || user.handle
+  const name = nameOrHandle(user)
   return (
     <Pressable
       testID="userBubble"

@@ -34,6 +34,7 @@ export function AffiliateMarketplaceScreen() {
         }
       />
       <ShortList
+        hasRows
         query={{...query, data: query.data?.products}}
         failure={t`The products could not be loaded.`}
         empty={

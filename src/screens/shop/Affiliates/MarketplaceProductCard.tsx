@@ -8,10 +8,10 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useReading} from '@/components/kit/reading'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
 import {Field} from '@/components/studio-kit/Field'
+import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
-import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useIsTextLarge, useStatusColors, useTheme} from '@/components/theme'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {cleanError} from '@/lib/errors/texts'
 import type {PromotedProduct} from '@/lib/shop/api/affiliates'
@@ -25,8 +25,6 @@ export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const {row, alignEnd} = useReading()
-  const isLarge = useIsTextLarge()
   const [isOpen, setOpen] = useState(false)
   const {id, title, price, currency, commissionPercent = 0, application} = product
   const share = i18n.number(commissionPercent / 100, {style: 'percent', maximumFractionDigits: 1})
@@ -46,25 +44,16 @@ export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
   )
   return (
     <View testID={`promoted-${id}`}>
-      <Surface>
-        <View style={[row, a.align_center, a.gap_md, a.p_md]}>
-          <ProductThumb uri={coverOf(product)} size={72} icon={Bag} />
-          <View style={[a.flex_1, a.gap_2xs]}>
-            <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
-              {title}
-            </Text>
-            <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-              {money(price, currency)}
-            </Text>
-            <Text style={[a.text_sm, a.font_semi_bold, {color: success}]}>
-              {t`${share} for you`}
-            </Text>
-          </View>
-          {!isLarge && way}
-        </View>
-        {isLarge && way && <View style={[alignEnd, a.px_md, a.pb_md]}>{way}</View>}
-        {isOpen && !application && <Form productId={id} onClose={() => setOpen(false)} />}
-      </Surface>
+      <Row leading={<ProductThumb uri={coverOf(product)} size={56} icon={Bag} />} trailing={way}>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {money(price, currency)}
+        </Text>
+        <Text style={[a.text_sm, a.font_semi_bold, {color: success}]}>{t`${share} for you`}</Text>
+      </Row>
+      {isOpen && !application && <Form productId={id} onClose={() => setOpen(false)} />}
     </View>
   )
 }
@@ -105,7 +94,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
     }
   }
   return (
-    <View style={[a.gap_md, a.p_md]}>
+    <View style={[a.gap_md, a.pb_lg]}>
       <Field
         testID="applicationMessage"
         autoFocus

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -23,7 +24,10 @@ export function NewDiscountButton({onPress}: {onPress: () => void}) {
         pressed && {opacity: 0.7},
       ]}
     >
-      <Text style={[a.text_sm, a.font_bold, {color: atoms.bg.backgroundColor}]}>
+      <Text
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[a.text_sm, a.font_bold, {color: atoms.bg.backgroundColor}]}
+      >
         {t({message: 'New', context: 'A discount'})}
       </Text>
     </Pressable>

@@ -8,14 +8,16 @@ import {ShopProfileDoor} from '@/components/shop/seller-list/ShopProfileDoor'
 import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {TabbedHub} from '@/components/studio/tabbed-hub/TabbedHub'
 import {atoms as a} from '@/components/theme'
+import {useInTime} from '@/lib/async/slow-values'
 import {hasShop, shopProjectOf} from '@/lib/business/shop-project'
 import {storeLinkUrl} from '@/lib/links/store'
-import {KitchenDoors, useCooks} from '@/screens/food/Kitchen/Doors'
+import {KitchenDoors, useCooks, useNewMeals} from '@/screens/food/Kitchen/Doors'
 import {useStudioTabs} from '@/screens/studio/StudioTabs/useStudioTabs'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {openShopCard} from '@/state/business/shop-card'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useSession} from '@/state/session'
+import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {OwnStoreRoom} from '@/state/studio/rooms/OwnStoreRoom'
 import type {TabOfRoom} from '@/state/studio/rooms/table'
@@ -49,40 +51,55 @@ export function ShopRoot() {
   )
 }
 
+/** So long the kitchen's doors wait for how many meals are new: the number makes the first one wider. */
+const MEALS_MS = 1500
+
 function Head() {
+  const cooks = useCooks()
+  const meals = useNewMeals(cooks)
+  const inTime = useInTime(!meals.isLoading, MEALS_MS, useIsInFront())
+  const isWaiting = inTime === undefined
+  return (
+    <>
+      <OwnShop />
+      {cooks && (
+        <View
+          pointerEvents={isWaiting ? 'none' : 'auto'}
+          style={[a.px_lg, a.py_xs, isWaiting && {opacity: 0}]}
+        >
+          <KitchenDoors count={inTime ? meals.count : undefined} />
+        </View>
+      )}
+    </>
+  )
+}
+
+function OwnShop() {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const {data: store, isPending} = useOwnStoreQuery()
   const project = shopProjectOf(useProjectsQuery().data)
   const navigation = useNavigation()
-  const cooks = useCooks()
   if (!store) return isPending ? <ShopHeadLoading /> : null
   const name = store.storeName?.trim() || project?.title || t`Your shop`
   return (
-    <>
-      <ShopHead
-        name={name}
-        store={store}
-        onPress={() =>
-          project
-            ? openSheetPage({name: 'shop', id: project.id})
-            : navigation.navigate('StoreSettings')
-        }
-        onShare={() =>
-          openShopCard({
-            name,
-            link: storeLinkUrl({...store, handle: currentAccount?.handle}),
-            city: store.city,
-            photos: [project?.thumbnailUrl, store.coverImageUrl],
-          })
-        }
-      />
-      {cooks && (
-        <View style={[a.px_lg, a.py_xs]}>
-          <KitchenDoors />
-        </View>
-      )}
-    </>
+    <ShopHead
+      name={name}
+      store={store}
+      onPress={() =>
+        project
+          ? openSheetPage({name: 'shop', id: project.id})
+          : navigation.navigate('StoreSettings')
+      }
+      onShare={() =>
+        openShopCard({
+          name,
+          link: storeLinkUrl({...store, handle: currentAccount?.handle}),
+          city: store.city,
+          photos: [project?.thumbnailUrl, store.coverImageUrl],
+        })
+      }
+    />
   )
 }
 

@@ -168,32 +168,7 @@ export function CameraPage(props: Props) {
         </>
       )}
       <RunningRing isRecording={isRecording} limit={limit} top={place.shutter.y} />
-      {!isQuiet && (
-        <>
-          <View style={[styles.library, {top: place.shutter.y + 18}, atStart(28)]}>
-            <LibraryButton
-              serves={serves}
-              onlyVideos={isStitch}
-              onShot={props.onShot}
-              onDelivered={props.onDelivered}
-            />
-          </View>
-          <View style={[styles.modes, {bottom: place.foot}]}>
-            {isStitch ? (
-              <ModeLabel>{t`Stitch`}</ModeLabel>
-            ) : serves ? (
-              <ModeLabel>{t`Photo`}</ModeLabel>
-            ) : (
-              <ModeStrip
-                tab={tab}
-                isRecording={isRecording}
-                onTab={setTab}
-                onWrite={props.onWrite}
-              />
-            )}
-          </View>
-        </>
-      )}
+      {!isQuiet && <Foot {...props} tab={tab} onTab={setTab} />}
       <SoundPickerSheet
         visible={sheet === 'sound'}
         onClose={() => setSheet(undefined)}
@@ -210,6 +185,35 @@ export function CameraPage(props: Props) {
           shooting.startCountdown(timing.count, length)
         }}
       />
+    </>
+  )
+}
+
+type FootProps = Props & {tab: CameraTab; onTab: (tab: CameraTab) => void}
+
+/** Beside and below the shutter: what is on the phone already, and what the camera is for. */
+function Foot({params: {serves}, place, isStitch, tab, onTab, ...on}: FootProps) {
+  const {t} = useLingui()
+  const {atStart} = useReading()
+  return (
+    <>
+      <View style={[styles.library, {top: place.shutter.y + 18}, atStart(28)]}>
+        <LibraryButton
+          serves={serves}
+          onlyVideos={isStitch}
+          onShot={on.onShot}
+          onDelivered={on.onDelivered}
+        />
+      </View>
+      <View style={[styles.modes, {bottom: place.foot}]}>
+        {isStitch ? (
+          <ModeLabel>{t`Stitch`}</ModeLabel>
+        ) : serves ? (
+          <ModeLabel>{t`Photo`}</ModeLabel>
+        ) : (
+          <ModeStrip tab={tab} onTab={onTab} onWrite={on.onWrite} />
+        )}
+      </View>
     </>
   )
 }

@@ -11,7 +11,6 @@ export type CameraTab = 'create' | 'live'
 
 interface Props {
   tab: CameraTab
-  isRecording: boolean
   onTab: (tab: CameraTab) => void
   onWrite: () => void
 }
@@ -19,8 +18,8 @@ interface Props {
 /** Where the middle of each tab lies from the row's start. */
 type Middles = Partial<Record<CameraTab, number>>
 
-/** What the camera is for. The chosen one slides into the middle. */
-export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
+/** The camera's modes, while nothing is filmed. The chosen one slides into the middle. */
+export function ModeStrip({tab, onTab, onWrite}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const [width, setWidth] = useState(0)
@@ -50,7 +49,6 @@ export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
           testID="cameraWrite"
           accessibilityRole="button"
           accessibilityLabel={t`Write a post`}
-          disabled={isRecording}
           onPress={onWrite}
           style={styles.entry}
         >
@@ -63,7 +61,6 @@ export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
             role="tab"
             accessibilityLabel={label}
             aria-selected={key === tab}
-            disabled={isRecording}
             onPress={() => onTab(key)}
             onLayout={event => {
               const {x, width: wide} = event.nativeEvent.layout

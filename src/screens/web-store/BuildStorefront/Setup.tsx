@@ -3,7 +3,7 @@ import {Pressable, View} from 'react-native'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {useReading} from '@/components/kit/reading'
-import {useRow} from '@/components/kit/row'
+import {useRoomForWords, useRow} from '@/components/kit/row'
 import {SectionTitle} from '@/components/kit/SectionTitle'
 import {RADIUS} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
@@ -90,6 +90,7 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {listed, alignStart} = useReading()
+  const room = useRoomForWords()
   const playHaptic = useHaptics()
   const [name, note] = {
     calm: [t({message: 'Calm', context: 'A taste'}), t`Plenty of space, soft colours`],
@@ -114,6 +115,7 @@ function TasteCard({taste, hue, isChosen}: {taste: Taste; hue: number; isChosen:
         a.curve_continuous,
         atoms.bg_contrast_25,
         {flexGrow: 1, flexBasis: 140, borderRadius: RADIUS.surface, borderWidth: 2},
+        room?.words,
         {borderColor: isChosen ? palette.primary_500 : 'transparent'},
         pressed && {opacity: 0.7},
       ]}

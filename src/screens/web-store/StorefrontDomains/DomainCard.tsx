@@ -60,7 +60,7 @@ export function DomainCard({domain, isOpen, onToggle, ...acts}: Props) {
       >
         <View style={[a.flex_1, a.gap_2xs]}>
           <Text
-            numberOfLines={1}
+            numberOfLines={2}
             style={[a.text_md, a.font_semi_bold, atoms.text, textStart, {writingDirection: 'ltr'}]}
           >
             {name}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button} from '@/components/Button/Button'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {LoadError} from '@/components/List/LoadError'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
@@ -71,7 +72,12 @@ function ViewStore({handle}: {handle: string | undefined}) {
       onPress={() => once(open)}
       style={[a.px_sm, {minHeight: 40}]}
     >
-      <Text style={[a.text_sm, a.font_bold, {color: palette.primary_600}]}>{t`View store`}</Text>
+      <Text
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[a.text_sm, a.font_bold, {color: palette.primary_600}]}
+      >
+        {t`View store`}
+      </Text>
     </Button>
   )
 }

@@ -18,7 +18,7 @@ export function PlusCount() {
       testID="plusCount"
       style={[styles.badge, reading.atEnd(4), {backgroundColor: STATUS_FILL.danger}]}
     >
-      <Text style={[styles.number, a.tabular]}>
+      <Text allowFontScaling={false} style={[styles.number, a.tabular]}>
         {count > MOST ? `${i18n.number(MOST)}+` : i18n.number(count)}
       </Text>
     </View>

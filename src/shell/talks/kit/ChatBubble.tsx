@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {SPACE} from './look'
@@ -13,7 +14,8 @@ interface Named {
 
 /** Without a name of their own people go by their username, or by a few letters of their address. */
 const senderName = (profile: Named | undefined, did: string) =>
-  profile?.displayName?.trim() || (profile ? displayHandle(profile.handle, '') : did.slice(8, 16))
+  sanitizeDisplayName(profile?.displayName) ||
+  (profile ? displayHandle(profile.handle, '') : did.slice(8, 16))
 
 /** A line of the room's chat. */
 export function ChatBubble({msg: {userDid, text}}: {msg: {userDid: string; text: string}}) {

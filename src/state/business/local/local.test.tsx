@@ -65,6 +65,23 @@ test('one that did not get through waits for the next start; a refusal keeps not
   expect(made()).toHaveLength(stood)
 })
 
+test('an idea that was sent as others took the phone is the same one when its owner is back', async () => {
+  const app = await openApp(zineb, useProjects)
+  await app.find(({isLoading}) => !isLoading)
+  const stood = made().length
+  const held = sandbox.faults.hold(CREATE, {method: 'POST'})
+  const mine = {...idea, title: 'Honey'}
+  const saved = app.now.save(mine).catch(error => error)
+  await held.arrived
+  await act(() => signIn(karim))
+  held.letGo()
+  expect(await saved).toMatchObject({code: 'ACCOUNT_SWITCH_ABORT'})
+  await act(() => signIn(zineb))
+  await app.find(({isLoading}) => !isLoading)
+  await act(() => app.now.save(mine))
+  expect(made()).toHaveLength(stood + 1)
+})
+
 test('whoever signs in meanwhile gets no first chat about it', async () => {
   const app = await openApp(zineb, useProjects)
   await app.find(({isLoading}) => !isLoading)

@@ -39,8 +39,8 @@ export function useLocalProjects(): LocalProject[] {
   return did ? kept : NONE
 }
 
-/** The backend knows by it, too, which project it has made already. */
-export const newLocalId = () => `local-${Date.now().toString(36)}`
+/** The backend knows by it, too, which project it has made already. `madeAt` is in milliseconds. */
+export const localIdOf = (madeAt: number) => `local-${madeAt.toString(36)}`
 
 export function forgetLocalProject(id: string) {
   const did = currentAccount.get()?.did

@@ -4,6 +4,7 @@ import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {applyPlaybook, type Playbook} from '@/lib/business/api/playbooks'
 import {createProject, type Project} from '@/lib/business/api/projects'
 import {capabilityPreset, isVertical} from '@/lib/business/kind'
+import {kindOf} from '@/lib/errors/kinds'
 import {deviceCountry} from '@/lib/places/town'
 import {getStoreProfile} from '@/lib/shop/api/store'
 import {logger} from '@/logger'
@@ -11,13 +12,14 @@ import {readTimeZone} from '@/platform/locales'
 import {opensShop} from '@/state/age/dob-gate'
 import {CONVERSATIONS} from '@/state/assistant/conversations/keep'
 import {RQKEY_MY_PROJECT, RQKEY_PROJECTS} from '@/state/business/queries/keys'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
 import {currentAccount, ownerNow} from '@/state/session/current-account'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {type Born, startProjectChat} from './first-chat'
-import {type LocalProject, newLocalId, setLocalProjects} from './local'
+import {type LocalProject, localIdOf, setLocalProjects} from './local'
 
 interface SaveRequest {
   title: string
@@ -77,18 +79,22 @@ async function setUp({id}: Project, request: SaveRequest, did?: string): Promise
 async function save(request: SaveRequest): Promise<SavedProject> {
   const {title, goal, playbook} = request
   const did = currentAccount.get()?.did
-  // Under the same key a project that is noted here finds the one whose answer was lost.
-  const requestKey = newLocalId()
+  // Under the same key a project that is noted here, or pressed again after a restart, finds the one whose answer was lost.
+  const {since, end} = keepIntent('idea')({title, goal})
+  const requestKey = localIdOf(since)
   const wanted = playbook?.vertical || request.vertical
   const vertical = isVertical(wanted) ? wanted : undefined
   const kind = vertical && {vertical, capabilities: capabilityPreset(vertical)}
   let project: Project
   try {
     project = await createProject({title, description: goal, ...kind, requestKey})
+    end()
   } catch (error) {
+    if (kindOf(error) === 'refused') end()
     if (!did || !isStill(did) || !isUnreached(error)) throw error
     const local = {id: requestKey, title, goal, updatedAt: new Date().toISOString()}
     setLocalProjects(did, list => [local, ...list])
+    end()
     return {...local, local: true}
   }
   const born = await setUp(project, request, did)

@@ -73,8 +73,8 @@ export function useOpenMeals(isInFront: boolean): CommerceOrder[] {
   return data
 }
 
-export const useKitchenOrdersQuery = (poll: boolean) =>
-  useCommerceQuery([KEYS.kitchen], () => readKitchenOrders(), live(poll))
+export const useKitchenOrdersQuery = (poll: boolean, enabled = true) =>
+  useCommerceQuery([KEYS.kitchen], () => readKitchenOrders(), {...live(poll), enabled})
 
 /** Wherever an order of food shows. */
 const placesOf = ({orderId}: {orderId: string}) => [

@@ -65,6 +65,8 @@ test.each<[Language, text: string, names: string[], when?: string]>([
     '12-31 09:00',
   ],
   ['fr', 'Une course de Rabat à Salé', ['Rabat', 'Salé']],
+  ['fr', 'Une course  de Rabat à la gare.', ['Rabat', 'la gare']],
+  ['fr', 'Une course de Rabat non de Salé à Casa', ['Salé', 'Casa']],
   ['fr', 'Manger un sandwich à la dinde à midi', ['un sandwich à la dinde'], '12-30 12:00'],
   ['fr', 'Une course du bureau à la maison à 18h', ['bureau', 'la maison'], '12-30 18:00'],
   [

@@ -87,12 +87,19 @@ const headsOf = (head: string) =>
     ? [head, ...['du ', 'des ', "d'", 'd’'].map(of => head.slice(0, -3) + of)]
     : [head]
 
+/** A dictation ends with a point, which belongs to no place. */
+function withoutEnd(text: string): string {
+  let end = text.length
+  while (end && ' .!?؟'.includes(text[end - 1]!)) end--
+  return text.slice(0, end)
+}
+
 /** The sentence that somebody wrote out themselves, in the words that are offered. */
 export function findSentence(
   text: string,
   translate: (message: MessageDescriptor) => string,
 ): SpineSentence | undefined {
-  const said = text.trim()
+  const said = withoutEnd(text.trim().replace(/\s+/g, ' '))
   // Accents and capitals are left out in a hurry.
   const plain = plainLetters(said)
   for (const action of SENTENCE_WORDS) {

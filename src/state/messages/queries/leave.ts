@@ -1,5 +1,6 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {leaveConversation} from '@/lib/messages/api/conversations'
 import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
@@ -32,8 +33,11 @@ export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: O
       markLeft(convoId)
       changeConversations(queryClient, did, all => all.filter(({id}) => id !== twin?.id))
       onMutate?.()
+      const checkAccount = getMirvakApiClient().staysAccount()
       const options = {headers: DM_SERVICE_HEADERS}
       const {data} = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options)
+      // It may be a chat with the very one who has the phone by now.
+      checkAccount()
       if (twin) {
         await leaveConversation(twin.id)
         queryClient.removeQueries({queryKey: prefetchKey(twin.id)})

@@ -1,6 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {changeConversation} from '@/lib/messages/api/conversations'
 import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useAgent} from '@/state/session'
@@ -24,7 +25,10 @@ export function useMuteConvo(convoId: string | undefined, {onSuccess, onError}: 
       const twin = findTwin(queryClient, did, convoId)
       const options = {headers: DM_SERVICE_HEADERS, encoding: 'application/json'}
       const method = mute ? 'chat.zudi.convo.muteConvo' : 'chat.zudi.convo.unmuteConvo'
+      const checkAccount = getMirvakApiClient().staysAccount()
       const {data} = await agent.call(method, {convoId}, options)
+      // It may be a chat with the very one who has the phone by now.
+      checkAccount()
       if (twin) {
         await changeConversation(twin.id, {isMuted: mute})
         changeConversations(queryClient, did, all =>

@@ -3,13 +3,16 @@ import {useEffect, useRef, useState} from 'react'
 import {createOnce, createOnceEach} from '@/base/once'
 import {IAP_ENABLED} from '@/env'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {AbortError} from '@/lib/errors/kinds'
 import {addCoins, type Wallet} from '@/lib/money/api/gifts'
 import {COIN_PACKS, type CoinPack} from '@/lib/money/store-catalogue'
 import {logger} from '@/logger'
 import type {StoreError, StorePurchase} from '@/platform/store-billing'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {emitUnheard} from '@/state/money/cards/news'
 import {COIN_PURCHASES_RQKEY} from '@/state/money/queries/wallet/wallet'
 import {STALE} from '@/state/queries'
+import {currentAccount} from '@/state/session/current-account'
 import {SUBSCRIPTIONS_RQKEY} from '@/state/subscriptions/queries/creators'
 import {refresh} from '@/state/trade/queries/hooks'
 import {creditAgain, creditCoins, creditWaiting, showWallet} from './credit'
@@ -21,6 +24,7 @@ import {
   onStoreOpen,
   type PurchaseErrorCode,
   purchaseCoinPack,
+  storeAccountOf,
 } from './store'
 
 /**
@@ -80,7 +84,10 @@ async function buy(pack: CoinPack, report: Report): Promise<Wallet | undefined> 
     return wallet
   }
   report('purchasing')
+  const isCurrent = whileSignedIn()
   const {receipt, error} = await purchaseCoinPack(pack)
+  // Whoever has the phone by now has paid nothing: it is credited once its buyer is back.
+  if (!isCurrent()) throw new AbortError('Another account is here')
   if (error) {
     const told = new CoinPurchaseError(error.code, error.message)
     report('error', told)
@@ -205,13 +212,17 @@ async function listPurchases(): Promise<StorePurchase[] | undefined> {
 }
 
 const restore = createOnce(async (): Promise<RestoreResult> => {
-  const purchases = await listPurchases()
+  const isCurrent = whileSignedIn()
+  const mine = storeAccountOf(currentAccount.get()?.did ?? '')
+  // Others who share the phone share its store, too.
+  const purchases = (await listPurchases())?.filter(({account = mine}) => account === mine)
   if (!purchases) return {restoredCoins: 0, restoredCount: 0}
   if (!purchases.length) {
     throw new RestoreError('NO_PURCHASES', 'No previous purchases to restore on this account.')
   }
   const result: RestoreResult = {restoredCoins: 0, restoredCount: purchases.length}
   for (const purchase of purchases) {
+    if (!isCurrent()) break
     try {
       const check = await creditAgain(purchase)
       if (!check?.success) continue

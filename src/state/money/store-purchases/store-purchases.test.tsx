@@ -5,7 +5,7 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {closeApp, openApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {useWalletQuery} = await import('@/state/money/queries/wallet/wallet')
 const {account} = await import('@/storage')
 const {COIN_PACKS} = await import('@/lib/money/store-catalogue')
@@ -134,6 +134,21 @@ test('what was paid as the network went comes with the next opening, to its buye
   const {app: back} = await open()
   await back.find(({wallet}) => wallet?.coins === coins + 525)
   expect(told).toHaveBeenCalledWith(525)
+})
+
+test('who takes the phone while the store is asked gets none of it, nor by “Restore”', async () => {
+  const {coins: others} = await open('youssef')
+  closeApp()
+  const {app, coins} = await open()
+  preview.store = 'late'
+  const bought = app.now.purchase.mutateAsync(pack).catch(error => error)
+  await signIn(sandbox.accounts.youssef)
+  expect(await bought).toMatchObject({name: 'AbortError'})
+  await expect(app.now.restore.mutateAsync()).rejects.toMatchObject({code: 'NO_PURCHASES'})
+  await app.find(({wallet}) => wallet?.coins === others)
+  await signIn(sandbox.accounts.amina)
+  await creditWaiting()
+  await app.find(({wallet}) => wallet?.coins === coins + 525)
 })
 
 test('a receipt that the backend refused once is sent again while the app stays open', async () => {

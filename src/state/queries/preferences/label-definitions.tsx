@@ -22,7 +22,7 @@ const NONE: LabelDefinitions = {labelDefs: {}, labelers: []}
 const LabelDefsStateContext = createContext(NONE)
 LabelDefsStateContext.displayName = 'LabelDefsStateContext'
 
-/** What the labels of the user's labelers mean, for the moderation of everything below. */
+/** The meanings of labels, from the user's labelers, for the moderation of everything below. */
 export function Provider({children}: PropsWithChildren) {
   return (
     <LabelDefsStateContext value={useLabelDefinitionsQuery()}>{children}</LabelDefsStateContext>
@@ -35,7 +35,7 @@ export const useLabelDefinitionsQuery = (): LabelDefinitions => useLabelersQuery
 
 /**
  * The labelers that the reader listens to. Those known so far stay in force while newer ones load.
- * What can't do without them learns here that they could not be loaded, and can ask again.
+ * Pages that can't do without them learn here that they could not be loaded, and can ask again.
  */
 export function useLabelersQuery() {
   const agent = useAgent()

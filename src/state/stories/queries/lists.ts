@@ -1,6 +1,7 @@
 import {type QueryKey, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {type ApiEnvelope, unwrap, useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import * as api from '@/lib/stories/api/stories'
+import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {STORY_LIST_DETAIL_RQKEY, STORY_LISTS_RQKEY} from './keys'
 
@@ -38,11 +39,19 @@ function useChange<Input, T>(
   })
 }
 
-export const useCreateStoryListMutation = () =>
-  useChange(
-    (input: {name: string; type: 'custom'}) => api.createStoryList(input),
-    [STORY_LISTS_RQKEY],
-  )
+type NewList = Parameters<typeof api.createStoryList>[0]
+
+/** The first try may have been heard, and its answer lost: then the list is there. */
+async function createOnce(input: NewList): ReturnType<typeof api.createStoryList> {
+  const {isAgain, end} = keepIntent('story list')(input)
+  const {lists} = isAgain ? unwrap(await api.getStoryLists()) : {lists: []}
+  const made = lists.find(({name}) => name === input.name)
+  const reply = made ? {success: true, data: made} : await api.createStoryList(input)
+  end()
+  return reply
+}
+
+export const useCreateStoryListMutation = () => useChange(createOnce, [STORY_LISTS_RQKEY])
 
 export const useUpdateStoryListMutation = () =>
   useChange(

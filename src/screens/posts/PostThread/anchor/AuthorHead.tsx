@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {useLink} from '@/components/Link/useLink'
 import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
@@ -58,6 +59,7 @@ export function AuthorHead({post, moderation, avatarSize}: Props) {
           <Text
             emoji
             numberOfLines={1}
+            maxFontSizeMultiplier={MOST_SCALE}
             style={[a.flex_shrink, a.text_md, a.font_semi_bold, a.leading_snug]}
           >
             {name || handle}
@@ -66,6 +68,7 @@ export function AuthorHead({post, moderation, avatarSize}: Props) {
         </View>
         <Text
           numberOfLines={1}
+          maxFontSizeMultiplier={MOST_SCALE}
           style={[a.text_xs, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
         >
           {name ? authorLine(handle, when, rtl) : when}

@@ -4,6 +4,7 @@ import {
   useInfiniteQuery,
   useQueryClient,
 } from '@tanstack/react-query'
+import {createKeyed} from '@/lib/api/mirvak/request'
 import {type ArchetypeInput, patchServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service, ServiceInput} from '@/lib/bookings/api/services/record'
 import {
@@ -26,6 +27,7 @@ import {
   listPublicStaffServices,
 } from '@/lib/bookings/api/services/storefront'
 import {SHORTEST_SEARCH} from '@/lib/strings/limits'
+import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -176,8 +178,11 @@ function useServicesMutation<Variables, Data>(change: (variables: Variables) => 
   )
 }
 
+/** A second try after a lost answer gives the service that the first one made. */
+const create = createKeyed((input: NewService) => createService(input), keepIntent('service'))
+
 export const useCreateServiceMutation = () =>
-  useServicesMutation((input: NewService) => createService(input))
+  useServicesMutation((input: Omit<NewService, 'requestKey'>) => create(input))
 
 export const useUpdateServiceMutation = () =>
   useCommerceMutation(

@@ -5,6 +5,7 @@ import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {TrendView} from '@/atproto/lexicon/unspecced'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Link} from '@/components/Link/Link'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
@@ -50,6 +51,7 @@ export function TrendRow({trend, rank, onPress}: Props) {
       <View style={[a.flex_1, a.gap_xs]}>
         <View style={[row, a.align_center]}>
           <Text
+            maxFontSizeMultiplier={MOST_SCALE}
             style={[
               a.text_md,
               a.font_medium,

@@ -5,8 +5,8 @@ import {
   createNativeStackNavigatorWithAuth,
   type GatedStackNavigator,
 } from '../account/gated-stack/gated-stack'
-import {commonScreens, screenFor} from '../legacy-navigators/common-screens'
-import {useStackProps} from '../legacy-navigators/stack-props'
+import {commonScreens, screenFor} from './common-screens'
+import {useStackProps} from './stack-props'
 
 const kept = new Set<string>([...V1_COMMON, ...V1_INTERNAL])
 

@@ -17,8 +17,12 @@ import {screenOptions} from './stack-props'
 import {TabsNavigator} from './TabsNavigator'
 
 vi.mock('@/state/session', () => ({useSession: () => ({hasSession: true})}))
-vi.mock('../web/WebChrome', () => ({WebChrome: ({children}: {children: ReactNode}) => children}))
-vi.mock('../screens', () => ({screenOf: (name: string) => () => <Text>{`the ${name} page`}</Text>}))
+vi.mock('../web/WebChrome', () => ({
+  WebChrome: ({children}: {children: ReactNode}) => children,
+}))
+vi.mock('../screens', () => ({
+  screenOf: (name: string) => () => <Text>{`the ${name} page`}</Text>,
+}))
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
 afterEach(cleanup)

@@ -7,7 +7,6 @@ import {useLoggedOutView} from '@/state/account/logged-out/view'
 import {useSession} from '@/state/session'
 import {closedAs} from '../account/gated-stack/surface'
 import {BottomBar, type BottomBarProps} from '../bottom-bar/BottomBar'
-import {NO_HEADER} from '../legacy-navigators/stack-props'
 import {BehindCompose} from '../spine/SpineCompose'
 import {
   AskNavigator,
@@ -16,6 +15,7 @@ import {
   TodayNavigator,
   YouNavigator,
 } from './seat-stacks'
+import {NO_HEADER} from './stack-props'
 
 const Tab = createBottomTabNavigator()
 const CartStrip = late(() => import('../orders/cart-strip/CartStrip'), 'CartStrip')
