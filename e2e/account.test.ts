@@ -95,7 +95,8 @@ test('who signs in with a phone number gets the code there, and can delete the a
   await page.keyboard.press('Escape')
 
   await press('Delete the account')
-  await press('Continue')
+  // The last button comes to stand where this one was.
+  await button('Continue').dblclick()
   sandbox.faults.next('/api/v1/users/account', {method: 'DELETE', status: 503})
   await press('Delete for good')
   await isShown('The service is having trouble. Please try again in a moment.')

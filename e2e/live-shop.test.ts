@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import {callsTo} from '../sandbox/test-calls'
+import {follow} from './hands'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -30,9 +31,12 @@ const bannersOn = (page: Page) =>
   page.evaluate(() => (globalThis as unknown as {banners: string[]}).banners)
 
 test('a bowl is pinned, goes on a flash sale, and is ordered once while the picture goes on', async () => {
+  // Both apps have started before a film is on its way, which takes much of the machine.
+  const {page: viewer} = await openPhone(sandbox, {as: 'youssef'})
+  await viewer.getByTestId('todayHomeDoor').waitFor()
   const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const show = await goOnAir(host, sandbox, 'Bowls, cheaper for a while')
-  const {page: viewer} = await openPhone(sandbox, {as: 'youssef', path: `/live/${show.id}`})
+  await follow(viewer, `/live/${show.id}`)
   await viewer.getByTestId('liveHeart').waitFor(SLOW)
 
   await host.getByTestId('liveBag').tap()

@@ -1,6 +1,8 @@
 import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {backendToken} from '../sandbox/http/backend'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -176,6 +178,45 @@ test('a complaint that comes late stands last, and first when Today is next open
   await page.getByTestId('youScreen').waitFor()
   await seat(page, 'today').tap()
   await expect.poll(async () => (await top('todayDispute')) < (await top('todayOrders'))).toBe(true)
+  await close()
+})
+
+test('a sale that comes while Today is open stands last, and with the others when it is next opened', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const id = (name: string) => page.getByTestId(name)
+  const top = async () => (await id('todayBookings').boundingBox())!.y
+  await id('todayBookings').waitFor()
+  const before = await top()
+  const shippingAddress = {
+    name: 'Zineb',
+    phone: '+212612345678',
+    line1: 'Rue Souika 3',
+    city: 'Rabat',
+    postalCode: '10000',
+    country: 'MA',
+  }
+  const answer = await callsTo(sandbox).ask('/api/v1/commerce/checkout', {
+    method: 'POST',
+    token: backendToken(sandbox.accounts.zineb.did),
+    body: {
+      productId: 'tea-bowl',
+      quantity: 1,
+      paymentMethod: 'cod',
+      source: 'app',
+      shippingAddress,
+    },
+  })
+  expect(answer.success).toBe(true)
+  await page.evaluate(() =>
+    Reflect.get(globalThis, '__preview').push({reason: 'order.created'}, {title: 'Mirvak'}),
+  )
+  const fresh = page.getByText('Ordered just now')
+  await id('todayOrdersLate').filter({has: fresh}).waitFor()
+  expect(await top()).toBe(before)
+  await seat(page, 'you').tap()
+  await id('youScreen').waitFor()
+  await seat(page, 'today').tap()
+  await id('todayOrders').filter({has: fresh}).waitFor()
   await close()
 })
 

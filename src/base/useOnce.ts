@@ -8,8 +8,8 @@ type Act = () => Promise<unknown>
  * anew by then or not. `act` tells people itself when it fails. Once it gives `PLACED`, the button has done
  * its work: a late tap on a page that is leaving orders nothing more.
  *
- * Where another act takes the place of the one that is done, the button `rests` so many milliseconds: a
- * second tap that was meant for the last one does nothing.
+ * Where another act takes the place of the one that is done, or the form closes, the button `rests` so many
+ * milliseconds: a second tap that was meant for the last one does nothing.
  */
 export function useOnce({rests = 0} = {}) {
   const [isBusy, setBusy] = useState(false)

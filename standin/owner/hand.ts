@@ -99,7 +99,8 @@ export class Hand {
     )
     await press(this.fabric, node, heldMs)
     const again = isHasty && this.fabric.current(node)
-    if (again) await press(this.fabric, again, heldMs)
+    // What is on its way out by then takes no touch.
+    if (again && isInReach(this.fabric, again)) await press(this.fabric, again, heldMs)
   }
 
   private inReach(name: Name) {

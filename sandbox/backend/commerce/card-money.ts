@@ -192,7 +192,8 @@ function takenOf(world: World, did: string): Taken[] {
         : []
     })
   const bookings = [...diaryOf(world).bookings.values()].flatMap(one => {
-    const captured = one.deposit_captured_cents + one.balance_captured_cents
+    const captured =
+      one.deposit_captured_cents + one.balance_captured_cents + one.no_show_charged_cents
     const amount = (captured - one.refunded_cents) / 100
     const isOver = /^(completed|no_show|cancelled)/.test(one.status)
     if (one.seller_did !== did || !amount || !isOver) return []

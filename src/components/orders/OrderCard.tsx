@@ -67,7 +67,7 @@ export function OrderCard({
           onLongPress={onLongPress}
           style={({pressed}) => [a.flex_1, a.gap_sm, a.p_md, pressed && {opacity: 0.6}]}
         >
-          <View style={[row, a.align_center, a.justify_between, a.gap_sm]}>
+          <View style={[row, a.flex_wrap, a.align_center, a.justify_between, a.gap_sm]}>
             <Text numberOfLines={1} style={[a.flex_shrink, a.text_sm, a.font_semi_bold, a.tabular]}>
               #{orderNumber}
             </Text>

@@ -8,6 +8,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 
 const {text_sm, text_md, text_xl, font_semi_bold, font_bold} = a
 const SIZES = {
@@ -56,7 +57,7 @@ export function Person({
   const row = useRow()
   const press = useKitPress(onPress)
   const {avatar: edge, name, second} = SIZES[size]
-  const shownName = displayName || personName(i18n, {})
+  const shownName = sanitizeDisplayName(displayName) || personName(i18n, {})
   const tall = size === 'xl'
   const style = [tall ? a.flex_col : row, a.align_center, a.flex_shrink, gapFor(size, tight)]
   const centred = tall && a.text_center

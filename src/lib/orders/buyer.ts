@@ -1,4 +1,3 @@
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 interface Profile {
@@ -10,17 +9,13 @@ interface Profile {
 export const readable = (...texts: unknown[]) =>
   texts.find((text): text is string => typeof text === 'string' && text.trim() !== '')
 
-/** The first that names somebody. */
-const nameAmong = (...names: (string | undefined)[]) =>
-  names.map(name => sanitizeDisplayName(name)).find(Boolean)
-
 /** Whoever awaits a sale: the name that goes with its address and its telephone number. */
 export const receiverOf = ({shippingAddress, buyerDisplayName, buyerHandle}: CommerceOrder) =>
-  nameAmong(shippingAddress?.name, buyerDisplayName, buyerHandle)
+  readable(shippingAddress?.name, buyerDisplayName, buyerHandle)
 
 /** Whoever ordered, by their account; by what they wrote when they have none. */
 export const buyerOf = (order: CommerceOrder, profile?: Profile) =>
-  nameAmong(
+  readable(
     order.buyerDisplayName,
     order.buyerHandle,
     profile?.displayName,

@@ -36,6 +36,8 @@ export interface Sale {
   total: number
   /** Money taken by card so far: all of it, a deposit, or nothing. */
   captured: number
+  /** Taken from the card of a buyer who didn’t come. */
+  noShowFee?: number
   currency: string
   pay: SalePay
   cardPaid: boolean
@@ -171,6 +173,7 @@ export function saleFromBooking(booking: Booking): Sale {
     buyerPhone: readable(booking.customerPhone),
     total: total / 100,
     captured: captured / 100,
+    noShowFee: amountOf(booking.noShowChargedCents) / 100,
     currency: booking.currency || 'USD',
     pay: cardPaid ? 'card' : 'visit',
     cardPaid,

@@ -123,10 +123,16 @@ function inYear(mentions: readonly Mention[], year: number): Mention[] {
   })
 }
 
+/** "F chhar 2". In "شهر 2 أشخاص" the people are taken out already. */
+function monthAt(sentence: Sentence, at: number) {
+  const month = countedMonth(sentence.words, at)
+  return month && isFree(sentence, at, month.next) ? month : undefined
+}
+
 /** A length with what changes it: "for 2 nights", "2 more nights". */
 function lastingAt(sentence: Sentence, at: number) {
   const {words} = sentence
-  const length = countedMonth(words, at) ? undefined : lengthAt(words, at)
+  const length = monthAt(sentence, at) ? undefined : lengthAt(words, at)
   if (!length || !isFree(sentence, at, length.next)) return undefined
   const isLed =
     at > 0 && isFree(sentence, at - 1) && (lasting(words, at - 1) ?? changes(words, at - 1))
@@ -175,7 +181,7 @@ function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   if (side) return {next: side, isBeside: 'denied'}
   const unknown = unknownDayAt(sentence, at)
   if (unknown) return {next: unknown, isEnd: isLed(words, at)}
-  const counted = countedMonth(words, at)
+  const counted = monthAt(sentence, at)
   if (counted) return {next: counted.next, month: counted.value}
   const lead = inMonth(words, at)
   const named = lead && !dateAt(words, lead.next) ? months(words, lead.next) : undefined

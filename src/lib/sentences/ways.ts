@@ -48,6 +48,8 @@ const fetching = oneOf(
 )
 const there = oneOf('at|in|from|a|au|aux|de|devant|في|من|f|mn|l')
 const forWhom = oneOf('for|pour')
+/** "خاصني نكون فالمطار". */
+const toBe = oneOf('نكون|نكونو|نوصل|نوصلو')
 
 /** Whether somebody wants to be fetched, and only times stand between: "viens me chercher à 18h à la gare". */
 function isFetched({words, taken}: Sentence, at: number) {
@@ -78,7 +80,8 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const isThere = (word !== 'a' || toward) && isFetched(sentence, at)
   const fetched = isThere ? there(words, at) : undefined
   const lead = fetched ?? toward ?? (from?.pre === '' ? from : undefined)
-  const isBare = (onto && at > 0) || isOrdered(sentence, at)
+  const isIn = /^فال/.test(word) && toBe(words, at - 1) !== undefined
+  const isBare = (onto && at > 0) || isIn || isOrdered(sentence, at)
   const first = lead?.next ?? (isBare ? at : words.length)
   if (first >= words.length || words[first]!.isMark || verbs(words, first) || orders(words, first))
     return undefined
@@ -90,17 +93,21 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const end = key === 'to' && !towns(words, first) ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
   const isOnto = !lead || name.value.startsWith('لل')
-  return {key, name: isOnto ? {...name, value: withoutTo(name.value)} : name, next: end}
+  const value = isIn ? name.value.slice(1) : isOnto ? withoutTo(name.value) : name.value
+  return {key, name: {...name, value}, next: end}
 }
 
 const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')
+/** "Taxi station near me". */
+const nearby = oneOf('near me|nearby|near here|pres de moi|pres d ici')
 
 /** "Taxi aéroport à 5h": what everybody knows as a place needs nothing before it. Two of them may be a way. */
 function isOrdered(sentence: Sentence, at: number) {
   const {words} = sentence
   if (!orders(words, at - 1) || !isKnownDoor(words, at)) return false
   const name = words.slice(at + 1, endOfPlace(sentence, at))
-  return !name.some((_, index) => isKnownDoor(name, index))
+  const isSought = says({words: words.slice(at)}, nearby)
+  return !isSought && !name.some((_, index) => isKnownDoor(name, index))
 }
 
 function endOfPlace(sentence: Sentence, first: number) {
@@ -173,7 +180,9 @@ function wayIn(sentence: Sentence): Way {
     else address ??= street?.name
     at = ((place ?? street)?.next ?? at + 1) - 1
   }
-  if (address && !way.to) way[!way.from && says(sentence, fetching) ? 'from' : 'to'] = address
+  // "Get me a taxi, 12 rue Atlas" goes there, and "pick me up, 12 rue Atlas" begins there.
+  const isStart = !way.from && says(sentence, fetching) && !says(sentence, orders)
+  if (address && !way.to) way[isStart ? 'from' : 'to'] = address
   else if (address && /^[0-9]/.test(address.value)) way.from ??= address
   if (!way.to) way.to = homeIn(sentence, way)
   return way.from || way.to ? way : townsIn(sentence)

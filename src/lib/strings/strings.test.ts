@@ -1,5 +1,10 @@
 import {expect, test} from 'vitest'
-import {combinedDisplayName, createSanitizedDisplayName, sanitizeDisplayName} from './display-names'
+import {
+  combinedDisplayName,
+  createSanitizedDisplayName,
+  nameOrHandle,
+  sanitizeDisplayName,
+} from './display-names'
 import {createFullHandle, displayHandle, makeValidHandle, validateServiceHandle} from './handles'
 import {augmentSearchQuery, countLines, enforceLen, forceLTR} from './text'
 
@@ -75,5 +80,6 @@ test('who has no name is called by the handle', () => {
     'Léa (@lea.example)',
   )
   expect(combinedDisplayName({handle: 'lea.example', displayName: '✓'})).toBe('@lea.example')
+  expect(nameOrHandle({handle: 'lea.example', displayName: '✓'})).toBe('lea.example')
   expect(createSanitizedDisplayName({handle: 'lea.example'})).toBe(forceLTR('@lea.example'))
 })

@@ -9,6 +9,7 @@ import {PayNote} from '@/components/bookings/service/PayNote'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {spinePillSurface} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -47,6 +48,7 @@ export function BookBar({
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {listed, row} = useReading()
+  const room = useRoomForWords()
   const isDark = useIsDark()
   const [isPicking, setPicking] = useState(false)
   const {footerHeight, cartStripHeight} = useShellLayout()
@@ -79,7 +81,7 @@ export function BookBar({
             </Pressable>
           )}
         </View>
-        <View style={[row, a.align_center, a.gap_md]}>
+        <View style={[row, a.align_center, a.gap_md, room?.row]}>
           <Span
             stay={stay}
             nights={nights}
@@ -92,6 +94,7 @@ export function BookBar({
             size="large"
             disabled={busy}
             onPress={onBook}
+            style={room && a.flex_grow}
           >
             {busy && <ButtonIcon icon={Loader} />}
             <ButtonText>{pay ?? words}</ButtonText>
@@ -139,6 +142,7 @@ function Span({stay, nights, disabled, onPress}: SpanProps) {
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
+  const room = useRoomForWords()
   const count = nights ? countNights(nights) : 0
   const days = nights
     ? nightsWord(message => i18n._(message), i18n.locale, nights)
@@ -156,7 +160,13 @@ function Span({stay, nights, disabled, onPress}: SpanProps) {
       accessibilityHint={t`Opens the calendar`}
       disabled={disabled}
       onPress={onPress}
-      style={({pressed}) => [a.flex_1, a.gap_2xs, styles.span, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [
+        a.flex_1,
+        a.gap_2xs,
+        styles.span,
+        room?.words,
+        pressed && {opacity: 0.6},
+      ]}
     >
       <View style={[row, a.align_center, a.gap_xs]}>
         <Text

@@ -17,6 +17,7 @@ import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {countsAsSearch} from '@/lib/strings/limits'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
@@ -128,9 +129,7 @@ function Form({resourceId, current, first}: FormProps) {
         <Section>
           <AccountSearch
             chosen={account}
-            onChoose={next =>
-              set({account: next, name: next ? next.displayName || next.handle : ''})
-            }
+            onChoose={next => set({account: next, name: nameOrHandle(next) ?? ''})}
           />
         </Section>
       )}
@@ -213,7 +212,7 @@ function AccountSearch({chosen, onChoose}: SearchProps) {
           <Person
             size="lg"
             avatar={chosen.avatar}
-            displayName={chosen.displayName || chosen.handle}
+            displayName={nameOrHandle(chosen)}
             subtitle={displayHandle(chosen.handle)}
           />
         </View>
@@ -243,7 +242,7 @@ function AccountSearch({chosen, onChoose}: SearchProps) {
           key={account.did}
           size="lg"
           avatar={account.avatar}
-          displayName={account.displayName || account.handle}
+          displayName={nameOrHandle(account)}
           subtitle={displayHandle(account.handle)}
           accessibilityHint={t`Chooses them`}
           onPress={() => onChoose(account)}

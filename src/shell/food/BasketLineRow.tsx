@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {type CheckedLine, priceOf} from '@/lib/food/basket'
 import {useMoney} from './money'
 import {Stepper} from './Stepper'
@@ -17,6 +17,7 @@ export function BasketLineRow({line, onChange}: Props) {
   const {t} = useLingui()
   const {ink, muted, tone} = useSheetTones()
   const {row, inLine} = useReading()
+  const isLarge = useIsTextLarge()
   const money = useMoney()
   const {title, detail, note, qty, currency, was, unit, isGone} = line
   const more = inLine(detail, note)
@@ -25,7 +26,11 @@ export function BasketLineRow({line, onChange}: Props) {
   return (
     <View testID="hubEatLine" style={[styles.line, row]}>
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, {color: ink}]}>
+        <Text
+          emoji
+          numberOfLines={isLarge ? 3 : 1}
+          style={[a.text_md, a.font_semi_bold, {color: ink}]}
+        >
           {title}
         </Text>
         {!!(detail || note) && (

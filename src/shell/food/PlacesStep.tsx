@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
 import {mealLabel} from '@/lib/food/labels'
@@ -97,6 +97,7 @@ function KitchenRow({store, onPress}: {store: FoodStore; onPress: () => void}) {
   const {t} = useLingui()
   const {ink, muted} = useSheetTones()
   const {listed, row} = useReading()
+  const lines = useIsTextLarge() ? 2 : 1
   const press = useIslandPress()
   const {facts, delivery, isClosed} = useKitchenFacts(store)
   return (
@@ -115,13 +116,13 @@ function KitchenRow({store, onPress}: {store: FoodStore; onPress: () => void}) {
     >
       <Logo uri={store.logo} name={store.name} />
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text emoji numberOfLines={1} style={[a.text_lg, a.font_semi_bold, {color: ink}]}>
+        <Text emoji numberOfLines={lines} style={[a.text_lg, a.font_semi_bold, {color: ink}]}>
           {store.name}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+        <Text numberOfLines={lines} style={[a.text_sm, a.leading_snug, {color: muted}]}>
           {facts}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+        <Text numberOfLines={lines} style={[a.text_sm, a.leading_snug, {color: muted}]}>
           {delivery}
         </Text>
       </View>

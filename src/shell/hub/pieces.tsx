@@ -9,10 +9,11 @@ import type {IconComponent} from '@/components/icons/template'
 import {FIELD_H} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 
 // What the steps of the hub's pages are drawn from: a ride, a meal, a day of driving.
 
@@ -104,6 +105,7 @@ export function Done({label, value, onPress}: DoneProps) {
   const {ink, muted} = useSheetTones()
   const press = useIslandPress()
   const {listed, row} = useReading()
+  const isLarge = useIsTextLarge()
   return (
     <Pressable
       {...press(onPress ?? (() => {}))}
@@ -116,7 +118,10 @@ export function Done({label, value, onPress}: DoneProps) {
     >
       <Check size="sm" fill={muted} />
       <Text style={[a.text_md, {color: muted}]}>{label}</Text>
-      <Text numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}>
+      <Text
+        numberOfLines={isLarge ? 2 : 1}
+        style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}
+      >
         {value}
       </Text>
       {onPress && <Pencil size="xs" fill={muted} />}
@@ -137,7 +142,9 @@ export function SecondAction({testID, label, hint, onPress}: ActionProps) {
       size="large"
       style={styles.pill}
     >
-      <ButtonText numberOfLines={1}>{label}</ButtonText>
+      <ButtonText numberOfLines={2} maxFontSizeMultiplier={MOST_SCALE}>
+        {label}
+      </ButtonText>
     </Button>
   )
 }

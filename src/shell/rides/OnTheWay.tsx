@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import * as Prompt from '@/components/Prompt'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Rating} from '@/components/stays/Rating'
@@ -80,6 +81,7 @@ function Driver({ride, isLarge}: Pick<StepProps, 'ride'> & {isLarge: boolean}) {
               <Text
                 testID="hubRidePlate"
                 numberOfLines={1}
+                maxFontSizeMultiplier={MOST_SCALE}
                 adjustsFontSizeToFit
                 style={styles.number}
               >
@@ -96,7 +98,17 @@ function Driver({ride, isLarge}: Pick<StepProps, 'ride'> & {isLarge: boolean}) {
           {inLine(colour, car, plate && plateText(plate))}
         </Text>
       )}
-      <View style={[row, a.align_center, a.gap_sm, a.border_t, a.pt_md, {borderColor: line}]}>
+      <View
+        style={[
+          row,
+          a.flex_wrap,
+          a.align_center,
+          a.gap_sm,
+          a.border_t,
+          a.pt_md,
+          {borderColor: line},
+        ]}
+      >
         <Text numberOfLines={1} style={[a.flex_shrink, a.text_md, a.font_semi_bold]}>
           {name || t`Your driver`}
         </Text>

@@ -6,6 +6,7 @@ import {BigAction} from '@/components/hub/BigAction'
 import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Rating} from '@/components/stays/Rating'
@@ -140,6 +141,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const {t, i18n} = useLingui()
   const {fill, muted} = useSheetTones()
   const {listed, row, alignEnd, inLine} = useReading()
+  const room = useRoomForWords()
   const press = useIslandPress()
   const {name, rating} = offer
   const [car, colour] = [offer.car, offer.colour].map(word => vehicleWord(t, word))
@@ -158,11 +160,12 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
         a.align_center,
         a.gap_md,
         styles.offer,
+        room?.row,
         {backgroundColor: fill, borderColor: isChosen ? SPINE_PRIMARY : 'transparent'},
         pressed && {opacity: 0.7},
       ]}
     >
-      <View style={[a.flex_1, a.gap_2xs]}>
+      <View style={[a.flex_1, a.gap_2xs, room?.words]}>
         <View style={[row, a.align_center, a.gap_sm]}>
           <Text
             numberOfLines={1}

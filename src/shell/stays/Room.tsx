@@ -96,14 +96,20 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
       </View>
       {onTake && (
         <Foot>
-          <View style={[row, a.align_center, a.gap_lg]}>
-            <View style={[a.flex_1, a.gap_2xs]}>
+          <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
+            <View style={[a.gap_2xs, styles.price]}>
               <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]}>
                 {nightPrice(stay, i18n)}
               </Text>
               <PayNote paymentMode={stay.paymentMode} />
             </View>
-            <Button label={takeWords} color="primary" size="large" onPress={onTake}>
+            <Button
+              label={takeWords}
+              color="primary"
+              size="large"
+              style={a.flex_grow}
+              onPress={onTake}
+            >
               <ButtonText>{takeWords}</ButtonText>
             </Button>
           </View>
@@ -154,4 +160,8 @@ export const LineText = ({children}: {children: ReactNode}) => (
   </Text>
 )
 
-const styles = StyleSheet.create({title: {letterSpacing: -0.5}})
+const styles = StyleSheet.create({
+  title: {letterSpacing: -0.5},
+  // A price never breaks within a word: beside a long button it stands above it.
+  price: {flexGrow: 1, flexShrink: 1, flexBasis: 128},
+})

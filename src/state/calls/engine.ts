@@ -15,6 +15,7 @@ import {
 import {isCallFinished, markCallFinished} from '@/lib/calls/finished'
 import {HANDSHAKE_MS, NO_ANSWER_MS, RINGS_MS} from '@/lib/calls/limits'
 import {systemCallScreen} from '@/lib/calls/system-screen'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {logger} from '@/logger'
 import {
   shake,
@@ -438,8 +439,10 @@ export class CallEngine {
   }
 
   /** It rings once, however often it is announced. */
-  private hold(call: IncomingCall) {
-    const {callSessionId: id, callerDid, callerName, callType} = call
+  private hold(told: IncomingCall) {
+    const {callSessionId: id, callerDid, callType} = told
+    const callerName = sanitizeDisplayName(told.callerName) || i18n._(msg`Incoming call`)
+    const call = {...told, callerName}
     if (this.currentId !== id) this.begin(id, callerDid, false)
     this.change({incomingCall: call})
     this.timers.start('ring end', RINGS_MS, () => this.finish())
@@ -653,7 +656,7 @@ const incomingFrom = (call: ActiveCallRecord): IncomingCall => ({
   callSessionId: call.id,
   conversationId: call.conversation_id ?? '',
   callerDid: call.caller_did,
-  callerName: call.callerName || call.callerHandle || i18n._(msg`Incoming call`),
+  callerName: call.callerName || call.callerHandle || '',
   callerAvatar: call.callerAvatar,
   callType: call.call_type === 'video' ? 'video' : 'audio',
   scope: call.scope === 'group' ? 'group' : 'direct',

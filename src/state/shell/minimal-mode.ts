@@ -5,9 +5,12 @@ import {minimalShellMode} from './bar-metrics/shell-layout'
 
 const CHANGE = {duration: 200}
 
-/** Screens that need the whole phone turn the minimal shell on while they are in front. */
+/** The screens in front that need the whole phone. */
+let needing = 0
+
+/** A page below, such as Home when a room of it comes late, brings no bar over a screen that needs the phone. */
 function setMinimalShellMode(on: boolean) {
-  const mode = on ? 1 : 0
+  const mode = on || needing > 0 ? 1 : 0
   minimalShellMode.headerMode.set(withTiming(mode, CHANGE))
   minimalShellMode.footerMode.set(withTiming(mode, CHANGE))
 }
@@ -32,7 +35,11 @@ export function useMinimalShell(isNeeded = true) {
   // Not on the focus events: the next screen has its turn before the covered one lets go.
   useEffect(() => {
     if (!isInFront) return
+    needing++
     setMinimalShellMode(true)
-    return () => setMinimalShellMode(false)
+    return () => {
+      needing--
+      setMinimalShellMode(false)
+    }
   }, [isInFront])
 }

@@ -1,5 +1,6 @@
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {useAside} from '@/components/shop/market/MarketCard'
 import {Text} from '@/components/Text/Text'
@@ -19,12 +20,16 @@ interface Props {
 export function Facts({title, from, to, price}: Props) {
   const {muted} = useSheetTones()
   const {row} = useReading()
+  const room = useRoomForWords()
   const hasPoints = from.lat !== undefined && to.lat !== undefined
   const km = hasPoints ? kmApart(from as Required<RoadPlace>, to as Required<RoadPlace>) : null
   const distance = useAside({km, minutes: 0})
   return (
-    <View style={[row, a.align_center, a.gap_sm]}>
-      <Text accessibilityRole="header" style={[a.flex_1, a.text_lg, a.font_bold, a.leading_snug]}>
+    <View style={[row, a.align_center, a.gap_sm, room?.row]}>
+      <Text
+        accessibilityRole="header"
+        style={[a.flex_1, a.text_lg, a.font_bold, a.leading_snug, room?.words]}
+      >
         {title}
       </Text>
       {distance && <Text style={[a.text_md, a.tabular, {color: muted}]}>{distance}</Text>}

@@ -1,6 +1,6 @@
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useIslandPress} from '@/components/island/press'
-import {MIN_TAP} from '@/components/kit/tokens'
+import {MIN_TAP, MOST_SCALE} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -37,7 +37,9 @@ export function GoButton({
       aria-busy={busy}
       style={[TALL, wide && a.w_full]}
     >
-      <ButtonText numberOfLines={1}>{rest.label}</ButtonText>
+      <ButtonText numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE}>
+        {rest.label}
+      </ButtonText>
     </Button>
   )
 }
@@ -65,7 +67,11 @@ export function QuietButton({
       aria-busy={busy}
       style={[TALL, a.border, {borderColor: line}, busy && {opacity: 0.5}]}
     >
-      <ButtonText numberOfLines={1} style={danger ? {color: palette.negative_600} : atoms.text}>
+      <ButtonText
+        numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={danger ? {color: palette.negative_600} : atoms.text}
+      >
         {rest.label}
       </ButtonText>
     </Button>

@@ -74,7 +74,7 @@ interface FormProps extends Omit<Props, 'said'> {
 function Form({about, onSend, onSent}: FormProps) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const {rating, words = ''} = written.useValue(all => all[about]) ?? {rating: 0}
   const write = (verdict?: Verdict) => written.set(all => ({...all, [about]: verdict}))
   const send = async () => {

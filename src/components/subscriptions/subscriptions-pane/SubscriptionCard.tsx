@@ -99,7 +99,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const unpause = useSureUnpauseSubscriptionMutation()
   const resume = useSureResumeSubscriptionMutation()
   const cancel = useSureCancelSubscriptionMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
 
   const run = async ({mutateAsync}: typeof pause) => {
     try {

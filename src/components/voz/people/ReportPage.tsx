@@ -25,7 +25,7 @@ export function ReportPage({person, isWide, onDone}: Props) {
   const {t} = useLingui()
   const {_} = useTexts()
   const {row} = useReading()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const {mutateAsync: sendReport} = useGamesReportMutation()
   const who = isolated(sayName(person.name))
   const half = Math.ceil(GAMES_REPORT_REASONS.length / 2)

@@ -46,7 +46,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
   const {remaining, isActive} = useFlashCountdown(pin.flashEndsAt)
   const [flashPrice, setFlashPrice] = useState('')
   const [duration, setDuration] = useState('15')
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const {mutateAsync: begin} = useStartFlashSaleMutation()
   const {mutateAsync: unpin} = useUnpinProductMutation()
   const now = writePrice(price, product.currency)

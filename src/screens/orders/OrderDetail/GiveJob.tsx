@@ -34,7 +34,7 @@ export function GiveJob({orderId, sellerDid, helpers, duty, onClose}: Props) {
   const dutyLabel = useDutyLabel()
   const {data: duties} = useStoreDutiesQuery(sellerDid, !!duty)
   const {mutateAsync} = useAssignOrderDutyMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const [asked, setAsked] = useState(duty)
   const [chosen, setChosen] = useState<Duty>('delivery')
   if (duty !== asked) {

@@ -29,7 +29,7 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
   const {mutateAsync} = useSureCreateReturnMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const [reasonCategory, setCategory] = useOpenState<ReturnReason | undefined>(
     `return of ${orderId}: reason`,
     undefined,

@@ -11,6 +11,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {atoms as a} from '@/components/theme'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -28,7 +29,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
     kind === 'booking'
       ? whenText(i18n.locale, at, null, sale.unit, sale.unitCount)
       : isTold && getTimeAgo(at, now)
-  const subtitle = reading.inLine(buyerName, when)
+  const subtitle = reading.inLine(sanitizeDisplayName(buyerName), when)
   const amount = moneyText(total, currency, i18n.locale).shown
   return (
     <View style={a.px_lg}>

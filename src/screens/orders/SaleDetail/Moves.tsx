@@ -17,6 +17,7 @@ import {
   useSaleActionMutation,
 } from '@/state/orders/queries/sales/actions'
 import {useLatestSale} from '@/state/orders/useLatestSale'
+import {useNoShowFee} from '@/state/orders/useNoShowFee'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {useSureChange} from '@/state/trade/queries/sure'
@@ -112,6 +113,7 @@ export function Moves({sale, now, isLater, refetch}: Props) {
 /** Asks before what can't be taken back. */
 function useQuestion() {
   const {t, i18n} = useLingui()
+  const feeOf = useNoShowFee()
   return async (
     action: Exclude<SaleAction, 'confirm'>,
     {sale, change}: {sale: Sale; change: string},
@@ -134,14 +136,18 @@ function useQuestion() {
           isDestructive: true,
         })
       }
-      case 'no_show':
+      case 'no_show': {
+        const amount = await feeOf(sale)
+        const fee = shown(amount)
+        const end = t`The booking ends with that, and can’t be opened again.`
         return askFirst({
           title: t`Did nobody come?`,
-          message: withChange(t`The booking ends with that, and can’t be opened again.`),
+          message: withChange(amount ? `${t`The buyer’s card is charged ${fee}.`} ${end}` : end),
           no: back,
           yes: t`Nobody came`,
           isDestructive: true,
         })
+      }
       case 'paid': {
         if (paidByCard(sale)) return true
         const due = shown(sale.total - sale.captured)

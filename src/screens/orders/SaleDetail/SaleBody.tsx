@@ -20,6 +20,7 @@ import {stepBeside} from '@/lib/orders/next-step'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
@@ -144,7 +145,7 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency, state, isFetched} = sale
+  const {pay, captured, total, currency, state, isFetched, noShowFee} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
   if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
@@ -157,6 +158,10 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
             : t`Paid by card.`}
       </Text>
     )
+  }
+  if (noShowFee) {
+    const feeText = moneyText(noShowFee, currency, i18n.locale).shown
+    return <Text style={text}>{t`${feeText} charged for not coming`}</Text>
   }
   const isLive = state === 'to_confirm' || state === 'open'
   if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
@@ -192,7 +197,7 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
 function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
   const {t} = useLingui()
   const lines = [
-    [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
+    [t({message: 'Buyer', context: 'Of a sale'}), sanitizeDisplayName(buyerName)],
     [t`Phone`, buyerPhone && isolated(buyerPhone)],
     [t`Address`, addressLine([address, town])],
     [t`Note`, note],

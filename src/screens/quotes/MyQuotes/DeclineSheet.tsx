@@ -41,7 +41,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
   const {textStart} = useReading()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
   const seller = isolated(sellerName ?? (request ? quoteSellerName(request, i18n) : ''))
 

@@ -42,7 +42,7 @@ function Body({request}: Pick<Props, 'request'>) {
   const {close} = Dialog.useDialogContext()
   const playHaptic = useHaptics()
   const decline = useSureSellerDeclineQuoteMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
   const name = request ? isolated(quoteCustomerName(request, i18n)) : ''
   const label = isBusy ? t`Declining…` : t`Decline the request`

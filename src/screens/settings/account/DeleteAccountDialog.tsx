@@ -11,6 +11,7 @@ import {textOf} from '@/lib/errors/texts'
 import {isSameOrigin} from '@/lib/links/urls'
 import {logger} from '@/logger'
 import {useSession, useSessionApi} from '@/state/session'
+import {catchSecondTap} from '@/state/shell/layers'
 import {DialogPage} from '../email/DialogPage'
 
 /** Leads through deleting the account: what goes, and whether that is really meant. */
@@ -42,6 +43,11 @@ function Inner() {
   const isOurs = isSameOrigin(service, MIRVAK_SERVICE)
   const host = new URL(service).hostname
 
+  // The last button stands where this one was: a double tap must not reach it.
+  const goOn = () => {
+    catchSecondTap()
+    setIsSure(true)
+  }
   const erase = async () => {
     setError('')
     try {
@@ -78,7 +84,7 @@ function Inner() {
             : t`What Mirvak keeps about you will be gone: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
         }
       >
-        <Button label={t`Continue`} size="large" color="negative" onPress={() => setIsSure(true)}>
+        <Button label={t`Continue`} size="large" color="negative" onPress={goOn}>
           <ButtonText>{t`Continue`}</ButtonText>
         </Button>
         {stay}

@@ -9,6 +9,7 @@ import {useFollowPress} from '@/components/people/useFollowPress'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {shortHandle, stallIdentity} from '@/lib/shop/api/stalls'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useRequireAuth, useSession} from '@/state/session'
@@ -29,7 +30,7 @@ export function storeNameOf({storeName = ''}: StoreProfile, profile?: ProfileVie
     name: storeName,
     handle: profile?.handle ?? null,
   })
-  return ((fromHandle || anonymous) && profile?.displayName?.trim()) || label
+  return ((fromHandle || anonymous) && sanitizeDisplayName(profile?.displayName)) || label
 }
 
 /** Whose store this is, in a few figures. */

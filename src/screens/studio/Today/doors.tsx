@@ -48,7 +48,7 @@ export function Doors({waiting}: {waiting: ReactNode}) {
         {
           testID: 'todayRideDoor',
           icon: Car,
-          label: t`A ride`,
+          label: t({message: 'A ride', context: 'In a narrow box'}),
           hint: t`At a price you agree on`,
           onPress: () => openRidePage(),
         },

@@ -19,7 +19,12 @@ export function sellerChips(i18n: I18n, role: SellerRole): SellerChip[] {
   if (role === 'new') {
     return [
       {key: 'setup', text: i18n._(msg`Open my shop`), smart: true, act: {kind: 'setup'}},
-      {key: 'photo', text: i18n._(msg`Begin with photos`), smart: false, act: {kind: 'photo'}},
+      {
+        key: 'photo',
+        text: i18n._(msg`A listing from photos`),
+        smart: false,
+        act: {kind: 'photo'},
+      },
     ]
   }
   if (role !== 'seller') return []

@@ -22,7 +22,7 @@ interface Props {
 export function ConfirmPage({pack, isOpen, onDone, onFailed}: Props) {
   const {t, i18n} = useLingui()
   const {mutateAsync: purchase, purchaseStatus} = usePurchaseCoinPackMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
   // The purchase goes on without this page: then a toast tells what came of it.
   const isWatched = useRef(false)
   useEffect(() => {

@@ -5,6 +5,7 @@ import {useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import {receiverOf} from '@/lib/orders/buyer'
 import {withQuantity} from '@/lib/orders/quantity'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {matches} from '@/lib/strings/find'
 import {ConfirmOrder, canConfirm} from '@/shell/notifications/needs/Confirm'
 import type {InboxOrder} from '@/state/messages/inbox-island/rows'
@@ -42,9 +43,11 @@ export function OrdersPage({data: {orders}, query}: PageProps) {
 
 /** Who is on the other side of it. */
 export const otherOf = (order: InboxOrder['order'], sold: boolean) =>
-  (sold
-    ? receiverOf(order)
-    : order.sellerStoreName || order.sellerDisplayName || order.sellerHandle) ?? ''
+  sanitizeDisplayName(
+    sold
+      ? receiverOf(order)
+      : order.sellerStoreName || order.sellerDisplayName || order.sellerHandle,
+  )
 
 export function ProductFace({image}: {image?: string}) {
   const {bg_contrast_100} = useTheme().atoms

@@ -7,6 +7,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {bookedZone} from '@/lib/bookings/booked-zone'
 import {formatBookingTime} from '@/lib/bookings/when'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
@@ -83,7 +84,8 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   if (!first) return
   const {booking, withYou} = first
   const {status, serviceTitle, startsAt} = booking
-  const who = booking.buyerDisplayName || booking.customerName || booking.buyerHandle || t`Customer`
+  const {buyerDisplayName, customerName, buyerHandle} = booking
+  const who = sanitizeDisplayName(buyerDisplayName || customerName || buyerHandle) || t`Customer`
   const {timeZone, zoneNote} = withYou ? {} : bookedZone(booking, i18n)
   return {
     testID: 'island-today',
