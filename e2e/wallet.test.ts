@@ -37,6 +37,8 @@ test('coins are bought once; a closed dialog is no error, and a lost answer lose
   await buy.getByText('Buy').waitFor()
   expect(await page.getByTestId('walletCoinsRetry').count()).toBe(0)
 
+  // Right after it, a tap would be the last press's second.
+  await page.waitForTimeout(700)
   await buy.dblclick()
   await outside(page).getByRole('button', {name: '1-tap buy'}).click()
   const facts = page.getByTestId('walletCoinsDoneFacts')

@@ -1,5 +1,5 @@
-import type {ReactNode} from 'react'
-import {View} from 'react-native'
+import {type ReactNode, useEffect, useRef} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {atoms as a} from '@/components/theme'
 import {hubListIndex} from './list-index'
@@ -14,17 +14,38 @@ interface Props {
   who?: string
   /** Some of it is typed in, and stays in sight over the keyboard. */
   hasFields?: boolean
+  /** What the page is at: with each change it begins at its top. */
+  step?: string
   children: ReactNode
 }
 
 /** A hub page that is one list under a head. */
-export const HubPageFrame = ({title, depth, footSpace, head, who, hasFields, children}: Props) => (
-  <View style={a.flex_1}>
-    <IslandWholeList index={hubListIndex(depth)} fieldOffset={hasFields ? footSpace : undefined}>
-      <PageHeadSpace />
-      {children}
-      <View style={{height: footSpace}} />
-    </IslandWholeList>
-    <PageHead title={title} end={head} who={who} />
-  </View>
-)
+export function HubPageFrame({
+  title,
+  depth,
+  footSpace,
+  head,
+  who,
+  hasFields,
+  step,
+  children,
+}: Props) {
+  const list = useRef<ScrollViewInstance>(null)
+  useEffect(() => {
+    if (step) list.current?.scrollTo({y: 0, animated: false})
+  }, [step])
+  return (
+    <View style={a.flex_1}>
+      <IslandWholeList
+        ref={list}
+        index={hubListIndex(depth)}
+        fieldOffset={hasFields ? footSpace : undefined}
+      >
+        <PageHeadSpace />
+        {children}
+        <View style={{height: footSpace}} />
+      </IslandWholeList>
+      <PageHead title={title} end={head} who={who} />
+    </View>
+  )
+}

@@ -1,11 +1,12 @@
-import {type ReactNode, useContext} from 'react'
-import type {ViewStyle} from 'react-native'
+import {type ReactNode, type Ref, useContext} from 'react'
+import type {ScrollViewInstance, ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {ListBody, type ListBodyProps} from '@/components/scroll-body/ListBody'
 import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {IslandContext} from './context'
 
 interface Props {
+  ref?: Ref<ScrollViewInstance>
   /** Its number among the island's lists. Nobody asks for it: each knows its own place. */
   index?: number
   contentContainerStyle?: ViewStyle

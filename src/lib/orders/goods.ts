@@ -2,7 +2,7 @@ import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {mostOf} from '@/lib/shop/stock'
 import type {BasketItem, CommerceOrder, CommerceProduct} from '@/lib/trade/api/types'
 import type {BuyerDetails} from './address'
-import {isPrepaid} from './paid'
+import {isGivenBack, isPrepaid} from './paid'
 
 type Goods = Pick<CommerceProduct, 'condition' | 'deliveryMethod'>
 
@@ -73,6 +73,4 @@ export const isFileOrder = ({
 
 /** The buyer holds the file: from the payment on, until the money went back. */
 export const holdsFile = (order: CommerceOrder) =>
-  isFileOrder(order) &&
-  isPrepaid(order) &&
-  !['cancelled', 'refunded', 'dispute_lost'].includes(order.status)
+  isFileOrder(order) && isPrepaid(order) && !isGivenBack(order.status)

@@ -24,5 +24,9 @@ const mayBeUnpaid = (order: CommerceOrder) =>
 export const isPrepaid = (order: CommerceOrder) =>
   order.paymentMethod !== 'cod' && (!!order.paidAt || !mayBeUnpaid(order))
 
+/** What was paid for a sale that came to nothing is its buyer’s again. */
+export const isGivenBack = (status: string) =>
+  ['cancelled', 'refunded', 'dispute_lost', 'cancelled_seller'].includes(status)
+
 /** A card checkout that nobody finished is no sale: nothing is sent for it, and nothing is counted. */
 export const isSale = (order: CommerceOrder) => !isByCard(order) || isPrepaid(order)

@@ -32,7 +32,7 @@ const LONGEST_WITHIN = 6
 
 /** "In about 10 minutes", "dans une petite heure". */
 export const about = oneOf(
-  'about|around|like|just|maybe|roughly|approximately|less than|environ|genre|a peu pres|peut etre|a peine|moins de|juste|حوالي|تقريبا|شي|chi|taqriban|ta9riban',
+  'about|around|like|just|maybe|roughly|approximately|less than|environ|genre|a peu pres|peut etre|a peine|moins de|moins d|juste|حوالي|تقريبا|شي|chi|taqriban|ta9riban',
 )
 const inShort = oneOf('in|dans')
 const small = oneOf('petite|petites|bonne|bonnes|good|short|little')

@@ -189,6 +189,14 @@ function unnamedAt(sentence: Sentence, at: number): Unnamed | undefined {
   return unclear && {next: unclear.next, month: named?.value}
 }
 
+/** "Tomorrow, Thursday" is one day. */
+function isSaidTwice({join, day}: Mention, before: Mention | undefined, now: Date) {
+  const days = [before?.day, day].filter(one => !!one)
+  const isTwice = days.some(one => 'in' in one) && days.some(one => 'weekday' in one)
+  const [first, second] = days.map(one => daysOf(one, localDateKey(now))?.from)
+  return isTwice && !join && first === second
+}
+
 /** All that a sentence says of days, taken out of it. */
 export function daysIn(sentence: Sentence, now: Date): Times {
   const {words} = sentence
@@ -218,8 +226,9 @@ export function daysIn(sentence: Sentence, now: Date): Times {
     } else if (mention) found.push(mention)
     next = (long ?? other ?? mention)?.next ?? index + 1
   }
-  const said = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
-  for (const {from, next} of said) at.push(take(sentence, from, next))
+  const sure = found.filter((one, index) => isSure(one, found[index - 1], found[index + 1]))
+  const said = sure.filter((one, index) => !isSaidTwice(one, sure[index - 1], now))
+  for (const {from, next} of sure) at.push(take(sentence, from, next))
   const month = unnamed.find(one => one.month)?.month
   const mentions = inTheirWeek(withWeekends(words, firstOnes(said))).map(one => inThat(one, month))
   const isNextYear = unnamed.some(({isBeside}) => isBeside === 'year')

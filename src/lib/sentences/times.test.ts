@@ -35,6 +35,7 @@ test.each([
   ['un taxi pour Agdal d’ici 18h', '12-30 18:00'],
   ['un taxi pour Agdal pas après 18h', '12-30 18:00'],
   ['un taxi pour Agdal sur les coups de 18h', '12-30 18:00'],
+  ['un taxi pour Agdal dans moins d’une heure', '12-30 11:00'],
   ['un taxi pour Agdal dans une petite heure', '12-30 11:00'],
   ['taxi to Agdal in like 10 minutes', '12-30 10:10'],
   ['taxi l Agdal 3la 6', '12-30 18:00'],

@@ -21,7 +21,7 @@ const fromWords = oneOf(
 )
 /** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
-  'please|pls|svp|stp|merci|thanks|thank you|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
+  'please|pls|svp|stp|merci|thanks|thank you|my flight|my plane|my train|mon vol|mon avion|mon train|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
 const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم')
@@ -103,8 +103,9 @@ const nearby = oneOf('near me|nearby|near here|pres de moi|pres d ici')
 
 /** "Taxi aéroport à 5h": what everybody knows as a place needs nothing before it. Two of them may be a way. */
 function isOrdered(sentence: Sentence, at: number) {
-  const {words} = sentence
-  if (!orders(words, at - 1) || !isKnownDoor(words, at)) return false
+  const {words, taken} = sentence
+  const isBehind = orders(words, at - 1) ?? (taken[at - 1] && says(sentence, orders))
+  if (!isBehind || !isKnownDoor(words, at)) return false
   const name = words.slice(at + 1, endOfPlace(sentence, at))
   const isSought = says({words: words.slice(at)}, nearby)
   return !isSought && !name.some((_, index) => isKnownDoor(name, index))

@@ -24,7 +24,7 @@ export function RidePage({footSpace, ...params}: Props) {
   const ride = useStore(flow)
   useHomeOffer(flow, ride)
   return (
-    <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>
+    <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} step={ride.step} hasFields>
       <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
         {ride.isTrouble && (
           <Note

@@ -5,6 +5,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {BigAction} from '@/components/hub/BigAction'
 import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
+import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
@@ -140,7 +141,7 @@ interface OfferProps {
 function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const {t, i18n} = useLingui()
   const {fill, muted} = useSheetTones()
-  const {listed, row, alignEnd, inLine} = useReading()
+  const {listed, row, inLine} = useReading()
   const room = useRoomForWords()
   const press = useIslandPress()
   const {name, rating} = offer
@@ -179,12 +180,12 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
           {inLine(car, colour)}
         </Text>
       </View>
-      <View style={[alignEnd, a.gap_2xs]}>
+      <RowEnd>
         <Text style={[a.text_lg, a.font_semi_bold, a.tabular, a.leading_snug]}>{price}</Text>
         <Text style={[a.text_sm, a.tabular, a.leading_snug, {color: muted}]}>
           {t`${minutes} min`}
         </Text>
-      </View>
+      </RowEnd>
     </Pressable>
   )
 }

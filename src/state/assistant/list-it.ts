@@ -1,6 +1,7 @@
 import {anything, having, orNone} from '@/atproto/lexicon/read'
 import {promised} from '@/lib/api/mirvak/client'
 import {apiCall} from '@/lib/api/mirvak/request'
+import {MOST_LISTING_PHOTOS} from '@/lib/assistant/limits'
 import {type AssistantLimit, aiLimitOf} from '@/lib/assistant/used-up'
 import {ensureCloudConsent} from './consent'
 
@@ -29,7 +30,6 @@ interface Input {
   language?: string
 }
 
-const MOST_IMAGES = 3
 const LONGEST_NOTE = 400
 const TIMEOUT_MS = 60_000
 
@@ -41,7 +41,7 @@ export async function draftListingFromPhotos({
 }: Input): Promise<DraftOutcome> {
   if (!(await ensureCloudConsent())) return {ok: false, reason: 'no-consent'}
   try {
-    const images = (await prepare()).slice(0, MOST_IMAGES)
+    const images = (await prepare()).slice(0, MOST_LISTING_PHOTOS)
     if (!images.length) return {ok: false, reason: 'failed'}
     const words = {...(note && {note: note.slice(0, LONGEST_NOTE)}), ...(language && {language})}
     const body = {images, ...words}

@@ -45,7 +45,7 @@ export function useMirvakPrivacy() {
     } catch (error) {
       // The other settings, and a later choice of this one, stay as they are.
       if (latest.current[key] === mine) show(stored.current[key])
-      Toast.show(t`This setting could not be saved.`, {type: 'error'})
+      Toast.showError(error, t`This setting could not be saved.`)
       logger.error(failure, {error, key, value})
     }
   }

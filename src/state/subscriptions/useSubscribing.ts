@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useOnce} from '@/base/useOnce'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {isolated} from '@/lib/strings/text'
 import type {SubscriptionTier} from '@/lib/subscriptions/api/subscriptions'
 import {SUBSCRIPTION_PRODUCTS} from '@/lib/subscriptions/store-products'
@@ -104,7 +105,9 @@ export function useCancelSubscribing() {
     try {
       await cancelSubscription(subscriptionId)
       showAlert(t`The subscription is cancelled`, t`Nothing more will be charged.`)
-    } catch {
+    } catch (error) {
+      // The account may have changed: others asked for nothing.
+      if (isCancelledError(error)) return
       showAlert(t`That did not work`, t`The subscription could not be cancelled. Please try again.`)
     }
   }

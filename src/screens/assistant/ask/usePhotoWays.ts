@@ -2,13 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {createOnce} from '@/base/once'
 import * as Toast from '@/components/Toast'
+import {MOST_LISTING_PHOTOS, MOST_SETUP_PHOTOS} from '@/lib/assistant/limits'
 import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
 import type {SellerRole} from '@/state/assistant/talk/seller-role'
 import type {Talk} from '@/state/assistant/talk/talk'
 import {takeListingPhotos} from '@/state/shop/seller/listing-photos'
-
-const MOST_FOR_SETUP = 6
-const MOST_FOR_LISTING = 3
 
 /** What photos can begin here. */
 export function usePhotoWays(talk: Talk, role: SellerRole) {
@@ -21,7 +19,7 @@ export function usePhotoWays(talk: Talk, role: SellerRole) {
       return []
     })
   const setupPhotos = async (source: 'camera' | 'gallery') =>
-    talk.sendSetupPhotos(await pick(source, MOST_FOR_SETUP))
+    talk.sendSetupPhotos(await pick(source, MOST_SETUP_PHOTOS))
   return {
     setupPhotos: (source: 'camera' | 'gallery') => void setupPhotos(source),
     /** Who sells nothing yet begins a shop with them. */
@@ -29,7 +27,8 @@ export function usePhotoWays(talk: Talk, role: SellerRole) {
       if (role === 'new') {
         talk.startSetup()
         void setupPhotos('gallery')
-      } else void talk.photoListing(t`Something to sell`, () => pick('gallery', MOST_FOR_LISTING))
+      } else
+        void talk.photoListing(t`Something to sell`, () => pick('gallery', MOST_LISTING_PHOTOS))
     },
   }
 }

@@ -17,6 +17,7 @@ import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
 import {serverMoves} from '@/lib/orders/moves'
 import {stepBeside} from '@/lib/orders/next-step'
+import {isGivenBack} from '@/lib/orders/paid'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS} from '@/lib/strings/dates'
@@ -140,13 +141,17 @@ function useWhen({kind, at, unit, unitCount}: Sale) {
   )
 }
 
-/** When money that was paid by card reaches the seller. */
+/** What becomes of money that was paid by card: when it reaches the seller, or that it went back. */
 function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency, state, isFetched, noShowFee} = sale
+  const {pay, captured, total, currency, state, status, isFetched, noShowFee} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
+  if (captured > 0 && isGivenBack(status)) {
+    const part = moneyText(captured, currency, i18n.locale).shown
+    return <Text style={text}>{t`The buyer got ${part} back.`}</Text>
+  }
   if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
     return (

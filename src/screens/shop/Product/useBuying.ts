@@ -13,6 +13,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RouteParams} from '@/state/shell/routes/table'
+import {tellAdded} from './tell-added'
 
 interface Options {
   product: CommerceProduct
@@ -112,7 +113,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   const add = async () => {
     if (!(await put())) return
     track('add_to_cart')
-    Toast.show(t`Added to your basket`, {type: 'success'})
+    tellAdded(() => navigation.navigate('Basket'))
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
   return {

@@ -22,7 +22,13 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const desk = useDrive()
   const drive = useStore(desk)
   return (
-    <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
+    <HubPageFrame
+      title={t`Drive`}
+      depth={depth}
+      footSpace={footSpace}
+      step={hasWork(drive) ? 'working' : 'waiting'}
+      hasFields
+    >
       <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}>
         {drive.isTrouble && drive.isKnown && (
           <Note

@@ -1,5 +1,6 @@
 import {askAssistant, type PlainAnswer, type WireQuestion} from '@/lib/assistant/api/assistant'
 import {readCards, splitMessages} from '@/lib/assistant/cards/read'
+import {MAX_ATTACHMENTS} from '@/lib/assistant/limits'
 import {aiLimitLine, aiLimitOf} from '@/lib/assistant/used-up'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {askContextOf} from '@/state/assistant/ask/context-blocks'
@@ -11,7 +12,6 @@ import {deviceTimeZone} from '../tools/clock'
 import {askStream} from './ask-stream'
 
 const MOST_TURNS = 10
-const MOST_IMAGES = 4
 const TABS: Record<string, string> = {'ask-mirvak': 'inbox', 'bar-window': 'storefront'}
 
 /** Has the backend answer. Whatever goes wrong is an answer, too. */
@@ -36,7 +36,7 @@ export async function askCloud(
     if (streamed) return streamed
   }
   try {
-    const more = {turnId, hiddenContext, images: images.slice(0, MOST_IMAGES)}
+    const more = {turnId, hiddenContext, images: images.slice(0, MAX_ATTACHMENTS)}
     const answer = answerOf((await askAssistant({...wire, ...more})) ?? {})
     if (answer.text) onToken?.(answer.text)
     return answer
