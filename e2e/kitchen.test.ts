@@ -3,6 +3,7 @@ import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import {backendToken} from '../sandbox/http/backend'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -150,6 +151,17 @@ test('a kitchen without a menu makes one, and is found once it says where it is'
   expect([menus.length, settings.lat?.toFixed(1)]).toEqual([1, '34.0'])
   await close()
 }, 60_000)
+
+test('a cook’s doors are there from the first moment, and push nothing down when the answer comes', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'darnaji', path: '/shop-home'})
+  await id(page, 'toKitchen').waitFor()
+  const settings = sandbox.faults.hold('*/food/settings', {times: 9})
+  await reopen(page, '/shop-home')
+  await settings.arrived
+  await id(page, 'toKitchen').waitFor()
+  settings.letGo()
+  await close()
+})
 
 test('who helps out says that a job is done, and the owner confirms the cash', async () => {
   const hers = await openPhone(sandbox, {as: 'hafsa'})

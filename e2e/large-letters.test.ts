@@ -34,6 +34,9 @@ test('with letters twice as large, names and amounts of a small phone stay whole
     ['Store', /^storeProduct-/],
     ['KitchenOrders', /^kitchenOrder-/],
     ['BookingsHub', 'dayStrip'],
+    ['MyQuotes', /^quote-/],
+    ['GroupDetails', 'groupDetailsScreen'],
+    ['BuildStorefront', /^taste-/],
   ] as const) {
     await page.getByTestId(`open-${screen}`).press('Enter')
     await shown(page, part).waitFor()

@@ -52,7 +52,7 @@ test('a finger drags the plus sheet up, back and away, also below its rows', asy
     await hand.lift()
   }
   await pull(rest.top + 120, 40)
-  expect(await atRest(page, 'plusSheet')).toEqual(rest)
+  await expect.poll(() => boxOf(page, 'plusSheet')).toEqual(rest)
   await pull(rest.top + 120, -100)
   await expect.poll(() => boxOf(page, 'plusSheet')).toEqual({top: 10, height: 630})
   await pull(400, 150)

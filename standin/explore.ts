@@ -3,9 +3,10 @@
  *
  *     npm run explore -- [--minutes 10] [--seconds 12] [--as amina] [--language ar] [--owner wary] [SCREEN …]
  *
- * `--as new` is somebody who has just signed up, and `--edition games` the other app. Each screen has so many seconds; names of screens choose these alone. Without a language and an owner, they
- * take turns: one who allows and chooses whatever they are asked, one who does neither (`wary`), and one who has the
- * screen read aloud and wants nothing to move (`listening`). With `--bundle FOLDER` nothing is built.
+ * `--as new` is somebody who has just signed up, and `--edition games` the other app. Each screen has so many
+ * seconds; names of screens choose these alone. Without a language and an owner, they take turns: one who allows and
+ * chooses whatever they are asked, one who does neither (`wary`), and one who has the screen read aloud and wants
+ * nothing to move (`listening`). With `--bundle FOLDER` nothing is built.
  */
 import {parseArgs} from 'node:util'
 import {type Sandbox, startSandbox} from '../sandbox/server'

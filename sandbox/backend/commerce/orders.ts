@@ -1,7 +1,8 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {isFoodOrder} from '@/lib/food/order'
-import type {AnyOrderStatus, OrderStatus} from '@/lib/trade/api/types'
+import {buyerCanCancel} from '@/lib/orders/rights'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
@@ -12,10 +13,6 @@ import {callOff, moveOn, refund} from './order-steps'
 import {missing, page, refused} from './requests'
 import {giveBack} from './selling'
 import {orderView} from './views'
-
-/** The buyer can still call it off. */
-const EARLY: AnyOrderStatus[] = ['pending', 'paid', 'confirmed']
-const EARLY_FOOD: AnyOrderStatus[] = ['pending', 'received']
 
 type Note = {id: string; text: string; createdAt: string}
 
@@ -54,7 +51,7 @@ export function orders(world: World) {
 
   app.post('/:id/cancel', c => {
     const order = orderOf(world, c, 'buyerDid')
-    if (!(isFoodOrder(order) ? EARLY_FOOD : EARLY).includes(order.status)) {
+    if (!buyerCanCancel(order.status, isFoodOrder(order))) {
       throw new BackendError(409, 'This order can no longer be cancelled', 'TOO_LATE')
     }
     callOff(world, order)

@@ -8,6 +8,7 @@ import type {ListPurpose, ListView} from '@/atproto/lexicon/graph'
 import {moderateUserList} from '@/atproto/moderation/decide'
 import type {ModerationUI} from '@/atproto/moderation/decision'
 import * as FeedCard from '@/components/feeds/card/FeedCard'
+import {useRoomForWords} from '@/components/kit/row'
 import {Link as PlainLink, type LinkProps as PlainLinkProps} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
@@ -99,7 +100,7 @@ export function TitleAndByline({title, creator, purpose = CURATE_LIST, modUi}: T
   const lines = useIsTextLarge() ? 2 : 1
   const line = [a.text_md, a.font_semi_bold, a.leading_snug]
   return (
-    <View style={[a.flex_1, {minWidth: 0}]}>
+    <View style={[a.flex_1, {minWidth: 0}, useRoomForWords()?.words]}>
       <Hider.Outer modui={modUi} isContentVisibleInitialState={isMine} allowOverride={isMine}>
         <Hider.Mask>
           <Text numberOfLines={1} style={[line, a.italic]}>
@@ -107,7 +108,7 @@ export function TitleAndByline({title, creator, purpose = CURATE_LIST, modUi}: T
           </Text>
         </Hider.Mask>
         <Hider.Content>
-          <Text emoji numberOfLines={1} style={line}>
+          <Text emoji numberOfLines={lines} style={line}>
             {title}
           </Text>
         </Hider.Content>

@@ -109,7 +109,7 @@ test('what was paid is not asked for again, and nobody is written to without a n
   expect(textOf({...visit, buyerPhone: 'none'})).toBeUndefined()
   expect(sellerStoreOf(undefined, 'did:plc:me')).toBeNull()
   const local = {...visit, buyerPhone: '06 12 34 56 78'}
-  expect(saleWhatsApp(local, sellerStoreOf({country: 'MA'}), 'en')?.to).toBe('212612345678')
+  expect(saleWhatsApp(local, sellerStoreOf({country: 'Maroc'}), 'en')?.to).toBe('212612345678')
   expect(sellerStoreOf({storeName: 7}, 'amina.test')).toMatchObject({
     storeName: null,
     shopUrl: expect.stringContaining('amina.test'),

@@ -4,6 +4,7 @@ import {
   parsePhoneNumberFromString,
   parsePhoneNumberWithError,
 } from 'libphonenumber-js/min'
+import {codeOfCountry} from '@/lib/currency/countries'
 import {latinDigits} from '@/lib/numbers/read'
 
 /**
@@ -34,7 +35,8 @@ export function normalizePhone(value: unknown, countries: unknown[] = []): strin
   if (text.startsWith('+')) return fromAbroad(digits)
   if (digits.startsWith('00')) return fromAbroad(digits.slice(2))
   for (const named of countries) {
-    const country = typeof named === 'string' ? named.trim().toUpperCase() : ''
+    const written = typeof named === 'string' ? named : ''
+    const country = (codeOfCountry(written) ?? written.trim()).toUpperCase()
     if (!isSupportedCountry(country)) continue
     const number = parsePhoneNumberFromString(digits, country)
     if (number?.isValid()) return number.number

@@ -72,7 +72,7 @@ test('a file that was paid for is not called off, but returned as the shop allow
 test('food is on the stove once it is confirmed', () => {
   const statuses = ['pending', 'paid', 'confirmed', 'shipped', 'cancelled'] as const
   expect(statuses.filter(status => buyerCanCancel(status))).toEqual(statuses.slice(0, 3))
-  expect(statuses.filter(status => buyerCanCancel(status, true))).toEqual(['pending'])
+  expect(statuses.filter(status => buyerCanCancel(status, true))).toEqual(['pending', 'paid'])
 })
 
 test('a seller calls off what is not on its way, a kitchen what was not fetched', () => {

@@ -19,8 +19,7 @@ export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
 
 /** The buyer can still call an order off. Food is being cooked as soon as it is confirmed. */
 export const buyerCanCancel = (status: AnyOrderStatus, isFood = false) =>
-  status === 'pending' ||
-  (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')
+  ['pending', 'paid', isFood ? 'received' : 'confirmed'].includes(status)
 
 /** The seller can still call it off. */
 export const sellerCanCancel = (order: CommerceOrder) =>

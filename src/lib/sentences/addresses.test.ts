@@ -56,11 +56,18 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['taxi aéroport terminal 2 à 18h', undefined, 'aéroport terminal 2', '12-30 18:00'],
   ['taxi hôtel Ibis gare à 18h', undefined, undefined, '12-30 18:00'],
   ['taxi Rabat Casa demain 8h', 'Rabat', 'Casa', '12-31 08:00'],
+  // … and is the start where something leads on from it
+  ['taxi aéroport vers Agdal à 18h', 'aéroport', 'Agdal', '12-30 18:00'],
+  ['taxi gare de Rabat à Salé à 18h', 'gare de Rabat', 'Salé', '12-30 18:00'],
   ['je rentre chez moi à 18h', undefined, 'chez moi', '12-30 18:00'],
   ['je suis chez moi, un taxi pour la gare à 18h', undefined, 'la gare', '12-30 18:00'],
   // who is fetched there does not go there
   ['viens me chercher à 18h au café Clock', 'café Clock', undefined, '12-30 18:00'],
   ['récupère-moi à la gare à 18h', 'la gare', undefined, '12-30 18:00'],
+  ['viens me chercher chez moi à 18h', 'chez moi', undefined, '12-30 18:00'],
+  ['khodni l la gare m3a 6', undefined, 'la gare', '12-30 18:00'],
+  ['تاكسي حتى لكازا مع 6', undefined, 'كازا', '12-30 18:00'],
+  ['taxi to Umm Suqeim at 6pm', undefined, 'Umm Suqeim', '12-30 18:00'],
   ['come get me at the station at 6', 'the station', undefined, '12-30 18:00'],
   [
     'un taxi pour ma mère de la clinique à la maison à 18h',

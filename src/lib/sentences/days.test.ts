@@ -115,6 +115,7 @@ test.each([
   ['otel f fes nhar 9 f chhar 2', '02-09 02-10'],
   ['otel f fes f chhar 2', 'open'],
   ['شقة ففاس شهر 2 د الناس', '12-30 01-30'],
+  ['شقة في فاس لمدة شهر 2 غرف', '12-30 01-30'],
   ['hotel in Fes for the first two weeks of march', 'open'],
   ['un hôtel à Fès la première semaine de février', 'open'],
   ['hotel in Fes from 9 january to 5 january', 'open'],

@@ -125,8 +125,11 @@ function inYear(mentions: readonly Mention[], year: number): Mention[] {
 
 /** "F chhar 2". In "شهر 2 أشخاص" the people are taken out already. */
 function monthAt(sentence: Sentence, at: number) {
-  const month = countedMonth(sentence.words, at)
-  return month && isFree(sentence, at, month.next) ? month : undefined
+  const {words} = sentence
+  const month = countedMonth(words, at)
+  // "شهر 2 غرف" is a month in two rooms.
+  if (!month || otherThings(words, month.next)) return undefined
+  return isFree(sentence, at, month.next) ? month : undefined
 }
 
 /** A length with what changes it: "for 2 nights", "2 more nights". */

@@ -170,9 +170,9 @@ export function withoutTakenBack(sentence: Sentence, ofBusiness = false): Senten
 
 function withoutSighs(sentence: Sentence): Sentence {
   const {text, words} = sentence
-  if (!words.some((_, at) => isSigh(words, at))) return sentence
+  if (!words.some((_, at) => isSigh(sentence, at))) return sentence
   const kept = words.map(({from}, at) =>
-    isSigh(words, at) ? '' : text.slice(from, words[at + 1]?.from),
+    isSigh(sentence, at) ? '' : text.slice(from, words[at + 1]?.from),
   )
   return sentenceOf(text.slice(0, words[0]!.from) + kept.join(''))
 }

@@ -35,8 +35,12 @@ const isExcuse = (words: readonly Word[], at: number, next: number) =>
   excuses(words, at) !== undefined && forIt(words, next) !== undefined
 const hesitates = oneOf('euh|heu|uh|um|er|erm|hmm|ah|oh|ben|bah|eh|then|so|alors|اه|ايه|ah')
 const sighs = oneOf('euh|euhh|heu|uh|uhm|um|umm|erm|hmm|hum|mmm|امم|اممم')
-/** What somebody says while they think is no part of a name: "à euh la gare". */
-export const isSigh = (words: readonly Word[], at: number) => sighs(words, at) !== undefined
+/** What somebody says while they think is no part of a name: "à euh la gare". "Umm Suqeim" is one. */
+export function isSigh({text, words}: Sentence, at: number) {
+  const first = text[words[at]!.from]!
+  const isName = at > 0 && first !== first.toLowerCase()
+  return !isName && sighs(words, at) !== undefined
+}
 
 /** Behind them somebody begins anew: "no, I'm an electrician". */
 const beginsAnew = oneOf(

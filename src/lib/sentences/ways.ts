@@ -44,7 +44,7 @@ function toAt({text, words}: Sentence, at: number) {
 }
 
 const fetching = oneOf(
-  'pick me up|pick us up|collect me|collect us|get me|get us|fetch me|fetch us|me chercher|nous chercher|me prendre|nous prendre|me recuperer|nous recuperer|recupere moi|recuperez moi|recupere nous|recuperez nous|prends moi|prenez moi|prends nous|prenez nous|cherche moi|خذني من|خدني من|خذني|خدني|جي عندي|اجي عندي|ji 3ndi|aji 3ndi|khodni|khoudni',
+  'pick me up|pick us up|collect me|collect us|get me|get us|fetch me|fetch us|me chercher|nous chercher|me prendre|nous prendre|me recuperer|nous recuperer|recupere moi|recuperez moi|recupere nous|recuperez nous|prends moi|prenez moi|prends nous|prenez nous|cherche moi|خذني من|خدني من|جي عندي|اجي عندي|ji 3ndi|aji 3ndi',
 )
 const there = oneOf('at|in|from|a|au|aux|de|devant|في|من|f|mn|l')
 const forWhom = oneOf('for|pour')
@@ -65,6 +65,8 @@ interface Place {
 
 interface LedPlace extends Place {
   key: keyof Way
+  /** Nothing leads to it: "taxi aéroport". */
+  isBare?: boolean
 }
 
 /** A place with what leads to it: "from home", "à la gare", "للمطار". */
@@ -81,20 +83,25 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const fetched = isThere ? there(words, at) : undefined
   const lead = fetched ?? toward ?? (from?.pre === '' ? from : undefined)
   const isIn = /^فال/.test(word) && toBe(words, at - 1) !== undefined
-  const isBare = (onto && at > 0) || isIn || isOrdered(sentence, at)
-  const first = lead?.next ?? (isBare ? at : words.length)
+  // "Viens me chercher chez moi".
+  const isHost = word === 'chez' && isFetched(sentence, at)
+  const isBare = !lead && !isHost && isOrdered(sentence, at)
+  const isLed = (onto && at > 0) || isIn || isHost || isBare
+  const first = lead?.next ?? (isLed ? at : words.length)
   if (first >= words.length || words[first]!.isMark || verbs(words, first) || orders(words, first))
     return undefined
   const next = endOfPlace(sentence, first)
   if (next === first) return undefined
   const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
   if (isFor) return undefined
-  const key = lead && (lead === from || lead === fetched) ? 'from' : 'to'
-  const end = key === 'to' && !towns(words, first) ? endOfTown(sentence, next) : next
+  const key = isHost || (lead && (lead === from || lead === fetched)) ? 'from' : 'to'
+  const isThereIn = key === 'to' && !isBare && !towns(words, first)
+  const end = isThereIn ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
-  const isOnto = !lead || name.value.startsWith('لل')
+  // "حتى لكازا" leads there twice.
+  const isOnto = !lead || word === 'حتي' || name.value.startsWith('لل')
   const value = isIn ? name.value.slice(1) : isOnto ? withoutTo(name.value) : name.value
-  return {key, name: {...name, value}, next: end}
+  return {key, name: {...name, value}, next: end, isBare}
 }
 
 const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')
@@ -167,6 +174,7 @@ function wayIn(sentence: Sentence): Way {
   const {words} = sentence
   let way: Way = {}
   let address: Heard<string> | undefined
+  let bare: Heard<string> | undefined
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
     // "من فضلك" begins like "from".
@@ -177,8 +185,11 @@ function wayIn(sentence: Sentence): Way {
     }
     const place = ledPlaceAt(sentence, at)
     const street = place ? undefined : addressAt(sentence, at)
-    if (place) way = withPlace(sentence, way, place, at)
+    // "Taxi aéroport vers Agdal" begins at the airport.
+    if (place?.key === 'to' && bare && !way.from) way = {from: bare, to: place.name}
+    else if (place) way = withPlace(sentence, way, place, at)
     else address ??= street?.name
+    if (place?.isBare) bare = place.name
     at = ((place ?? street)?.next ?? at + 1) - 1
   }
   // "Get me a taxi, 12 rue Atlas" goes there, and "pick me up, 12 rue Atlas" begins there.

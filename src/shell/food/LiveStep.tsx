@@ -15,6 +15,7 @@ import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
+import {canCallOff} from '@/lib/orders/rights'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
@@ -257,7 +258,7 @@ function Ways({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {status} = order
   const {ask} = useBuyerCancel(order)
-  if (status === 'pending' || status === 'received') {
+  if (canCallOff(order)) {
     return (
       <SecondAction
         testID="hubEatCancel"

@@ -22,8 +22,8 @@ export interface Figure {
 }
 
 interface Gathered {
-  /** Gathers the day again. */
-  retry: () => void
+  /** Gathers the day again. Settles when all of it was told. */
+  retry: () => Promise<unknown>
   /** Something could not be loaded; the rest stands. */
   isPartial: boolean
 }
@@ -34,7 +34,7 @@ interface Gathered {
  */
 export type TodayState =
   | {kind: 'loading'; retry?: undefined}
-  | {kind: 'failed'; retry: () => void}
+  | {kind: 'failed'; retry: Gathered['retry']}
   | ({kind: 'shop'} & Gathered & ShopDay)
   | ({kind: 'person'} & Gathered & PersonDay)
 
@@ -97,9 +97,11 @@ export function useToday(now: Date): TodayState {
 
   const retry = () => {
     const parts = sells ? [needs, summary, coming, money] : [bought]
-    for (const part of [store, projects, mine, ...parts]) {
-      void ('retry' in part ? part.retry() : part.refetch())
-    }
+    return Promise.all(
+      [store, projects, mine, ...parts].map(part =>
+        'retry' in part ? part.retry() : part.refetch(),
+      ),
+    )
   }
 
   if (sells) {

@@ -8,6 +8,7 @@ import type {GeneratorView} from '@/atproto/lexicon/feed'
 import {RichText as Value} from '@/atproto/rich-text/rich-text'
 import {Live_Stroke2_Corner0_Rounded as LiveIcon} from '@/components/icons/Live'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {Link as PlainLink, type LinkProps as PlainLinkProps} from '@/components/Link/Link'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {RichText} from '@/components/RichText/RichText'
@@ -63,7 +64,9 @@ export const Outer = ({children}: {children: ReactNode}) => (
 )
 
 export const Header = ({children}: {children: ReactNode}) => (
-  <View style={[useReading().row, a.align_center, a.gap_md]}>{children}</View>
+  <View style={[useReading().row, a.align_center, a.gap_md, useRoomForWords()?.row]}>
+    {children}
+  </View>
 )
 
 interface AvatarProps {
@@ -90,9 +93,9 @@ export function TitleAndByline({title, creator, uri}: TitleProps) {
   const isLive = useActiveLiveEventFeedUris().has(uri ?? '')
   const by = creator && sanitizeHandle(creator.handle, '@')
   return (
-    <View style={[a.flex_1, {minWidth: 0}]}>
+    <View style={[a.flex_1, {minWidth: 0}, useRoomForWords()?.words]}>
       {isLive && <LiveNow />}
-      <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+      <Text emoji numberOfLines={lines} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
         {title}
       </Text>
       {by && (

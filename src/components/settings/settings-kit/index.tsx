@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {TitleGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
@@ -20,11 +21,12 @@ export const SETTINGS_HEAD_ROW = TOP_DOOR_Y + SETTINGS_CIRCLE + 9
 /** What rests under the head begins so far below it, clear of its ground. */
 const ABOVE_CONTENT = 8
 
-/** Two lines of a title. */
+/** Two lines of a title, which grows no further than in any head. */
 const TITLE = 40
 
 export const useSettingsHeadHeight = () =>
-  useSafeAreaInsets().top + Math.max(SETTINGS_HEAD_ROW, TITLE * useTextScale())
+  useSafeAreaInsets().top +
+  Math.max(SETTINGS_HEAD_ROW, TITLE * Math.min(useTextScale(), MOST_SCALE))
 
 interface Props {
   title: string

@@ -3,7 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {createTyped} from '@/base/account-scope'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {AMBER, StarRow} from '@/components/bookings/service/StarRow'
 import {
@@ -74,7 +74,7 @@ interface FormProps extends Omit<Props, 'said'> {
 function Form({about, onSend, onSent}: FormProps) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {isBusy, once} = useOnce({rests: 600})
+  const {isBusy, once} = useOnce()
   const {rating, words = ''} = written.useValue(all => all[about]) ?? {rating: 0}
   const write = (verdict?: Verdict) => written.set(all => ({...all, [about]: verdict}))
   const send = async () => {
@@ -84,6 +84,7 @@ function Form({about, onSend, onSent}: FormProps) {
       onSent(verdict)
       write()
       Toast.show(t`Thank you for your review`, {type: 'success'})
+      return PLACED
     } catch (error) {
       Toast.showError(error)
     }

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {ReasonChoice} from '@/components/orders/ReasonChoice'
 import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
@@ -29,7 +29,7 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const labels = useReturnReasonLabels()
   const isHere = useIsHere()
   const {mutateAsync} = useSureCreateReturnMutation()
-  const {isBusy, once} = useOnce({rests: 600})
+  const {isBusy, once} = useOnce()
   const [reasonCategory, setCategory] = useOpenState<ReturnReason | undefined>(
     `return of ${orderId}: reason`,
     undefined,
@@ -48,6 +48,7 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
       if (wasAsked) return setTrouble(t`You have asked for this already.`)
       Toast.show(t`The shop was asked. You will hear from them here.`, {type: 'success'})
       if (isHere()) onDone()
+      return PLACED
     } catch (error) {
       setTrouble(textOf(error, t`The shop could not be asked.`))
     }

@@ -12,6 +12,7 @@ import {fetchBasket, useAddToBasketMutation} from '@/state/orders/queries/basket
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {tellAdded} from './tell-added'
 
@@ -113,7 +114,11 @@ export function useBuying({product, store, wanted, params}: Options) {
   const add = async () => {
     if (!(await put())) return
     track('add_to_cart')
-    tellAdded(() => navigation.navigate('Basket'))
+    tellAdded(() => {
+      // The toast lies over a sheet that was opened since, and the basket would open behind it.
+      closeFloating('step')
+      navigation.navigate('Basket')
+    })
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
   return {

@@ -1,6 +1,7 @@
-import {Fragment, type ReactNode, useState} from 'react'
+import {Fragment, type ReactNode, useEffect, useState} from 'react'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useDelayedLoading} from '@/lib/async/slow-values'
+import {useAppState} from '@/platform/app-state'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {type KnownLines, lateLinesLast} from './late-lines'
@@ -28,12 +29,26 @@ export const hasSome = (list: readonly unknown[] | null | undefined) =>
 /** So long a part waits for those above it. */
 const WAITS_MS = 1500
 
+/** Whoever comes back to the app opens the page anew: what has come meanwhile is told a moment later. */
+function useIsAway(): boolean {
+  const isHidden = useAppState() !== 'active'
+  const [isAway, setAway] = useState(isHidden)
+  if (isHidden && !isAway) setAway(true)
+  useEffect(() => {
+    if (isHidden || !isAway) return
+    const timer = setTimeout(setAway, WAITS_MS, false)
+    return () => clearTimeout(timer)
+  }, [isHidden, isAway])
+  return isAway
+}
+
 /** The parts of a day, one below the other. What comes late stands last until the page is next opened, or pulled. */
 export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled: boolean}) {
   const mayWait = useDelayedLoading(WAITS_MS)
   // Rides and meals begin in a layer over this page: whoever comes back finds them first.
   const isBehind = useIsBehind()
-  const isSeen = useIsInFront() && !isBehind && !isPulled
+  const isAway = useIsAway()
+  const isSeen = useIsInFront() && !isBehind && !isPulled && !isAway
   const {steady} = useSteadyOrder(isSeen)
   const [known, setKnown] = useState<KnownLines>(() => new Map())
   if (!isSeen && known.size) setKnown(new Map())

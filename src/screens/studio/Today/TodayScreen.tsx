@@ -38,12 +38,12 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const minute = useTickEveryMinute()
   const now = given ?? new Date(minute)
   const today = useToday(now)
-  const [refreshing, refresh] = usePull(today.retry)
+  const {isSpinning, isPulled, pull, readAnew} = usePull(today.retry)
 
   const page = useRef<Animated.ScrollView>(null)
   const startOver = useStable(() => {
     page.current?.scrollTo({y: 0, animated: true})
-    today.retry?.()
+    void readAnew()
   })
   useWhileInFront(() => listenSoftReset(startOver))
 
@@ -55,8 +55,8 @@ export function TodayScreen({now: given}: {now?: Date}) {
           // It lies around the page: without it, all that stands there would be made anew, and ask again.
           <RefreshControl
             enabled={!!today.retry}
-            refreshing={refreshing}
-            onRefresh={refresh}
+            refreshing={isSpinning}
+            onRefresh={pull}
             tintColor={atoms.text_contrast_medium.color}
             colors={[atoms.text_contrast_medium.color]}
           />
@@ -85,7 +85,7 @@ export function TodayScreen({now: given}: {now?: Date}) {
             locale={i18n.locale}
             handle={handle}
             now={now}
-            isPulled={refreshing}
+            isPulled={isPulled}
           />
         </View>
       </Layout.Content>
@@ -101,15 +101,22 @@ const styles = StyleSheet.create({
 const SPINS_FOR = 600
 
 /** A pull asks once. The spinner answers the hand and doesn't wait for the data. */
-function usePull(retry?: () => void) {
-  const [refreshing, setRefreshing] = useState(false)
+function usePull(retry?: () => Promise<unknown>) {
+  const [isSpinning, setSpinning] = useState(false)
+  /** How many readings are under way. */
+  const [readings, setReadings] = useState(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
-  const refresh = () => {
-    setRefreshing(true)
-    retry?.()
-    clearTimeout(timer.current)
-    timer.current = setTimeout(() => setRefreshing(false), SPINS_FOR)
+  const readAnew = async () => {
+    setReadings(count => count + 1)
+    await retry?.()
+    setReadings(count => count - 1)
   }
-  return [refreshing, refresh] as const
+  const pull = () => {
+    setSpinning(true)
+    void readAnew()
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => setSpinning(false), SPINS_FOR)
+  }
+  return {isSpinning, isPulled: readings > 0, pull, readAnew}
 }

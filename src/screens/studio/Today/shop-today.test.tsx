@@ -1,8 +1,9 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {fireEvent, render, screen} from '@testing-library/react'
-import {expect, test, vi} from 'vitest'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
 import type {Sale} from '@/lib/orders/sale'
+import {preview} from '@/platform/preview'
 import {ShopToday} from './ShopToday'
 
 const navigate = vi.hoisted(() => vi.fn())
@@ -23,24 +24,46 @@ vi.mock('./lines', () => ({
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
+afterEach(cleanup)
+
+const day = {takings: null, week: null, coming: null, stay: null, isPartial: false}
+const todayWith = (...ids: string[]) => (
+  <I18nProvider i18n={i18n}>
+    <ShopToday
+      today={{
+        kind: 'shop',
+        ...day,
+        toConfirm: ids.map(id => ({kind: 'order', id}) as Sale),
+        retry: async () => {},
+      }}
+      before={[]}
+      after={[]}
+      isRTL={false}
+      locale="en"
+      handle=""
+      now={new Date()}
+      isPulled={false}
+    />
+  </I18nProvider>
+)
+
 test('a buyer who complains is seen on a busy day, too', () => {
-  const day = {takings: null, week: null, coming: null, stay: null, isPartial: false}
-  const toConfirm = [{kind: 'order', id: 'jug'} as Sale]
-  render(
-    <I18nProvider i18n={i18n}>
-      <ShopToday
-        today={{kind: 'shop', ...day, toConfirm, retry() {}}}
-        before={[]}
-        after={[]}
-        isRTL={false}
-        locale="en"
-        handle=""
-        now={new Date()}
-        isPulled={false}
-      />
-    </I18nProvider>,
-  )
+  render(todayWith('jug'))
   screen.getByText('jug')
   fireEvent.click(screen.getByText('It leaks'))
   expect(navigate).toHaveBeenCalledWith('Dispute', {orderId: 'o1', disputeId: 'd1'})
+})
+
+test('what came while the app was away stands first, and what comes later moves nothing', () => {
+  vi.useFakeTimers()
+  const {rerender} = render(todayWith('jug'))
+  const orders = () => screen.getByTestId('todayOrders').textContent
+  act(() => preview.appState.set('background'))
+  act(() => preview.appState.set('active'))
+  rerender(todayWith('bowl', 'jug'))
+  expect(orders()).toMatch(/bowl.*jug/)
+  act(() => void vi.advanceTimersByTime(2000))
+  rerender(todayWith('cup', 'bowl', 'jug'))
+  expect(orders()).toMatch(/bowl.*jug.*cup/)
+  vi.useRealTimers()
 })

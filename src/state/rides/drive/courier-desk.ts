@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {createOnce, createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {
   bidOnDelivery,
   type CourierState,
@@ -84,9 +85,10 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
       if (online) return
       noteOnline(undefined)
       set({requests: []})
-    }).catch(() => {
+    }).catch(error => {
       set({courier: {online: !online}})
-      toast(NOT_SWITCHED, 'error')
+      // Whoever has the phone by now has switched nothing.
+      if (!isCancelledError(error)) toast(NOT_SWITCHED, 'error')
     })
   })
 

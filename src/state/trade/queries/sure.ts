@@ -116,8 +116,8 @@ export function useSureCreation<Variables extends object, Data>(
   return {
     isPending,
     async mutateAsync(variables: Variables): Promise<Data | undefined> {
-      const {since, end} = keepIntent(form)(variables)
-      const sentAt = since < openedAt ? since : undefined
+      const {since, isAgain, end} = keepIntent(form)(variables)
+      const sentAt = isAgain && since < openedAt ? since : undefined
       let answer: Data | undefined
       const change = async () => {
         answer = await mutateAsync(variables)
