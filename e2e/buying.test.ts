@@ -185,8 +185,7 @@ test('the sheet orders what it shows, and one order also when it was closed with
 test('a number of pieces counts at once, and a basket that another phone has changed is shown first', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'samir', path: '/product/thyme-honey'})
   await button(page, 'Add to the basket').click()
-  await page.getByText('Added to your basket').waitFor()
-  await follow(page, '/basket')
+  await button(page, 'Basket').click()
   const slow = sandbox.faults.hold('*/commerce/basket/*', {method: 'PATCH'})
   await button(page, 'One more').click()
   await page.getByTestId('basketTotal').getByText(/380/).waitFor()

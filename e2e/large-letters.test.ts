@@ -37,6 +37,7 @@ test('with letters twice as large, names and amounts of a small phone stay whole
     ['MyQuotes', /^quote-/],
     ['GroupDetails', 'groupDetailsScreen'],
     ['BuildStorefront', /^taste-/],
+    ['AppIconSettings', 'appIconSettings'],
   ] as const) {
     await page.getByTestId(`open-${screen}`).press('Enter')
     await shown(page, part).waitFor()

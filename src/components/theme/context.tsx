@@ -32,9 +32,9 @@ export function ThemeProvider({theme, children}: {theme: ThemeName; children: Re
 export const useAlf = () => useContext(Context)
 export const useTheme = () => useContext(Context).theme
 export const useStatusColors = () => statusColors(useTheme())
-/** How much larger than drawn the texts are, by the phone's settings and by the app's. */
-export const useTextScale = () =>
-  useWindowDimensions().fontScale * useContext(Context).fonts.scaleMultiplier
+/** How much larger than drawn the texts are, by the phone's settings (up to `most`) and by the app's. */
+export const useTextScale = (most = Infinity) =>
+  Math.min(useWindowDimensions().fontScale, most) * useContext(Context).fonts.scaleMultiplier
 
 const LARGE = 1.15
 

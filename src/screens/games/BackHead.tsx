@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {HeadButton} from '@/components/games/hub/kit'
 import {ArrowLeft_Stroke2_Corner0_Rounded as Arrow} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {G, GS} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -28,7 +29,12 @@ export function BackHead({title, end, onBack}: Props) {
           <Arrow size="md" fill={G.text} />
         </View>
       </HeadButton>
-      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+      <Text
+        accessibilityRole="header"
+        numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={styles.title}
+      >
         {title}
       </Text>
       {end}

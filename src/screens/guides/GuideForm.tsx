@@ -43,7 +43,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
   const {t} = useLingui()
   const {row} = useReading()
   const playHaptic = useHaptics()
-  const {isBusy, once} = useOnce({rests: 600})
+  const {isBusy, once} = useOnce()
   const isPicking = useIsPicking()
   const {mutateAsync} = useApplyAsGuide()
   const wordsOf = useMissingWords()

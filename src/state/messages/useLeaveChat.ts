@@ -34,12 +34,12 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
   }
   const onSuccess = () =>
     Toast.show(isGroup ? t`You have left the group` : t`The chat was deleted`, {type: 'success'})
-  const onError = () =>
-    Toast.show(
+  const onError = (error: unknown) =>
+    Toast.showError(
+      error,
       isGroup
         ? t`You could not leave the group. Please try again.`
         : t`The chat could not be deleted. Please try again.`,
-      {type: 'error'},
     )
   const {mutate} = useLeaveConvo(convo?.id ?? '', {onMutate, onSuccess, onError})
   return () => {

@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {G, GR} from '@/lib/games/look/hub'
@@ -55,7 +56,11 @@ function Pill({chips}: {chips: number}) {
         style={({pressed}) => [row, styles.pill, pressed && {opacity: 0.8}]}
       >
         <ChipIcon size={18} />
-        <Text numberOfLines={1} style={[styles.count, a.tabular]}>
+        <Text
+          numberOfLines={1}
+          maxFontSizeMultiplier={MOST_SCALE}
+          style={[styles.count, a.tabular]}
+        >
           {i18n.number(shown)}
         </Text>
         <View style={styles.plus}>

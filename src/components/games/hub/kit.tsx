@@ -3,10 +3,11 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Press} from '@/components/Link/Press'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMirvakUserQuery} from '@/state/people/queries/own-users/own-users'
@@ -42,14 +43,20 @@ interface PageHeadProps {
 export function PageHead({title, sub, end, chips = true}: PageHeadProps) {
   const {row} = useReading()
   const {top} = useSafeAreaInsets()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[row, styles.head, {paddingTop: top + 10}]}>
       <View style={a.flex_1}>
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          maxFontSizeMultiplier={MOST_SCALE}
+          style={styles.title}
+        >
           {title}
         </Text>
         {!!sub && (
-          <Text numberOfLines={1} style={styles.sub}>
+          <Text numberOfLines={lines} maxFontSizeMultiplier={MOST_SCALE} style={styles.sub}>
             {sub}
           </Text>
         )}

@@ -25,8 +25,7 @@ const ABOVE_CONTENT = 8
 const TITLE = 40
 
 export const useSettingsHeadHeight = () =>
-  useSafeAreaInsets().top +
-  Math.max(SETTINGS_HEAD_ROW, TITLE * Math.min(useTextScale(), MOST_SCALE))
+  useSafeAreaInsets().top + Math.max(SETTINGS_HEAD_ROW, TITLE * useTextScale(MOST_SCALE))
 
 interface Props {
   title: string

@@ -6,7 +6,7 @@ import {hub} from '@/components/games/hub/kit'
 import {GameArt} from '@/components/games/marks/GameArt'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {GAME_NAME, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT} from '@/lib/games/look/hub'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -23,6 +23,7 @@ export function GameLine({game, plays, last, first = false}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const timeAgo = useGetTimeAgo()
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <Animated.View
       entering={FadeInDown.duration(240)}
@@ -33,7 +34,7 @@ export function GameLine({game, plays, last, first = false}: Props) {
         <Text numberOfLines={1} style={hub.name}>
           {t(GAME_NAME[game])}
         </Text>
-        <Text numberOfLines={1} style={hub.quiet}>
+        <Text numberOfLines={lines} style={hub.quiet}>
           {last ? timeAgo(last, Date.now(), {format: 'long'}) : t`Not played yet`}
         </Text>
       </View>

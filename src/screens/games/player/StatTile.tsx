@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
 
 export function StatTile({value, label}: {value: string; label: string}) {
@@ -9,7 +9,7 @@ export function StatTile({value, label}: {value: string; label: string}) {
       <Text emoji numberOfLines={1} style={[styles.value, a.tabular]}>
         {value}
       </Text>
-      <Text numberOfLines={2} style={styles.label}>
+      <Text numberOfLines={useIsTextLarge() ? 3 : 2} style={styles.label}>
         {label}
       </Text>
     </View>

@@ -4,7 +4,7 @@ import Animated, {FadeInDown, FadeOut} from 'react-native-reanimated'
 import {HubCard} from '@/components/games/hub/kit'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {GAME_NAME, type GameId, isGame} from '@/lib/games/hub'
 import type {WaitingInvite} from '@/lib/games/invites'
 import {G, GAME_ACCENT, GT} from '@/lib/games/look/hub'
@@ -34,6 +34,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
   const haptics = useHaptics()
   const join = useJoinInvite()
   const timeAgo = useGetTimeAgo()
+  const lines = useIsTextLarge() ? 2 : 1
   const {id, from, words, at} = invite
   const game = gameOfInvite(invite)
   const name = from.name || t`Somebody`
@@ -45,10 +46,10 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
         <View style={[row, a.align_center]}>
           <Face avatar={from.avatar} name={name} game={game} />
           <View style={[a.flex_1, styles.who]}>
-            <Text emoji numberOfLines={1} style={styles.name}>
+            <Text emoji numberOfLines={lines} style={styles.name}>
               {name}
             </Text>
-            <Text numberOfLines={1} style={styles.what}>
+            <Text numberOfLines={lines} style={styles.what}>
               {what}
             </Text>
           </View>
@@ -75,7 +76,7 @@ export function InviteRow({invite}: {invite: WaitingInvite}) {
             onPress={() => dismissInvite(id)}
           />
         </View>
-        <Text emoji numberOfLines={1} style={[styles.words, paddingStart(UNDER_NAME)]}>
+        <Text emoji numberOfLines={lines} style={[styles.words, paddingStart(UNDER_NAME)]}>
           {inLine(timeAgo(at, Date.now()), words)}
         </Text>
       </HubCard>

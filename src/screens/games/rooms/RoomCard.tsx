@@ -7,7 +7,7 @@ import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {faceOfRoom, type GameRoom} from '@/lib/games/api/rooms'
 import {GAME_NAME, type GameId} from '@/lib/games/hub'
 import {G, GAME_ACCENT, GR, GT} from '@/lib/games/look/hub'
@@ -124,6 +124,7 @@ function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameP
   const named = useNamed()
   const {listed, row} = useReading()
   const accent = GAME_ACCENT[game]
+  const lines = useIsTextLarge() ? 2 : 1
   return (
     <Pressable
       testID={testID}
@@ -134,12 +135,12 @@ function Frame({testID, game, face, name, detail, verb, isLive, onPress}: FrameP
     >
       {face}
       <View style={a.flex_1}>
-        <Text emoji numberOfLines={1} style={styles.name}>
+        <Text emoji numberOfLines={lines} style={styles.name}>
           {name}
         </Text>
         <View style={[row, a.align_center, {gap: 6}]}>
           {isLive && <View style={styles.dot} />}
-          <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.detail]}>
+          <Text emoji numberOfLines={lines} style={[a.flex_shrink, styles.detail]}>
             {detail}
           </Text>
         </View>

@@ -1,11 +1,12 @@
 import {StyleSheet, View} from 'react-native'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {G, GR} from '@/lib/games/look/hub'
 
 /** What a press on the card around it does. */
 export const VerbPill = ({verb, color}: {verb: string; color: string}) => (
   <View style={[styles.pill, {backgroundColor: color}]}>
-    <Text numberOfLines={1} style={styles.word}>
+    <Text numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={styles.word}>
       {verb}
     </Text>
   </View>

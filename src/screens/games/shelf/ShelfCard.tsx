@@ -7,7 +7,7 @@ import Animated, {FadeInDown} from 'react-native-reanimated'
 import {HubButton} from '@/components/games/hub/kit'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
@@ -44,6 +44,7 @@ export function ShelfCard({
   const {t} = useLingui()
   const {row, selfStart} = useReading()
   const haptics = useHaptics()
+  const isLarge = useIsTextLarge()
   return (
     <Animated.View
       entering={FadeInDown.delay(index * 60).duration(280)}
@@ -84,10 +85,10 @@ export function ShelfCard({
         <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
           {name}
         </Text>
-        <Text numberOfLines={2} style={styles.line}>
+        <Text numberOfLines={isLarge ? 3 : 2} style={styles.line}>
           {line}
         </Text>
-        <Text numberOfLines={1} style={styles.who}>
+        <Text numberOfLines={isLarge ? 2 : 1} style={styles.who}>
           {who}
         </Text>
         <View style={[row, styles.actions]}>
@@ -136,5 +137,5 @@ const styles = StyleSheet.create({
   name: {color: G.text, fontSize: GT.hero, fontWeight: '700', letterSpacing: -0.8},
   line: {color: G.text, fontSize: GT.body, marginTop: 2},
   who: {color: G.textSoft, fontSize: GT.small, marginTop: 2},
-  actions: {gap: 10, marginTop: 14},
+  actions: {flexWrap: 'wrap', gap: 10, marginTop: 14},
 })

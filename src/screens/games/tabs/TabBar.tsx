@@ -7,6 +7,7 @@ import {Message_Stroke2_Corner0_Rounded as Inbox} from '@/components/icons/Messa
 import {Moon_Stroke2_Corner0_Rounded as Moon} from '@/components/icons/Moon'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {G} from '@/lib/games/look/hub'
@@ -92,11 +93,17 @@ function Tab({id, label, isCurrent, count = 0, onPress, children}: TabProps) {
         {children}
         {count > 0 && (
           <View style={[styles.badge, atEnd(-10)]}>
-            <Text style={styles.count}>{count > MOST ? `${i18n.number(MOST)}+` : waiting}</Text>
+            <Text allowFontScaling={false} style={styles.count}>
+              {count > MOST ? `${i18n.number(MOST)}+` : waiting}
+            </Text>
           </View>
         )}
       </View>
-      <Text numberOfLines={1} style={[styles.label, {color: isCurrent ? G.text : G.textQuiet}]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[styles.label, {color: isCurrent ? G.text : G.textQuiet}]}
+      >
         {label}
       </Text>
     </Press>

@@ -16,6 +16,7 @@ import {useCountdown} from '@/components/games/chips/useCountdown'
 import {HubButton} from '@/components/games/hub/kit'
 import {GamesTabVisibleContext} from '@/components/games/hub/tabs'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type DailyState, isPurseMissing} from '@/lib/games/api/purse'
@@ -92,6 +93,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
               <ChipIcon size={compact ? 14 : 16} />
               <Text
                 numberOfLines={1}
+                maxFontSizeMultiplier={MOST_SCALE}
                 style={[styles.amount, a.tabular, state === 'taken' && {color: G.textQuiet}]}
               >
                 {chipsShort(amount, i18n.locale)}

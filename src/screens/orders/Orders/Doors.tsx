@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {View} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
@@ -26,6 +27,8 @@ export function Doors() {
   const navigation = useNavigationDeduped()
   const row = useRow()
   const cooks = useCooks()
+  // Their doors need not wait for what is new in the kitchen.
+  const [isKnownCook] = useState(cooks)
   const meals = useNewMeals(cooks)
   const disputes = useOpenDisputes()
   const returns = useReturnsQuery('seller', 'pending')
@@ -56,7 +59,7 @@ export function Doors() {
       {/* What waits there would make the others move. */}
       {inTime !== undefined && (
         <View style={[row, a.gap_sm]}>
-          {inTime && cooks && <KitchenDoors count={meals.count} />}
+          {(inTime || isKnownCook) && cooks && <KitchenDoors count={counted(meals.count)} />}
           {inTime && disputed}
           <DoorPill
             label={t`Returns`}

@@ -13,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {foodLinesOf} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
+import {isFileOrder} from '@/lib/orders/goods'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
 import {serverMoves} from '@/lib/orders/moves'
@@ -49,6 +50,7 @@ export function SaleBody({sale, order, refetch}: Props) {
   const title = useSaleTitle()(sale)
   const {store, canAnswer} = useShop(sale)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
+  const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (
     <>
       <View style={a.gap_sm}>
@@ -84,7 +86,7 @@ export function SaleBody({sale, order, refetch}: Props) {
           <Row
             testID="saleOrder"
             title={t`The whole order`}
-            subtitle={sale.isFetched ? t`Refunds and notes` : t`Sending it, refunds and notes`}
+            subtitle={isSent ? t`Sending it, refunds and notes` : t`Refunds and notes`}
             chevron
             onPress={() => navigation.navigate('OrderDetail', {orderId: orderId ?? sale.id})}
           />

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useRow} from '@/components/kit/row'
+import {useRoomForWords, useRow} from '@/components/kit/row'
 import {Admonition} from '@/components/notes/Admonition'
 import {MirvakSettingsScreen} from '@/components/settings/settings-kit'
 import {Text} from '@/components/Text/Text'
@@ -69,7 +69,8 @@ interface TileProps {
 
 function Tile({icon, selected, disabled}: TileProps) {
   const {atoms, palette} = useTheme()
-  const width = useIsTextLarge() ? '33%' : '25%'
+  const isLarge = useIsTextLarge()
+  const width = useRoomForWords() ? '50%' : isLarge ? '33%' : '25%'
   return (
     <View style={[a.align_center, a.gap_xs, {width}]}>
       <View
