@@ -30,14 +30,22 @@ export async function finger(page: Page) {
   }
   return {
     /**
-     * It can rest where it comes down, for what wants to be held. A first step of ten points and more is a drag at
-     * once, however busy the page is; what follows the finger does so from there.
+     * It can rest where it comes down, for what wants to be held; or go on `atOnce`, so that a busy page doesn't take
+     * it for held. The first step should be ten points and more then: what follows the finger does so from there.
      */
-    async drag([x, y]: Point, [toX, toY]: Point, {steps = 8, restMs = 0} = {}) {
+    async drag(
+      [x, y]: Point,
+      [toX, toY]: Point,
+      {
+        steps = 8,
+        restMs = 0,
+        atOnce = false,
+      }: {steps?: number; restMs?: number; atOnce?: boolean} = {},
+    ) {
       // What has just opened heeds no finger until it is at rest.
       await page.getByTestId('tapCatch').first().waitFor({state: 'detached'})
       const down = send('touchStart', x, y)
-      if (restMs) {
+      if (!atOnce) {
         await down
         await page.waitForTimeout(restMs)
       }

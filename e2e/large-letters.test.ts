@@ -56,3 +56,21 @@ test('with letters twice as large, names and amounts of a small phone stay whole
   expect(isBeside || name!.y + name!.height <= cancel!.y).toBe(true)
   await close()
 })
+
+test('the bar, which rises with the keyboard, leaves the field in hand free', async () => {
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/internal/screens',
+    width: 360,
+    height: 640,
+  })
+  await page.getByTestId('open-AddTeamMember').press('Enter')
+  const field = page.getByRole('textbox', {name: 'Phone'})
+  await field.focus()
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').keyboard.set(280))
+  const top = async () => (await page.getByTestId('spineBar').boundingBox())!.y
+  await expect.poll(top).toBeLessThan(360)
+  const {y, height} = (await field.boundingBox())!
+  expect(y + height).toBeLessThanOrEqual(await top())
+  await close()
+})

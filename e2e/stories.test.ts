@@ -35,20 +35,27 @@ async function openStories(name: RegExp, options: PhoneOptions = {}, at = sandbo
   await tray.hover()
   // Whoever comes late stands behind those in sight, where only a swipe draws them, or before them.
   let swipes = 0
+  const tapSoon = () =>
+    face.tap({timeout: 2000}).then(
+      () => true,
+      () => false,
+    )
   const find = async () => {
-    if (await face.count()) return true
+    // It may be gone again before a finger is there: the list still runs.
+    if (await face.count()) return tapSoon()
     await page.mouse.wheel(++swipes % 12 ? 250 : -9999, 0)
     return false
   }
-  await expect.poll(find, {timeout: 40_000, interval: 200}).toBe(true)
   const hand = await finger(page)
   const media = await followPlayers(page)
+  await expect.poll(find, {timeout: 40_000, interval: 200}).toBe(true)
   const isArabic = options.language === 'ar'
+  const isOpen = () => page.getByTestId('story').waitFor()
+  await isOpen()
   const open = async () => {
     await face.tap()
-    await page.getByTestId('story').waitFor()
+    await isOpen()
   }
-  await open()
   return {
     ...phone,
     face,

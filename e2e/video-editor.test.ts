@@ -273,7 +273,7 @@ test('a finger drags the strip, a held clip moves under it, and a handle trims',
   }
 
   // Drawn across the clip, the strip follows and the clip stays whole.
-  await hand.drag([300, y], [228, y], {steps: 6})
+  await hand.drag([300, y], [228, y], {steps: 6, atOnce: true})
   await hand.lift()
   await expect.poll(change).toEqual([-60, 0])
 

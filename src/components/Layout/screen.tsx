@@ -7,7 +7,7 @@ import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
-import {COLUMN} from './constants'
+import {BELOW_FIELD, COLUMN} from './constants'
 
 /** The frame of every full screen. It keeps clear of the status bar. */
 export function Screen({noInsetTop, style, ...rest}: ViewProps & {noInsetTop?: boolean}) {
@@ -51,6 +51,7 @@ export function KeyboardAwareContent({
   return (
     <KeyboardAwareScrollView
       keyboardShouldPersistTaps="handled"
+      bottomOffset={BELOW_FIELD}
       {...rest}
       style={[a.w_full, style]}
       contentContainerStyle={[end, contentContainerStyle]}

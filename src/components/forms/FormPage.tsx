@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useRow} from '@/components/kit/row'
+import {BELOW_FIELD} from '@/components/Layout'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
@@ -72,9 +73,6 @@ export function FormPage({
     </View>
   )
 }
-
-/** Above the keyboard there is room for the line under a field, which tells what is wrong with it. */
-const BELOW_FIELD = 64
 
 const BAR = {
   ...a.align_center,

@@ -77,10 +77,10 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
       line: inLine(chosen.name, vehicleWord(t, chosen.car)),
     },
     supply: supply?.wider
-      ? plural(supply.wider, {
+      ? t`${plural(supply.wider, {
           one: '# driver is a little further away.',
           other: '# drivers are a little further away.',
-        })
+        })}`
       : undefined,
     canReachFurther: (supply?.wider ?? 0) > 0,
     higher: higher === undefined ? undefined : money(higher),

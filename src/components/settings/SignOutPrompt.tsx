@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {mayChangeAccount} from '@/base/account-scope'
 import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
-import {hasUnsaid} from '@/state/account/unsaid'
-import {useSession, useSessionApi} from '@/state/session'
+import {useSessionApi} from '@/state/session'
+import {useWhatIsLost} from './useWhatIsLost'
 
 /** Asks before the current account is signed out. */
 export function SignOutPrompt({control}: {control: DialogControl}) {
@@ -28,12 +28,6 @@ export function SignOutPrompt({control}: {control: DialogControl}) {
 
 /** By itself, so that it looks when the question is asked. */
 function WhatIsLost() {
-  const {t} = useLingui()
-  const did = useSession().currentAccount?.did
-  if (!did || !hasUnsaid(did)) return null
-  return (
-    <Prompt.DescriptionText>
-      {t`Something that you wrote has not gone out yet. It will be lost.`}
-    </Prompt.DescriptionText>
-  )
+  const lost = useWhatIsLost()()
+  return lost && <Prompt.DescriptionText>{lost}</Prompt.DescriptionText>
 }

@@ -238,10 +238,10 @@ function SupplyNote({wider}: {wider: number}) {
   const line =
     wider === 0
       ? t`There is none further away, either. Try again a little later.`
-      : plural(wider, {
+      : t`${plural(wider, {
           one: '# driver is a little further away.',
           other: '# drivers are a little further away.',
-        })
+        })}`
   return <Note title={line} />
 }
 

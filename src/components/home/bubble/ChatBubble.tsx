@@ -70,7 +70,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
         label={t`Messages`}
         hint={
           total > 0
-            ? plural(total, {one: '# is waiting for you', other: '# are waiting for you'})
+            ? t`${plural(total, {one: '# is waiting for you', other: '# are waiting for you'})}`
             : ''
         }
         onPress={() => afterFrame(openInboxAtChats)}

@@ -64,9 +64,6 @@ function Existing({serviceId}: {serviceId: string}) {
   )
 }
 
-/** Above the keyboard there is room for the line under a field. */
-const BELOW_FIELD = 64
-
 function Editor({service}: {service: Service}) {
   const about = `service ${service.id}`
   const [editor] = useState(() =>
@@ -99,7 +96,6 @@ function Editor({service}: {service: Service}) {
     <>
       <Layout.KeyboardAwareContent
         ref={page as never}
-        bottomOffset={BELOW_FIELD}
         style={a.flex_1}
         contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 40}]}
       >

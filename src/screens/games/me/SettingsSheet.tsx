@@ -5,6 +5,7 @@ import {useBackCloses} from '@/components/games/hub/kit'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {MirvakSheet, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
+import {useWhatIsLost} from '@/components/settings/useWhatIsLost'
 import {G} from '@/lib/games/look/hub'
 import {showAlert} from '@/platform/alert'
 import {DeleteAccountDialog} from '@/screens/settings/account/DeleteAccountDialog'
@@ -21,6 +22,7 @@ export function SettingsSheet({open, onClose}: {open: boolean; onClose: () => vo
   const {logoutCurrentAccount} = useSessionApi()
   const {isChecking, check} = useUpdateCheck()
   const deletion = useDialogControl()
+  const whatIsLost = useWhatIsLost()
   useBackCloses(open, onClose)
 
   const after = (act: () => void) => {
@@ -31,7 +33,7 @@ export function SettingsSheet({open, onClose}: {open: boolean; onClose: () => vo
     if (await mayChangeAccount(true)) logoutCurrentAccount('Settings')
   }
   const askToLeave = () =>
-    showAlert(t`Sign out?`, undefined, [
+    showAlert(t`Sign out?`, whatIsLost(), [
       {text: t`Cancel`, style: 'cancel'},
       {
         text: t`Sign out`,

@@ -18,7 +18,7 @@ import {GamesTabVisibleContext} from '@/components/games/hub/tabs'
 import {useReading} from '@/components/kit/reading'
 import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {type DailyState, isPurseMissing} from '@/lib/games/api/purse'
 import {chipsShort, G, GR, GT} from '@/lib/games/look/hub'
 import {stepState} from '@/lib/games/tonight-steps'
@@ -57,6 +57,7 @@ export function DailyGift({compact = false}: {compact?: boolean}) {
 function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
+  const isLarge = useIsTextLarge()
   const {ready, amounts} = daily
   const {mutate, isPending, isError} = useClaimDaily()
   // The purse is read again when the time has come, and may take a moment.
@@ -69,7 +70,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
         </Text>
         {!compact && <Text style={styles.sub}>{t`Come back each day: it grows`}</Text>}
       </View>
-      <View style={[row, styles.ladder]}>
+      <View style={[row, styles.ladder, isLarge && a.flex_wrap]}>
         {amounts.map((amount, k) => {
           const state = stepState(daily, k)
           const count = i18n.number(amount)
@@ -86,6 +87,7 @@ function Gift({daily, compact}: {daily: DailyState; compact: boolean}) {
               testID={state === 'next' ? 'giftNext' : undefined}
               style={[
                 styles.step,
+                isLarge && styles.quarter,
                 state === 'taken' && styles.taken,
                 state === 'next' && styles.next,
               ]}
@@ -211,6 +213,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
     backgroundColor: G.card,
   },
+  quarter: {flexGrow: 0, flexBasis: '22%'},
   taken: {opacity: 0.45},
   next: {borderColor: G.gold, backgroundColor: 'rgba(255,176,32,0.22)'},
   amount: {color: G.text, fontSize: 12, fontWeight: '700'},

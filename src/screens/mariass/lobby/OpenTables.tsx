@@ -74,7 +74,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
         ))}
       </MiniTable>
       <View style={styles.words}>
-        <Text emoji numberOfLines={1} style={[textStart, styles.name]}>
+        <Text emoji numberOfLines={2} style={[textStart, styles.name]}>
           {name || listed(people.map(isolated)) || t(GAME_NAME.mariass)}
         </Text>
         <Text style={[textStart, styles.fact]}>

@@ -88,7 +88,7 @@ export function NextReleaseCountdown({releaseAt, amount, currency}: ReleaseProps
   const {t} = useLingui()
   const days = daysUntil(releaseAt, new Date())
   const written = writePrice(amount, currency)
-  const wait = plural(days, {one: 'in # day', other: 'in # days'})
+  const wait = t`${plural(days, {one: 'in # day', other: 'in # days'})}`
   return (
     <MoneyNoteText>
       {days === 0 ? t`${written} becomes yours today.` : t`${written} becomes yours ${wait}.`}

@@ -26,9 +26,6 @@ import {useSave} from './useSave'
 import {useTools} from './useTools'
 import {VariantList} from './variants/VariantList'
 
-/** Above the keyboard there is room for the line under a field. */
-const BELOW_FIELD = 64
-
 interface Props {
   product?: CommerceProduct
   /** Whose store a new one goes to; the account's first one without it. */
@@ -66,7 +63,6 @@ export function Editor({product, projectId}: Props) {
     <>
       <Layout.KeyboardAwareContent
         ref={page as never}
-        bottomOffset={BELOW_FIELD}
         style={a.flex_1}
         contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 32}]}
       >

@@ -39,9 +39,6 @@ export function ShopProfileBody() {
   return <LoadError message={cleanError(error)} onRetry={retry} />
 }
 
-/** Above the keyboard there is room for the line under a field. */
-const BELOW_FIELD = 64
-
 function Form({store}: {store: StoreProfile}) {
   const {t, i18n} = useLingui()
   const {base, form} = useForm(store)
@@ -57,7 +54,6 @@ function Form({store}: {store: StoreProfile}) {
   useEffect(() => () => forgetSpaces(), [])
   return (
     <Layout.KeyboardAwareContent
-      bottomOffset={BELOW_FIELD}
       contentContainerStyle={[a.px_lg, a.pt_lg, a.gap_2xl, {paddingBottom: bottom}]}
     >
       <Logo name={store.storeName} address={form.logoUrl} logo={logo} />

@@ -23,8 +23,6 @@ interface Props {
   onBuild: () => void
 }
 
-const BELOW_FIELD = 64
-
 const change = (part: Partial<Choices>) => choices.set(now => ({...now, ...part}))
 
 /** The few questions before the assistant begins. */
@@ -37,7 +35,6 @@ export function Setup({hasFailed, onBuild}: Props) {
   return (
     <>
       <Layout.KeyboardAwareContent
-        bottomOffset={BELOW_FIELD}
         style={a.flex_1}
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_2xl, {paddingBottom: 32}]}
       >

@@ -35,9 +35,6 @@ export interface GroupProps {
 
 const UNCHANGED: Edits = {}
 
-/** Above the keyboard there is room for the line under a field. */
-const BELOW_FIELD = 64
-
 export function LookForm({theme}: {theme: Theme}) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
@@ -87,7 +84,6 @@ export function LookForm({theme}: {theme: Theme}) {
   return (
     <>
       <Layout.KeyboardAwareContent
-        bottomOffset={BELOW_FIELD}
         style={a.flex_1}
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_2xl, {paddingBottom: 32}]}
       >

@@ -84,7 +84,7 @@ export function InboxTabs({counts, waiting, progress, tab, onPick}: Props) {
             const isWaiting = waiting[key] ?? false
             const label = labels[key]
             const told = count
-              ? plural(count, {one: '# new', other: '# new'})
+              ? t`${plural(count, {one: '# new', other: '# new'})}`
               : isWaiting && t`waiting for you`
             return (
               <IslandTabLabel

@@ -21,6 +21,7 @@ import {
   SheetSwitchRow,
 } from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
+import {useWhatIsLost} from '@/components/settings/useWhatIsLost'
 import {BESIDE_FROM, Beside} from '@/components/voz/people/Beside'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession, useSessionApi} from '@/state/session'
@@ -168,11 +169,13 @@ function AccountRows() {
   const {once} = useOnce()
   const {currentAccount} = useSession()
   const {logoutCurrentAccount, removeAccount} = useSessionApi()
+  const whatIsLost = useWhatIsLost()
   const signOut = async () => {
     haptics('Light')
+    const keepsPlaying = t`You can keep playing against the house. To play with your friends, sign in again.`
     const answer = await showNotice({
       title: t`Sign out?`,
-      body: t`You can keep playing against the house. To play with your friends, sign in again.`,
+      body: [whatIsLost(), keepsPlaying].filter(Boolean).join(' '),
       actions: [
         {key: 'out', label: t`Sign out`, tone: 'strong'},
         {key: 'stay', label: t`Cancel`},
