@@ -6,7 +6,7 @@ import {useReading} from '@/components/kit/reading'
 import {Link} from '@/components/Link/Link'
 import {SubtleHover} from '@/components/Link/SubtleHover'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
+import {atoms as a, useBreakpoints, useIsTextLarge, useTheme} from '@/components/theme'
 import {isRecord} from '@/lib/records/starter-pack'
 import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 import {AvatarStack} from './AvatarStack'
@@ -16,6 +16,7 @@ const usePlaces = () => (useBreakpoints().gtPhone ? 11 : 8)
 
 /** A starter pack with the faces of its people, for lists of packs. */
 export function StarterPackCard({view}: {view: AnyStarterPackView}) {
+  const lines = useIsTextLarge() ? 2 : 1
   const {t} = useLingui()
   const {row} = useReading()
   const numPending = usePlaces()
@@ -39,7 +40,11 @@ export function StarterPackCard({view}: {view: AnyStarterPackView}) {
           />
           <View style={[row, a.w_full, a.align_center, a.gap_lg]}>
             <View style={[a.flex_1, {minWidth: 0}]}>
-              <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+              <Text
+                emoji
+                numberOfLines={lines}
+                style={[a.text_md, a.font_semi_bold, a.leading_snug]}
+              >
                 {record.name}
               </Text>
               <CreatorLine creator={creator} small />

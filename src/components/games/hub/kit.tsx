@@ -198,7 +198,11 @@ export function HubButton({
         disabled && {opacity: 0.5},
       ]}
     >
-      <Text numberOfLines={1} style={[small ? styles.wordSmall : styles.word, {color: ink}]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
+        style={[small ? styles.wordSmall : styles.word, {color: ink}]}
+      >
         {label}
       </Text>
     </Press>

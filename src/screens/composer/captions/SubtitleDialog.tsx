@@ -9,6 +9,7 @@ import {PageText_Stroke2_Corner0_Rounded as Page} from '@/components/icons/PageT
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -59,7 +60,7 @@ export function SubtitleDialogBtn(props: Props) {
         }}
       >
         <ButtonIcon icon={isDone ? Check : Captions} />
-        <ButtonText numberOfLines={1} style={a.flex_shrink}>
+        <ButtonText numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={a.flex_shrink}>
           <Trans>Description and captions</Trans>
         </ButtonText>
       </Button>

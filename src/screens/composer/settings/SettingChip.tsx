@@ -2,6 +2,7 @@ import {Pressable, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -58,6 +59,7 @@ export function SettingChip({
       <Icon width={15} fill={atoms.text_contrast_medium.color} />
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={MOST_SCALE}
         style={[a.flex_shrink, a.text_xs, a.font_semi_bold, atoms.text_contrast_high]}
       >
         {value}

@@ -6,6 +6,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
 import {HubButton} from '@/components/games/hub/kit'
 import {useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {G, GR, GT} from '@/lib/games/look/hub'
@@ -82,13 +83,22 @@ export function ShelfCard({
             </Text>
           </View>
         )}
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          maxFontSizeMultiplier={MOST_SCALE}
+          style={styles.name}
+        >
           {name}
         </Text>
-        <Text numberOfLines={isLarge ? 3 : 2} style={styles.line}>
+        <Text
+          numberOfLines={isLarge ? 3 : 2}
+          maxFontSizeMultiplier={MOST_SCALE}
+          style={styles.line}
+        >
           {line}
         </Text>
-        <Text numberOfLines={isLarge ? 2 : 1} style={styles.who}>
+        <Text numberOfLines={isLarge ? 2 : 1} maxFontSizeMultiplier={MOST_SCALE} style={styles.who}>
           {who}
         </Text>
         <View style={[row, styles.actions]}>

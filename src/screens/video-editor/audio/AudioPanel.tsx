@@ -2,13 +2,13 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {addSoundOfPhone} from '@/state/video-editor/add-sound'
 import {PanelHeader} from '../frame/PanelHeader'
 import {useIsShortPhone} from '../frame/short-phone'
+import {ToolText} from '../ToolText'
 import {ClipSound} from './ClipSound'
 import {TrendingSounds} from './TrendingSounds'
 import {VoiceRecorder} from './VoiceRecorder'
@@ -19,6 +19,7 @@ export function AudioPanel() {
   const haptics = useHaptics()
   const {row} = useReading()
   const isShort = useIsShortPhone()
+  const isLarge = useIsTextLarge()
   const [isVoice, setVoice] = useState(false)
   /** Meanwhile nothing leads away from it. */
   const [isRecording, setRecording] = useState(false)
@@ -32,7 +33,7 @@ export function AudioPanel() {
       <PanelHeader title={t`Sound`} />
       {!isRecording && !(isShort && isVoice) && <ClipSound />}
       {!(isShort && isRecording) && (
-        <View style={[row, styles.sources]}>
+        <View style={[row, styles.sources, isLarge && a.flex_wrap]}>
           {sources.map(({label, isOn, onPress}) => (
             <Pressable
               key={label}
@@ -50,12 +51,12 @@ export function AudioPanel() {
                 {opacity: isRecording && !isOn ? 0.4 : pressed ? 0.8 : 1},
               ]}
             >
-              <Text
+              <ToolText
                 numberOfLines={1}
                 style={[TYPE.panelBody, {color: isOn ? C.textPrimary : C.textSecondary}]}
               >
                 {label}
-              </Text>
+              </ToolText>
             </Pressable>
           ))}
         </View>

@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {findClip} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {dragClip, endClipDrag, updateClip, useEditorStore} from '@/state/video-editor/store'
+import {ToolText} from '../ToolText'
 
 /** How loud the selected clip is, and how its sound comes and goes. */
 export function ClipSound() {
@@ -24,7 +24,7 @@ export function ClipSound() {
   return (
     <View style={styles.clip}>
       <View style={[row, styles.volume]}>
-        <Text style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Volume`}</Text>
+        <ToolText style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Volume`}</ToolText>
         <SimpleSlider
           label={t`Volume`}
           minimumValue={0}
@@ -35,7 +35,9 @@ export function ClipSound() {
           onSlidingComplete={endClipDrag}
           style={styles.slider}
         />
-        <Text style={[TYPE.panelBody, a.tabular, textEnd, styles.percent]}>{t`${percent}%`}</Text>
+        <ToolText
+          style={[TYPE.panelBody, a.tabular, textEnd, styles.percent]}
+        >{t`${percent}%`}</ToolText>
       </View>
       {fades && (
         <View style={[row, a.gap_sm]}>
@@ -55,9 +57,9 @@ export function ClipSound() {
                 pressed && {opacity: 0.8},
               ]}
             >
-              <Text style={[TYPE.panelBody, {color: isOn ? C.bgPrimary : C.textSecondary}]}>
+              <ToolText style={[TYPE.panelBody, {color: isOn ? C.bgPrimary : C.textSecondary}]}>
                 {label}
-              </Text>
+              </ToolText>
             </Pressable>
           ))}
         </View>
@@ -70,7 +72,7 @@ const styles = StyleSheet.create({
   clip: {paddingHorizontal: S.lg, paddingTop: S.xs, paddingBottom: S.sm},
   volume: {...a.align_center, gap: S.sm},
   slider: {...a.flex_1, height: SIZE.touchTarget, marginHorizontal: S.sm},
-  percent: {width: 44, color: C.textPrimary},
+  percent: {width: 52, color: C.textPrimary},
   fade: {
     height: 32,
     paddingHorizontal: S.md,

@@ -4,12 +4,12 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ASPECT_RATIOS, C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {setCanvasSize, useEditorStore} from '@/state/video-editor/store'
 import {PanelHeader} from '../frame/PanelHeader'
+import {ToolText} from '../ToolText'
 
 type Ratio = keyof typeof ASPECT_RATIOS
 
@@ -64,10 +64,10 @@ export function FormatPanel() {
                   ]}
                 />
               </View>
-              <Text style={[TYPE.panelBody, a.tabular, {color}]}>{ratio}</Text>
-              <Text numberOfLines={1} style={[TYPE.toolLabel, {color: C.textTertiary}]}>
+              <ToolText style={[TYPE.panelBody, a.tabular, {color}]}>{ratio}</ToolText>
+              <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color: C.textTertiary}]}>
                 {name}
-              </Text>
+              </ToolText>
             </Pressable>
           )
         })}

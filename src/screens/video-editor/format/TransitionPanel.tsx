@@ -6,7 +6,6 @@ import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {EditorTransition} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -24,6 +23,7 @@ import {
 import {PanelHeader} from '../frame/PanelHeader'
 import {PanelHint} from '../look/PanelHint'
 import {useSelectedPicture} from '../look/targets'
+import {ToolText} from '../ToolText'
 
 interface Transition {
   type: EditorTransition
@@ -101,20 +101,22 @@ export function TransitionPanel() {
               ]}
             >
               <Icon size={24} fill={color} />
-              <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+              <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
                 {t(label)}
-              </Text>
+              </ToolText>
             </Pressable>
           )
         })}
       </DraggableScrollView>
       {transition === 'cut' ? (
-        <Text style={[TYPE.panelBody, styles.description]}>{chosen && t(chosen.description)}</Text>
+        <ToolText style={[TYPE.panelBody, styles.description]}>
+          {chosen && t(chosen.description)}
+        </ToolText>
       ) : (
         <View style={[row, styles.length]}>
-          <Text numberOfLines={1} style={[TYPE.panelBody, {color: C.textSecondary}]}>
+          <ToolText numberOfLines={1} style={[TYPE.panelBody, {color: C.textSecondary}]}>
             {chosen && t(chosen.description)}
-          </Text>
+          </ToolText>
           <SimpleSlider
             label={t`Length of the transition`}
             minimumValue={SHORTEST}
@@ -125,9 +127,9 @@ export function TransitionPanel() {
             onSlidingComplete={endClipDrag}
             style={styles.slider}
           />
-          <Text style={[TYPE.panelBody, a.tabular, textEnd, styles.seconds]}>
+          <ToolText style={[TYPE.panelBody, a.tabular, textEnd, styles.seconds]}>
             {t`${seconds} s`}
-          </Text>
+          </ToolText>
         </View>
       )}
     </View>

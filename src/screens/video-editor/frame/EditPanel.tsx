@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type EditorClip, findClip, isPicture} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -19,6 +18,7 @@ import {
   updateClip,
   useEditorStore,
 } from '@/state/video-editor/store'
+import {ToolText} from '../ToolText'
 import {
   DeleteIcon,
   DuplicateIcon,
@@ -41,9 +41,9 @@ export function EditPanel() {
         <Actions clip={clip} />
       ) : (
         <View style={styles.empty}>
-          <Text style={[TYPE.panelBody, styles.hint]}>
+          <ToolText style={[TYPE.panelBody, styles.hint]}>
             {t`Tap a clip on the timeline to edit it.`}
-          </Text>
+          </ToolText>
         </View>
       )}
     </View>
@@ -129,9 +129,9 @@ function ActionTile({label, Icon, onPress, disabled = false, danger = false}: Ac
       ]}
     >
       <Icon size={24} fill={color} />
-      <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+      <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
         {label}
-      </Text>
+      </ToolText>
     </Pressable>
   )
 }

@@ -4,11 +4,11 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {type EditorTool, useEditorStore} from '@/state/video-editor/store'
+import {ToolText} from '../ToolText'
 import {
   AdjustIcon,
   CutIcon,
@@ -60,9 +60,9 @@ export function DefaultToolsRow() {
             style={({pressed}) => [styles.tool, pressed && {opacity: 0.6}]}
           >
             <Icon size={SIZE.toolIconSize} fill={color} />
-            <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+            <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
               {t(label)}
-            </Text>
+            </ToolText>
           </Pressable>
         )
       })}

@@ -6,6 +6,7 @@ import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {setActiveTool} from '@/state/video-editor/store'
+import {ToolText} from '../ToolText'
 
 /** The name of a panel, and the way out of it. */
 export function PanelHeader({title}: {title: string}) {
@@ -13,9 +14,9 @@ export function PanelHeader({title}: {title: string}) {
   const haptics = useHaptics()
   return (
     <View style={[useRow(), styles.header]}>
-      <Text accessibilityRole="header" style={[TYPE.panelHeader, {color: C.textPrimary}]}>
+      <ToolText accessibilityRole="header" style={[TYPE.panelHeader, {color: C.textPrimary}]}>
         {title}
-      </Text>
+      </ToolText>
       <Pressable
         role="button"
         accessibilityLabel={t`Close panel`}
@@ -26,7 +27,9 @@ export function PanelHeader({title}: {title: string}) {
         }}
         style={({pressed}) => [styles.close, pressed && {opacity: 0.6}]}
       >
-        <Text style={styles.glyph}>✕</Text>
+        <Text allowFontScaling={false} style={styles.glyph}>
+          ✕
+        </Text>
       </Pressable>
     </View>
   )

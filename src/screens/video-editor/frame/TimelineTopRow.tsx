@@ -5,12 +5,12 @@ import {MusicNote_Stroke2_Corner0_Rounded as MusicNote} from '@/components/icons
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {addClip} from '@/state/video-editor/add-clip'
 import {canRedo, canUndo, redo, undo, useEditorStore} from '@/state/video-editor/store'
+import {ToolText} from '../ToolText'
 import {RedoIcon, UndoIcon} from './icons'
 import {openTool} from './open-tool'
 
@@ -68,7 +68,7 @@ function RowButton({label, caption, isOff = false, onPress, children}: Props) {
       style={({pressed}) => [row, styles.button, {opacity: isOff ? 0.3 : pressed ? 0.6 : 1}]}
     >
       {children}
-      {caption && <Text style={styles.caption}>{caption}</Text>}
+      {caption && <ToolText style={styles.caption}>{caption}</ToolText>}
     </Pressable>
   )
 }

@@ -2,9 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {MOST_SCALE} from '@/components/kit/tokens'
+import {atoms as a, useTextScale} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
+import {ToolText} from '../ToolText'
 
 interface Props {
   label: string
@@ -19,6 +20,7 @@ interface Props {
 export function AdjustSlider({label, value, onValueChange, onSlidingComplete, onReset}: Props) {
   const {t} = useLingui()
   const {row, textStart, textEnd} = useReading()
+  const scale = useTextScale(MOST_SCALE)
   const color = value === 0 ? C.textSecondary : C.accentBlue
   return (
     <View style={[row, styles.row]}>
@@ -27,11 +29,11 @@ export function AdjustSlider({label, value, onValueChange, onSlidingComplete, on
         accessibilityLabel={t`Reset ${label}`}
         hitSlop={8}
         onPress={onReset}
-        style={styles.label}
+        style={{width: LABEL * scale}}
       >
-        <Text numberOfLines={1} style={[TYPE.panelBody, textStart, {color}]}>
+        <ToolText numberOfLines={1} style={[TYPE.panelBody, textStart, {color}]}>
           {label}
-        </Text>
+        </ToolText>
       </Pressable>
       <SimpleSlider
         label={label}
@@ -43,14 +45,19 @@ export function AdjustSlider({label, value, onValueChange, onSlidingComplete, on
         step={1}
         style={styles.slider}
       />
-      <Text style={[TYPE.panelBody, a.tabular, textEnd, styles.value]}>{Math.round(value)}</Text>
+      <ToolText style={[TYPE.panelBody, a.tabular, textEnd, styles.value, {width: VALUE * scale}]}>
+        {Math.round(value)}
+      </ToolText>
     </View>
   )
 }
 
+/** As wide as the longest of its kind. */
+const LABEL = 72
+const VALUE = 36
+
 const styles = StyleSheet.create({
   row: {...a.align_center, gap: S.sm, paddingHorizontal: S.lg, paddingVertical: S.sm},
-  label: {width: 72},
   slider: {...a.flex_1, height: SIZE.touchTarget, marginHorizontal: S.sm},
-  value: {width: 36, color: C.textPrimary},
+  value: {color: C.textPrimary},
 })

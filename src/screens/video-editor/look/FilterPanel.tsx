@@ -5,12 +5,12 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, FILTER_OVERLAYS, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {dragClip, endClipDrag, updateClip} from '@/state/video-editor/store'
 import {PanelHeader} from '../frame/PanelHeader'
+import {ToolText} from '../ToolText'
 import {PanelHint} from './PanelHint'
 import {usePictureInSight} from './targets'
 
@@ -72,18 +72,18 @@ export function FilterPanel() {
               <View style={[styles.ring, isChosen && {borderColor: C.accentBlue}]}>
                 <View style={[styles.swatch, {backgroundColor: swatchColor(id)}]} />
               </View>
-              <Text
+              <ToolText
                 numberOfLines={1}
                 style={[TYPE.toolLabel, {color: isChosen ? C.textPrimary : C.textSecondary}]}
               >
                 {t(name)}
-              </Text>
+              </ToolText>
             </Pressable>
           )
         })}
       </DraggableScrollView>
       <View style={[row, styles.strength, filter === 'none' && styles.off]}>
-        <Text style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Strength`}</Text>
+        <ToolText style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Strength`}</ToolText>
         <SimpleSlider
           label={t`Strength`}
           minimumValue={0}
@@ -94,7 +94,9 @@ export function FilterPanel() {
           onSlidingComplete={endClipDrag}
           style={styles.slider}
         />
-        <Text style={[TYPE.panelBody, a.tabular, textEnd, styles.percent]}>{t`${percent}%`}</Text>
+        <ToolText
+          style={[TYPE.panelBody, a.tabular, textEnd, styles.percent]}
+        >{t`${percent}%`}</ToolText>
       </View>
     </View>
   )
@@ -114,5 +116,5 @@ const styles = StyleSheet.create({
   // Without a filter there is nothing to weaken.
   off: {opacity: 0.3, pointerEvents: 'none'},
   slider: {...a.flex_1, height: SIZE.touchTarget, marginHorizontal: S.sm},
-  percent: {width: 44, color: C.textPrimary},
+  percent: {width: 52, color: C.textPrimary},
 })

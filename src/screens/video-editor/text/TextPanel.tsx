@@ -5,8 +5,8 @@ import {type ComponentType, useState} from 'react'
 import {Keyboard, Pressable, StyleSheet, TextInput, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {readingOf, useReading} from '@/components/kit/reading'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {startsRightToLeft} from '@/components/RichText/direction'
-import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import type {EditorTextStyle} from '@/lib/video-editor/composition'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
@@ -15,6 +15,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {useBackButton} from '@/state/shell/layers'
 import {finishText, getEditorState, setDraftText} from '@/state/video-editor/store'
 import {BoldIcon, TextToolIcon} from '../frame/icons'
+import {ToolText} from '../ToolText'
 import {AlignCenterIcon, SpinIcon} from './icons'
 import {AlignmentPage, AnimationPage, ColorPage, FontPage, type PageProps, StylePage} from './pages'
 import {ToolTab} from './ToolTab'
@@ -78,6 +79,7 @@ export function TextPanel({isInFront}: {isInFront?: boolean}) {
         <TextInput
           autoFocus
           multiline
+          maxFontSizeMultiplier={MOST_SCALE}
           accessibilityLabel={t`Text`}
           placeholder={t`Write something`}
           placeholderTextColor={C.textTertiary}
@@ -98,7 +100,7 @@ export function TextPanel({isInFront}: {isInFront?: boolean}) {
           onPress={handleDone}
           style={({pressed}) => [styles.done, pressed && {opacity: 0.8}]}
         >
-          <Text style={[TYPE.panelAction, {color: '#FFFFFF'}]}>{t`Done`}</Text>
+          <ToolText style={[TYPE.panelAction, {color: '#FFFFFF'}]}>{t`Done`}</ToolText>
         </Pressable>
       </View>
       <View style={[row, {paddingHorizontal: S.sm}]}>

@@ -1,8 +1,8 @@
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {ToolText} from '../ToolText'
 
 interface Props {
   Icon?: IconComponent
@@ -33,9 +33,9 @@ export function ToolTab({Icon, caption, isActive, onPress, colorDot}: Props) {
       ) : (
         Icon && <Icon size={18} fill={color} />
       )}
-      <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+      <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
         {caption}
-      </Text>
+      </ToolText>
     </Pressable>
   )
 }

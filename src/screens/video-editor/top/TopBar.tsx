@@ -3,7 +3,6 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -13,6 +12,7 @@ import {StitchPostSheet} from '@/screens/video-editor/Stitch/StitchPostSheet'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useEditorStore} from '@/state/video-editor/store'
 import {useLeaveEditor} from '../frame/leave'
+import {ToolText} from '../ToolText'
 import {ExportCover} from './ExportCover'
 import {useFinish} from './useFinish'
 
@@ -47,9 +47,9 @@ export function TopBar() {
         >
           <ArrowLeft size={20} fill={C.textPrimary} style={mirror} />
         </Pressable>
-        <Text numberOfLines={1} style={[TYPE.panelBody, styles.sounds]}>
+        <ToolText numberOfLines={1} style={[TYPE.panelBody, styles.sounds]}>
           {sounds.join('  ')}
-        </Text>
+        </ToolText>
         <Pressable
           role="button"
           accessibilityLabel={t`Next`}
@@ -66,7 +66,7 @@ export function TopBar() {
             isOff && {opacity: 0.4},
           ]}
         >
-          <Text style={styles.nextText}>{t`Next`}</Text>
+          <ToolText style={styles.nextText}>{t`Next`}</ToolText>
           <ArrowRight size={16} fill={C.textPrimary} style={mirror} />
         </Pressable>
       </View>
