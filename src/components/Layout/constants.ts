@@ -5,7 +5,7 @@ export const HEADER_SLOT_SIZE = 38
 export const BUTTON_VISUAL_ALIGNMENT_OFFSET = 8
 
 /** Room between a field in hand and the keyboard: for what is wrong with it, and for the bar, which rises too. */
-export const BELOW_FIELD = 64
+export const BELOW_FIELD = 80
 
 /** What reads well is no wider, on however wide a screen. */
 export const COLUMN = {maxWidth: 675}

@@ -59,6 +59,9 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   // … and is the start where something leads on from it
   ['taxi aéroport vers Agdal à 18h', 'aéroport', 'Agdal', '12-30 18:00'],
   ['taxi gare de Rabat à Salé à 18h', 'gare de Rabat', 'Salé', '12-30 18:00'],
+  // … but not where what follows says what for
+  ['taxi gare pour mes clients à 18h', undefined, 'gare', '12-30 18:00'],
+  ['taxi airport to catch my flight at 6pm', undefined, 'airport', undefined],
   ['je rentre chez moi à 18h', undefined, 'chez moi', '12-30 18:00'],
   ['je suis chez moi, un taxi pour la gare à 18h', undefined, 'la gare', '12-30 18:00'],
   // who is fetched there does not go there

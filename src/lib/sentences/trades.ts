@@ -147,7 +147,7 @@ const SERVICES: Record<string, string[]> = {
 }
 
 const FOOD: string[] = [
-  'restaurant|resto|restau|a pub|my pub|our pub|the pub|irish pub|table d hote|table d hotes|bistro|brasserie|diner|مطعم|مطعما|مطعمي|مطاعم|mat3am|restora|ristora',
+  'restaurant|resto|restau|a pub|my pub|our pub|the pub|irish pub|small pub|little pub|un pub|mon pub|notre pub|table d hote|table d hotes|bistro|brasserie|diner|مطعم|مطعما|مطعمي|مطاعم|mat3am|restora|ristora',
   'cafe|coffee roaster|torrefacteur|coffee shop|coffee house|tea room|tea house|salon de the|cafeteria|مقهي|مقهاي|كافي|قهوه|قهوتي|9ahwa|qahwa|kafe',
   'snack|snack bar|crepe|creperie|gaufre|waffle|مسمن|msemen|fast food|sandwich|sandwiches|sandwicherie|tacos|burgers|burger|kebab|shawarma|chawarma|friterie|سناك|سناك بار|وجبات سريعه|سندويشات|شاورما|snak',
   'pizzeria|pizza|pizzas|بيتزا|بيتزيريا|بيتزاريا|bitza',

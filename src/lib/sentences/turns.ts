@@ -38,7 +38,7 @@ const sighs = oneOf('euh|euhh|heu|uh|uhm|um|umm|erm|hmm|hum|mmm|امم|اممم'
 /** What somebody says while they think is no part of a name: "à euh la gare". "Umm Suqeim" is one. */
 export function isSigh({text, words}: Sentence, at: number) {
   const first = text[words[at]!.from]!
-  const isName = at > 0 && first !== first.toLowerCase()
+  const isName = at > 0 && !words[at - 1]!.isMark && first !== first.toLowerCase()
   return !isName && sighs(words, at) !== undefined
 }
 

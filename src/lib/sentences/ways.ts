@@ -99,7 +99,8 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const end = isThereIn ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
   // "حتى لكازا" leads there twice.
-  const isOnto = !lead || word === 'حتي' || name.value.startsWith('لل')
+  const isOnto =
+    !lead || (word === 'حتي' && towns(words, first)?.pre === 'ل') || name.value.startsWith('لل')
   const value = isIn ? name.value.slice(1) : isOnto ? withoutTo(name.value) : name.value
   return {key, name: {...name, value}, next: end, isBare}
 }
@@ -145,6 +146,7 @@ function addressAt(sentence: Sentence, at: number): Place | undefined {
 }
 
 const inIt = oneOf('in|at|near|a|en|في|ف|f')
+const leadsOn = oneOf('vers|direction|jusqu a|jusqu au|towards|toward|الي|حتي')
 
 /** "Rabat to Fes" begins in Rabat. "A taxi in Rabat to the station" does not say where. */
 function townBefore(sentence: Sentence, at: number): Heard<string> | undefined {
@@ -185,8 +187,9 @@ function wayIn(sentence: Sentence): Way {
     }
     const place = ledPlaceAt(sentence, at)
     const street = place ? undefined : addressAt(sentence, at)
-    // "Taxi aéroport vers Agdal" begins at the airport.
-    if (place?.key === 'to' && bare && !way.from) way = {from: bare, to: place.name}
+    // "Taxi aéroport vers Agdal" begins at the airport, "taxi aéroport pour mon vol" goes there.
+    const isGoal = place?.key === 'to' && (leadsOn(words, at) ?? townNamed(place.name.value))
+    if (place && isGoal && bare && !way.from) way = {from: bare, to: place.name}
     else if (place) way = withPlace(sentence, way, place, at)
     else address ??= street?.name
     if (place?.isBare) bare = place.name

@@ -1,6 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import * as Toast from '@/components/Toast'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import {navigate} from '@/state/shell/navigation/ref'
 
 /** Says that the post is out, and leads to it. */
@@ -12,6 +13,7 @@ function Posted({uri}: {uri: string}) {
   const {t} = useLingui()
   const open = () => {
     const {host, rkey} = new AtUri(uri)
+    closeFloating('step')
     navigate('PostThread', {name: host, rkey})
   }
   return (

@@ -53,10 +53,10 @@ function useHeadline(status: string | undefined, minutes: number) {
   if (status === 'waiting') return t`Your driver is waiting for you`
   if (status === 'on_trip') return t`You are on your way`
   return minutes > 0
-    ? plural(minutes, {
+    ? t`${plural(minutes, {
         one: 'Your driver is here in # minute',
         other: 'Your driver is here in # minutes',
-      })
+      })}`
     : t`Your driver is on the way`
 }
 

@@ -74,7 +74,7 @@ function Count({confirmed, total}: {confirmed: number; total: number}) {
   const {syncing} = useSyncActivity()
   const isFirst = useLocalRegisterState() !== 'whole'
   if (isFirst && syncing) {
-    const here = plural(total, {one: '# person so far', other: '# people so far'})
+    const here = t`${plural(total, {one: '# person so far', other: '# people so far'})}`
     return <Subtitle>{total ? t`Loading: ${here}` : t`Loading…`}</Subtitle>
   }
   return (

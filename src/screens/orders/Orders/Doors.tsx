@@ -79,7 +79,7 @@ export function Doors() {
           <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
           {/* What is only found now stands last, and their counts wait until the page is next opened. */}
           {!inTime && disputed}
-          {!inTime && cooks && <KitchenDoors />}
+          {!inTime && !isKnownCook && cooks && <KitchenDoors />}
         </View>
       )}
     </DraggableScrollView>

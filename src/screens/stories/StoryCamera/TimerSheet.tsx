@@ -36,7 +36,7 @@ export function TimerSheet({open, onClose, ...rest}: Props & {open: boolean; onC
 function Choices({timing, takes, onChange, onStart}: Props) {
   const {t} = useLingui()
   useSheetHead(t`Timer`)
-  const seconds = (count: number) => plural(count, {one: '# second', other: '# seconds'})
+  const seconds = (count: number) => t`${plural(count, {one: '# second', other: '# seconds'})}`
   return (
     <SheetScroll fit>
       <View style={[a.gap_xl, {paddingHorizontal: SHEET.SIDE, paddingBottom: 20}]}>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Suspense, useEffect, useRef, useState} from 'react'
 import {RefreshControl, StyleSheet, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
+import {pause} from '@/base/pause'
 import {useDrawn} from '@/base/useDrawn'
 import {useStable} from '@/base/useStable'
 import {readingOf} from '@/components/kit/reading'
@@ -99,6 +100,8 @@ const styles = StyleSheet.create({
 })
 
 const SPINS_FOR = 600
+/** So long after a pull the page may still take its new order. Then it stands still under the finger. */
+const SETTLES_MS = 3000
 
 /** A pull asks once. The spinner answers the hand and doesn't wait for the data. */
 function usePull(retry?: () => Promise<unknown>) {
@@ -109,7 +112,7 @@ function usePull(retry?: () => Promise<unknown>) {
   useEffect(() => () => clearTimeout(timer.current), [])
   const readAnew = async () => {
     setReadings(count => count + 1)
-    await retry?.()
+    await Promise.race([retry?.(), pause(SETTLES_MS)])
     setReadings(count => count - 1)
   }
   const pull = () => {

@@ -218,7 +218,9 @@ function Chooser({range, isMuted, isBusy, onMute, onNext, ...strip}: ChooserProp
     <View style={[styles.foot, {paddingBottom: 16 + bottom}]}>
       <View style={[row, a.align_center, a.gap_md]}>
         <View style={a.flex_1}>
-          <Text style={styles.length}>{plural(count, {one: '# second', other: '# seconds'})}</Text>
+          <Text
+            style={styles.length}
+          >{t`${plural(count, {one: '# second', other: '# seconds'})}`}</Text>
           {/* Times stand in their order in every language. */}
           <Text style={[a.tabular, styles.times]}>{`\u2066${from} – ${to}\u2069`}</Text>
         </View>

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {dragClip, endClipDrag, updateClip} from '@/state/video-editor/store'
 import {PanelHeader} from '../frame/PanelHeader'
+import {ToolText} from '../ToolText'
 import {AdjustSlider} from './AdjustSlider'
 import {PanelHint} from './PanelHint'
 import {useSelectedPicture} from './targets'
@@ -46,7 +46,7 @@ export function AdjustPanel() {
             }}
             style={({pressed}) => [styles.reset, {opacity: isPlain ? 0.4 : pressed ? 0.7 : 1}]}
           >
-            <Text style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Reset all`}</Text>
+            <ToolText style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Reset all`}</ToolText>
           </Pressable>
         </View>
       ) : (

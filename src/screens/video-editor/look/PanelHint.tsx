@@ -1,11 +1,11 @@
 import {StyleSheet} from 'react-native'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {ToolText} from '../ToolText'
 
 /** What a panel says while there is nothing that it could change. */
 export const PanelHint = ({children}: {children: string}) => (
-  <Text style={[TYPE.panelBody, styles.hint]}>{children}</Text>
+  <ToolText style={[TYPE.panelBody, styles.hint]}>{children}</ToolText>
 )
 
 const styles = StyleSheet.create({

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {updateClip} from '@/state/video-editor/store'
 import {createTablerIcon} from '../frame/icons'
 import {PanelHeader} from '../frame/PanelHeader'
+import {ToolText} from '../ToolText'
 import {PanelHint} from './PanelHint'
 import {useSelectedPicture} from './targets'
 
@@ -55,13 +55,13 @@ export function SpeedPanel() {
                   pressed && {opacity: 0.8},
                 ]}
               >
-                <Text
+                <ToolText
                   style={[
                     TYPE.panelAction,
                     a.tabular,
                     {color: isChosen ? C.textPrimary : C.textSecondary},
                   ]}
-                >{`${factor}×`}</Text>
+                >{`${factor}×`}</ToolText>
               </Pressable>
             )
           })}
@@ -82,7 +82,7 @@ export function SpeedPanel() {
           ]}
         >
           <BackwardsIcon size={18} fill={color} />
-          <Text style={[TYPE.panelBody, {color}]}>{t`Play backwards`}</Text>
+          <ToolText style={[TYPE.panelBody, {color}]}>{t`Play backwards`}</ToolText>
         </Pressable>
       </View>
     </View>

@@ -7,13 +7,13 @@ import {SimpleSlider} from '@/components/controls/SimpleSlider'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {EditorTextStyle, TextAnimation} from '@/lib/video-editor/composition'
 import {C, S, TEXT_COLORS, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {BoldIcon, ItalicIcon, ShadowIcon, StrokeIcon, UnderlineIcon} from '../frame/icons'
 import {lettersOf} from '../preview/CanvasText'
+import {ToolText} from '../ToolText'
 import {Chip} from './Chip'
 import {
   AlignCenterIcon,
@@ -165,7 +165,7 @@ export function StylePage({style, update}: PageProps) {
         })}
       </View>
       <View style={[row, a.align_center, a.gap_sm]}>
-        <Text style={[styles.size, {color: C.textSecondary}]}>{t`Size`}</Text>
+        <ToolText style={[styles.size, {color: C.textSecondary}]}>{t`Size`}</ToolText>
         <SimpleSlider
           label={t`Size`}
           minimumValue={SMALLEST}
@@ -175,9 +175,9 @@ export function StylePage({style, update}: PageProps) {
           onValueChange={fontSize => update({fontSize: Math.round(fontSize)})}
           style={styles.slider}
         />
-        <Text style={[styles.size, a.tabular, textEnd, {color: C.textPrimary, width: 28}]}>
+        <ToolText style={[styles.size, a.tabular, textEnd, {color: C.textPrimary, width: 28}]}>
           {style.fontSize}
-        </Text>
+        </ToolText>
       </View>
     </View>
   )
@@ -208,9 +208,11 @@ export function AlignmentPage({style, update}: PageProps) {
             onPress={() => update({alignment: value})}
           >
             <Icon size={20} fill={isActive ? C.textPrimary : C.textSecondary} />
-            <Text style={[styles.alignment, {color: isActive ? C.textPrimary : C.textTertiary}]}>
+            <ToolText
+              style={[styles.alignment, {color: isActive ? C.textPrimary : C.textTertiary}]}
+            >
               {t(label)}
-            </Text>
+            </ToolText>
           </Chip>
         )
       })}
@@ -244,9 +246,9 @@ export function AnimationPage({style, update}: PageProps) {
             onPress={() => update({animation: type})}
           >
             <Icon size={18} fill={color} />
-            <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+            <ToolText numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
               {t(label)}
-            </Text>
+            </ToolText>
           </Chip>
         )
       })}

@@ -35,7 +35,7 @@ export function Headline({funnel, revenue}: Pick<Figures, 'funnel' | 'revenue'>)
           emoji="📦"
           label={t`Orders`}
           value={fmtNum(orders)}
-          sub={plural(funnel.pageViews, {one: 'from # visit', other: `from ${visits} visits`})}
+          sub={t`${plural(funnel.pageViews, {one: 'from # visit', other: `from ${visits} visits`})}`}
         />
         <StatCard
           emoji="🎯"

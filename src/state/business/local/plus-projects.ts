@@ -1,5 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
+import {timeOf} from '@/base/time'
 import type {Project, Vertical} from '@/lib/business/api/projects'
 import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {useProjectsQuery} from '@/state/business/queries/projects'
@@ -36,8 +37,6 @@ const ofPhone = (project: LocalProject): PlusProject => ({
   hasStore: false,
 })
 
-const timeOf = ({updatedAt}: PlusProject) => Date.parse(updatedAt) || 0
-
 /** The account's projects, the latest first, with those that still have to reach the backend. */
 export function usePlusProjects() {
   const did = useSession().currentAccount?.did
@@ -50,7 +49,7 @@ export function usePlusProjects() {
     }
   }, [did, isSuccess, local, queryClient])
   const projects = [...data.map(ofBackend), ...local.map(ofPhone)].toSorted(
-    (a, b) => timeOf(b) - timeOf(a),
+    (a, b) => timeOf(b.updatedAt) - timeOf(a.updatedAt),
   )
   return {projects, isLoading, error: data.length ? null : error, refetch}
 }

@@ -57,7 +57,7 @@ export function useSureAddDishMutation(menu?: FoodMenu) {
     async ({input}, sentAt) => {
       const {menus} = await readFoodMenuTree()
       const dishes = dishesOf(menus.filter(({id}) => id === menu?.id))
-      return dishes.some(one => one.title === input.title && (!!sentAt || isNew(one)))
+      return dishes.some(one => one.title === input.title && isNew(one, sentAt))
     },
     [KEYS.menus],
   )

@@ -35,9 +35,7 @@ export function useSureCreateShippingZoneMutation() {
     'shipping zone',
     useCreateShippingZoneMutation(),
     async ({zoneName}, sentAt) =>
-      (await getShippingZones()).some(
-        zone => zone.zoneName === zoneName && (!!sentAt || isNew(zone)),
-      ),
+      (await getShippingZones()).some(zone => zone.zoneName === zoneName && isNew(zone, sentAt)),
     [shippingZones],
   )
 }

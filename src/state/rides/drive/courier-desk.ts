@@ -103,6 +103,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         change(all => all.map(one => (one.id === id ? {...one, bid: sent} : one)))
         toast(DELIVERY_OFFERED, 'success')
       } catch (error) {
+        if (isCancelledError(error)) return
         const isGone = error instanceof MirvakApiError && error.status === 404
         if (!isGone) {
           const isThere = () => now().requests.some(one => one.id === id && one.bid)

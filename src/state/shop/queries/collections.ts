@@ -34,9 +34,7 @@ export function useSureCreateCollectionMutation(seller: string) {
     'collection',
     useCreateCollectionMutation(),
     async ({name}, sentAt) =>
-      (await getSellerCollections(seller)).some(
-        one => one.name === name && (!!sentAt || isNew(one)),
-      ),
+      (await getSellerCollections(seller)).some(one => one.name === name && isNew(one, sentAt)),
     [sellerCollections],
   )
 }

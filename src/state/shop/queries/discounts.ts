@@ -36,7 +36,7 @@ export function useSureCreateDiscountMutation() {
     useCreateDiscountMutation(),
     async ({code}, sentAt) =>
       (await getMyDiscounts({active: false})).some(
-        one => one.code.toUpperCase() === code && (!!sentAt || isNew(one)),
+        one => one.code.toUpperCase() === code && isNew(one, sentAt),
       ),
     [KEYS.discounts],
   )

@@ -50,7 +50,7 @@ export function useSureCreateInventoryLocationMutation() {
     'stock place',
     useCreateInventoryLocationMutation(),
     async ({name}, sentAt) =>
-      (await getInventoryLocations()).some(one => one.name === name && (!!sentAt || isNew(one))),
+      (await getInventoryLocations()).some(one => one.name === name && isNew(one, sentAt)),
     [inventoryLocations],
   )
 }

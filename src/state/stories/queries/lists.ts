@@ -1,5 +1,6 @@
 import {type QueryKey, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {type ApiEnvelope, unwrap, useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
+import {kindOf} from '@/lib/errors/kinds'
 import * as api from '@/lib/stories/api/stories'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
@@ -42,16 +43,21 @@ function useChange<Input, T>(
 type NewList = Parameters<typeof api.createStoryList>[0]
 
 /** The first try may have been heard, and its answer lost: then the list is there. */
-async function createOnce(input: NewList): ReturnType<typeof api.createStoryList> {
+async function createList(input: NewList): ReturnType<typeof api.createStoryList> {
   const {isAgain, end} = keepIntent('story list')(input)
   const {lists} = isAgain ? unwrap(await api.getStoryLists()) : {lists: []}
   const made = lists.find(({name}) => name === input.name)
-  const reply = made ? {success: true, data: made} : await api.createStoryList(input)
-  end()
-  return reply
+  try {
+    const reply = made ? {success: true, data: made} : await api.createStoryList(input)
+    end()
+    return reply
+  } catch (error) {
+    if (kindOf(error) === 'refused') end()
+    throw error
+  }
 }
 
-export const useCreateStoryListMutation = () => useChange(createOnce, [STORY_LISTS_RQKEY])
+export const useCreateStoryListMutation = () => useChange(createList, [STORY_LISTS_RQKEY])
 
 export const useUpdateStoryListMutation = () =>
   useChange(

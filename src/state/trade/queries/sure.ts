@@ -136,9 +136,10 @@ export function useSureCreation<Variables extends object, Data>(
 
 /**
  * Which rows of a list are new since the form was opened that makes one: it was made by the form, though its answer was
- * lost. Without the list as it was, none counts as new.
+ * lost. Without the list as it was, none counts as new. Where an earlier form had `sentAt` a moment sent the same, any may be.
  */
 export function useNewSince(list: readonly {id: string}[] | undefined) {
   const [before] = useState(list)
-  return ({id}: {id: string}) => !!before && !before.some(one => one.id === id)
+  return ({id}: {id: string}, sentAt?: number) =>
+    sentAt !== undefined || (!!before && !before.some(one => one.id === id))
 }

@@ -50,7 +50,7 @@ export function InboxPage({data: {chats}, query}: PageProps) {
         testID="inboxRequests"
         face={<MarkCircle icon={Envelope} />}
         title={t`Message requests`}
-        second={plural(requests, {one: '# person', other: '# people'})}
+        second={t`${plural(requests, {one: '# person', other: '# people'})}`}
         hint={t`Opens the requests`}
         onPress={() => openFromIsland(INBOX, 'Messages', {filter: 'requests'})}
       />
