@@ -15,7 +15,7 @@ const {ask, backendToken} = callsTo(sandbox)
 const {amina} = sandbox.accounts
 const stored = async () => (await ask(PATH, {token: await backendToken('amina')})).data
 
-const told = vi.spyOn(Toast, 'show')
+const told = vi.spyOn(Toast.api, 'custom')
 beforeEach(() => void told.mockClear())
 afterEach(() => {
   sandbox.faults.clear()
