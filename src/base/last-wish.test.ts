@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {resetAccountData} from './account-scope'
 import {createLastWish} from './last-wish'
 
 test('one wish is stored at a time, then the last alone; a refusal that a later wish follows is no failure', async () => {
@@ -19,4 +20,18 @@ test('one wish is stored at a time, then the last alone; a refusal that a later 
   const refused = wish(9)
   asked[2]?.answer(true)
   await expect(refused).rejects.toThrow('no')
+})
+
+test('what still waits when somebody else comes to the phone is not stored for them', async () => {
+  const stored: string[] = []
+  const end = Promise.withResolvers<void>()
+  const wish = createLastWish((value: string) => {
+    stored.push(value)
+    return end.promise
+  })
+  const all = ['first', 'second'].map(value => wish(value))
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  end.reject(new Error('The account was changed'))
+  await expect(Promise.all(all)).rejects.toThrow('changed')
+  expect(stored).toEqual(['first'])
 })

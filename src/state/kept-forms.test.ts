@@ -67,6 +67,7 @@ test('an answer that comes after others have taken their turn writes nothing int
   act(() => hers.change({title: 'Cup'}))
   expect(page.result.current.form.title).toBe('Bowl')
   act(() => page.result.current.change({title: 'Jug'}))
+  act(() => hers.discard())
   expect(page.result.current.form.title).toBe('Jug')
   act(() => currentAccount.set(undefined))
 })

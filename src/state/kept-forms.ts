@@ -59,16 +59,19 @@ export function useKeptForm<Form extends object>(about: string, first: Form | ((
   const [opened] = useState(first)
   const changes = written.useValue(all => all[about])
   const writer = currentAccount.useValue(now => now?.did)
+  // An answer that comes late belongs to whoever asked, not to the next one's form of that name.
+  const isWriters = () => !writer || writer === currentAccount.get()?.did
   return {
     form: formOf(opened, changes),
     isChanged: changes !== undefined,
     change(next: Partial<Form> | ((now: Form) => Partial<Form>)) {
-      // An answer that comes late belongs to whoever asked, not to the next one's form of that name.
-      if (writer && writer !== currentAccount.get()?.did) return
+      if (!isWriters()) return
       const now = readKeptForm(about, opened)
       keepForm(about, opened, {...now, ...(typeof next === 'function' ? next(now) : next)})
     },
-    discard: () => forgetForm(about),
+    discard() {
+      if (isWriters()) forgetForm(about)
+    },
   }
 }
 

@@ -1,6 +1,7 @@
-import {fireEvent, render, screen} from '@testing-library/react'
+import {fireEvent, render, renderHook, screen} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import {Text} from '@/components/Text/Text'
+import {noteTouch, useCatchesTap} from '@/state/shell/layers'
 import {Button, ButtonText} from './Button'
 
 test('a button is found by its label, whatever else names it', () => {
@@ -38,4 +39,22 @@ test('a disabled button does nothing and says so', () => {
   fireEvent.click(button)
   expect(onPress).not.toHaveBeenCalled()
   expect(button.getAttribute('aria-disabled')).toBe('true')
+})
+
+test('what takes the place of a button that went with its tap is not hit by a second one', () => {
+  const row = (name: string) => <Button key={name} label={`Accept ${name}`} />
+  const view = render([row('Amina'), row('Karim'), row('Yusuf')])
+  const catches = () => renderHook(useCatchesTap).result.current
+
+  // Another device answered, and the finger was elsewhere.
+  noteTouch()
+  view.rerender([row('Karim'), row('Yusuf')])
+  expect(catches()).toBe(false)
+
+  const accept = screen.getByRole('button', {name: 'Accept Karim'})
+  noteTouch()
+  // No finger comes down here: a key begins the same press.
+  fireEvent.keyDown(accept, {key: 'Enter'})
+  view.rerender([row('Yusuf')])
+  expect(catches()).toBe(true)
 })

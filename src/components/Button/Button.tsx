@@ -6,6 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {Loader, PlainLoader} from '@/components/Loader/Loader'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {
   ButtonContext,
   type ButtonState,
@@ -85,6 +86,7 @@ export function Button({
   const look = buttonLook({theme, variant, color, size, shape, disabled, inSurface})
   const state = useButtonState(touch, {variant, color, size, shape, disabled})
   const touched = touch.hovered || touch.pressed
+  const noteOwnTap = useCatchesTapOnLeaving()
 
   return (
     <PressableComponent
@@ -98,6 +100,7 @@ export function Button({
       disabled={disabled}
       style={[row, CENTRED, look.base, style, touched && [look.hover, hoverStyle]]}
       onPressIn={event => {
+        noteOwnTap()
         now({pressed: true})
         onPressIn?.(event)
       }}

@@ -1,6 +1,7 @@
 import {Pressable, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 
@@ -32,6 +33,7 @@ export function SheetButton({
       accessibilityHint={hint}
       testID={testID}
       disabled={disabled}
+      onPressIn={useCatchesTapOnLeaving()}
       onPress={onPress}
       style={({pressed}) => [
         styles.button,

@@ -8,6 +8,7 @@ import * as Toast from '@/components/Toast'
 import {LONGEST_CARRIER, LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useOpenState} from '@/state/kept-forms'
+import {saleRefusal} from '@/state/orders/queries/sales/actions'
 import {useMoves} from '@/state/orders/useMoves'
 import {useRefusal} from '@/state/orders/useRefusal'
 
@@ -51,7 +52,11 @@ function Form({order}: {order: CommerceOrder}) {
       if (isHere()) close(tell)
       else tell()
     } catch (error) {
-      setTrouble(refusalOf(error, t`The order could not be moved on.`))
+      const why = refusalOf(error, t`The order could not be moved on.`)
+      if (saleRefusal(error) !== 'moved') return setTrouble(why)
+      // The page behind shows how it stands now, and may take the sheet away.
+      if (isHere()) close()
+      Toast.showError(error, why)
     }
   }
 

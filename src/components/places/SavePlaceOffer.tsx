@@ -9,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {labelAt} from '@/lib/places/here'
 import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import type {PickedPlace} from '@/lib/places/picked'
@@ -58,10 +59,12 @@ function Offer({
   const keep = (chosen: Kind) =>
     once(async () => {
       const {lat, lng, city, from} = place
+      const checkAccount = getMirvakApiClient().staysAccount()
       const words = place.label || t`A place on the map`
       // What was picked on the map has no words of its own.
       const label = from === 'map' || !place.label ? await labelAt(place, words) : words
       try {
+        checkAccount()
         const called = chosen === 'other' ? name.trim() : undefined
         await save({kind: chosen, name: called, label, city, lat, lng})
         Toast.show(t`Saved. You will find it wherever you are asked for a place.`, {

@@ -96,12 +96,18 @@ test('nothing is asked of the backend without an account, without nights, or for
 test('nobody books at a price that they have not seen', async () => {
   const {app, sent, book} = await open('mehdi', ON_ARRIVAL)
   const service = sandbox.diary.service(ON_ARRIVAL)
-  const {price} = service
-  service.price = 980
-  expect(await book()).toBeUndefined()
-  expect(app.now.trouble).toBe('The price has changed. Nothing has been booked yet.')
-  expect(sent()).toEqual([])
-  service.price = price
+  const before = {...service}
+  const changes = [
+    {price: 980},
+    {payment_mode: 'deposit', deposit_type: 'percent', deposit_value: 30},
+  ]
+  for (const change of changes) {
+    Object.assign(service, change)
+    expect(await book()).toBeUndefined()
+    expect(app.now.trouble).toBe('The price has changed. Nothing has been booked yet.')
+    expect(sent()).toEqual([])
+    Object.assign(service, before)
+  }
 })
 
 test('nights that could not be given back are not in the way of whoever held them', async () => {

@@ -5,6 +5,7 @@ import {useEffect, useRef, useState} from 'react'
 import {pause} from '@/base/pause'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
+import {costsTheSame} from '@/lib/bookings/cost'
 import {bookingTroubleWords} from '@/lib/money/payment-words'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {
@@ -126,8 +127,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
       held = undefined
     }
     try {
-      const {price, currency} = stayFromService(await fetchService(queryClient, stay.id))
-      if (price !== stay.price || currency !== stay.currency) {
+      if (!costsTheSame(stay, stayFromService(await fetchService(queryClient, stay.id)))) {
         setTrouble(t`The price has changed. Nothing has been booked yet.`)
         return undefined
       }

@@ -115,6 +115,37 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['taxi l 14 derb sultan m3a 8 d sbah', undefined, '14 derb sultan', '12-31 08:00'],
   ['bghit taxi l 5 zan9at atlas ghedda m3a 9', undefined, '5 zan9at atlas', '12-31 09:00'],
   ['taxi mn 3 hay salam l 20 bd hassan daba', '3 hay salam', '20 bd hassan', 'now'],
+  // who rides is no place
+  ['taxi pour ma grand-mère de la gare à la maison', 'la gare', 'la maison'],
+  ['taxi pour les enfants de l’école à la maison', 'l’école', 'la maison'],
+  ['taxi pour mes beaux-parents de l’aéroport à l’hôtel', 'l’aéroport', 'l’hôtel'],
+  ['taxi l mama mn dar l tbib m3a l 10', 'dar', 'tbib', '12-30 10:00'],
+  ['taxi l drari mn lmdrasa l dar', 'lmdrasa', 'dar'],
+  ['سيارة لأمي من البيت إلى الطبيب غدا في التاسعة', 'البيت', 'الطبيب', '12-31 09:00'],
+  ['طاكسي لماما من عند الطبيب للدار', 'عند الطبيب', 'الدار'],
+  // … but where nobody says more it is to them
+  ['taxi mn dar l mama', 'dar', 'mama'],
+  ['taxi l dar l walida m3a 6', undefined, 'dar l walida', '12-30 18:00'],
+  ['taxi to my mum, 12 rue Atlas', undefined, '12 rue Atlas'],
+  ['taxi 12 rue Atlas to my mum', '12 rue Atlas', 'my mum'],
+  ['taxi mn dar l wlad ziane', 'dar', 'wlad ziane'],
+  // and neither is one that is not meant
+  ['taxi not to the station, to the airport', undefined, 'the airport'],
+  ['taxi à la gare, pas à l’aéroport', undefined, 'la gare'],
+  ['taxi machi l lgare l lmatar', undefined, 'lmatar'],
+  ['طاكسي للمطار ماشي للمحطة', undefined, 'المطار'],
+  ['taxi to the gym, not to be late', undefined, 'the gym'],
+  // "3nd" is no third
+  ['taxi l 3nd tbib ghedda m3a 11', undefined, '3nd tbib', '12-31 11:00'],
+  // a flight's own hour is not that of the ride
+  ['سيارة إلى المطار طائرتي الساعة السابعة مساء', undefined, 'المطار'],
+  // a second hour is no place
+  [
+    'un taxi jeudi à 14h pour aller chez le dentiste, rendez-vous à 14h30',
+    undefined,
+    'chez le dentiste',
+    '12-31 14:00',
+  ],
 ])('“%s” goes from %s to %s', (sentence, from, to, at) => {
   const heard = hearRide(sentence, NOW)
   const {iso} = heard.at?.value ?? {}

@@ -14,6 +14,7 @@ test.each([
   ['كنصاوب الغريبة والفقاص', 'food'],
   ['حلوى الأعراس', 'food'],
   ['kansaweb l7elwa d l3ras', 'food'],
+  ['kansayeb l7elwa f dar', 'food'],
   ['kensaweb lhalwa', 'food'],
   ['I make cakes in my house', 'food'],
   ['kansaweb l7elwa f dar', 'food'],

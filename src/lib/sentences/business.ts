@@ -154,12 +154,12 @@ const rents = oneOf(
 )
 /** In Moroccan one word is "I make" and "I mend". */
 const mends = oneOf(
-  'كنصاوب|كنصايب|كنقاد|كانصاوب|kansawb|kansaweb|kanssaweb|kansayb|kan9ad|kan9ed|kanqad|kanqed',
+  'كنصاوب|كنصايب|كنقاد|كانصاوب|kansawb|kansaweb|kanssaweb|kansayb|kansayeb|kan9ad|kan9ed|kanqad|kanqed',
 )
 
 /** Who makes such things sells them, and so does who brings them. */
 const makes = oneOf(
-  'workshop|studio|atelier|cooperative|ورشه|تعاونيه|deliver|je livre|on livre|livrons|نوصل|كنوصل|handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb',
+  'workshop|studio|atelier|cooperative|ورشه|تعاونيه|deliver|je livre|on livre|livrons|نوصل|كنوصل|handmade|hand made|fait main|faits main|made by hand|make|makes|making|produce|production|producer|fais|fabrique|fabriquons|fabrication|produis|produit|producteur|اصنع|نصنع|صناعه|انتاج|كنصاوب|كنصايب|kansawb|kansayb|kansayeb',
 )
 
 /** "A flower stall" sells flowers. */

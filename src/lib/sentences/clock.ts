@@ -94,7 +94,7 @@ const arabicHours = lexicon([
 export const inThe = oneOf('في|علي|f')
 export const forThe = oneOf('for|pour|ل|l')
 export const at = oneOf(
-  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a l|ma3a l|مع ل|m3a sa3a|sa3a|f sa3a|@|~',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile|ish')
 const halves = lexicon([

@@ -44,6 +44,19 @@ test.each([
   ['أوطيل ففاس من سبت لتنين', '01-02 01-04'],
   ['أوطيل ففاس من خميس حتى السبت', '12-31 01-02'],
   ['otel f fes nhar jem3a w nhar sebt', '01-01 01-03'],
+  // from setting out to coming back
+  ['hotel in Fes, leaving Friday, returning Sunday', '01-01 01-03'],
+  ['hôtel à Fès, départ vendredi, retour dimanche', '01-01 01-03'],
+  ['hôtel à Fès, on arrive vendredi et on part lundi', '01-01 01-04'],
+  ['فندق في فاس نصل الجمعة ونغادر الاثنين', '01-01 01-04'],
+  ['otel f fes nwslo jem3a w nmchiw tnin', '01-01 01-04'],
+  ['hôtel à Fès, on part vendredi', '01-01 01-02'],
+  ['hotel in Fes until Monday, checkout Monday', '12-30 01-04'],
+  // over, and not in a year
+  ['hôtel à Fès du 28 au 3 janvier', 'open'],
+  ['hôtel à Fès du 31 au 3 janvier', '12-31 01-03'],
+  ['hotel in Fes Easter weekend', 'open'],
+  ['hôtel à Fès pour le week-end de l’Aïd', 'open'],
   // the same words, and no weekday
   ['otel f fes nhar 3', '01-03 01-04'],
   ['otel f fes mn 3 l 5 yanayer', '01-03 01-05'],

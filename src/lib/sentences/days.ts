@@ -6,6 +6,7 @@ import {changeAfter, changes, type Length, lasting, lengthAt} from './lengths'
 import {
   endsSomething,
   isDated,
+  isLast,
   isOther,
   isSure,
   joins,
@@ -215,7 +216,10 @@ export function daysIn(sentence: Sentence, now: Date): Times {
     const mention = long ? undefined : (waiting ?? mentionAt(sentence, index))
     // "The first weekend of January".
     const isWeekend = mention?.day && 'weekend' in mention.day
-    const month = isWeekend ? monthWithoutDay(words, mention.next) : undefined
+    // … and that of Easter.
+    const month = isWeekend
+      ? (monthWithoutDay(words, mention.next) ?? feastBeside(words, mention))
+      : undefined
     const ofMonth: Unnamed | undefined = month && {next: month.next}
     const isNamed = long || (mention && !ofMonth)
     const other = isNamed ? undefined : (ofMonth ?? unnamedAt(sentence, index))
@@ -257,6 +261,13 @@ function inTheirWeek(mentions: Mention[]): Mention[] {
   if (!isOne || !inIt?.day || !('weekday' in inIt.day)) return mentions
   const isNext = 'week' in week || ('weekend' in week && week.isNext)
   return [{...inIt, day: {...inIt.day, isNext}}]
+}
+
+const feasts = oneOf('easter|paques|eid|aid|l aid|laid|l3id|العيد|عيد')
+
+function feastBeside(words: readonly Word[], {from, next}: Mention): {next: number} | undefined {
+  const behind = feasts(words, of(words, next)?.next ?? next)
+  return behind ?? (feasts(words, from - 1) && {next})
 }
 
 function monthWithoutDay(words: readonly Word[], next: number) {
@@ -302,7 +313,11 @@ export function endsOf(mentions: readonly Mention[]) {
   let end: Mention | undefined
   for (const mention of mentions) {
     const {join} = mention
-    if (join === 'until') end ??= mention
+    // "Leaving Friday, returning Sunday" tells when somebody is away from home.
+    if (join === 'back' && end?.join === 'until' && !start) {
+      start = end
+      end = mention
+    } else if (isLast(mention)) end ??= mention
     else if (!join && start?.next === mention.from && !isOfWeekend(start, mention)) end ??= mention
     else if (start && (join === 'to' || join === 'and')) end ??= mention
     // "Today I need a room for Friday": what leads to a day tells which is meant.

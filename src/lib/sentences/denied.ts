@@ -11,7 +11,9 @@ const MOST_WORDS = 3
 /** Where the words end that deny what follows them: "not at 7". "Why not at 7" denies nothing. */
 export function denialAt(words: readonly Word[], at: number): number | undefined {
   const no = denies(words, at)
-  return no?.pre === '' && !why(words, at - 1) && !limits(words, no.next) ? no.next : undefined
+  return (no?.pre === '' || no?.pre === 'و') && !why(words, at - 1) && !limits(words, no.next)
+    ? no.next
+    : undefined
 }
 
 /** Where a denial begins that ends at a word. */

@@ -1,3 +1,4 @@
+import {denialAt, denialBefore} from './denied'
 import {numberedDoors} from './prices'
 import {type Heard, heardText, isFree, type Sentence, sentenceOf, take, withoutTo} from './sentence'
 import {isAddress} from './streets'
@@ -87,18 +88,40 @@ function startsAt(sentence: Sentence, at: number): number | undefined {
   return isKnown || isPlace ? lead.next : undefined
 }
 
+/** "Chez moi, pas au bureau": where another door begins that is not meant. */
+function isDenied({words}: Sentence, at: number): boolean {
+  const next = denialAt(words, at)
+  return (
+    next !== undefined &&
+    (leads(words, next) ?? theirs(words, next) ?? ownPlaces(words, next)) !== undefined
+  )
+}
+
+function endOfDoor(sentence: Sentence, first: number): number {
+  const {words} = sentence
+  let next = first + 1
+  const isName = ({number}: Word, index: number) =>
+    !endsName(words, index) &&
+    (number === undefined || numberedDoors(words, index - 1) !== undefined) &&
+    !goesOn(words, index) &&
+    !isDenied(sentence, index)
+  while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
+  return next
+}
+
 /** The door to which a meal is brought, taken out of what the readers of times have left. */
 export function takeDoor(sentence: Sentence): Heard<string> | undefined {
   const {words} = sentence
   for (let at = 0; at < words.length; at++) {
     const first = isFree(sentence, at) ? startsAt(sentence, at) : undefined
     if (first === undefined || !isFree(sentence, at, first + 1)) continue
-    let next = first + 1
-    const isName = ({number}: Word, index: number) =>
-      !endsName(words, index) &&
-      (number === undefined || numberedDoors(words, index - 1) !== undefined) &&
-      !goesOn(words, index)
-    while (next < first + MOST_WORDS && isFree(sentence, next) && isName(words[next]!, next)) next++
+    const next = endOfDoor(sentence, first)
+    const denied = denialBefore(words, at)
+    if (denied !== undefined) {
+      take(sentence, denied, next)
+      at = next - 1
+      continue
+    }
     // What Arabic writes onto it leads to it: "فالدار" and "للدار" are "الدار".
     const pre = first === at ? (ownPlaces(words, at) ?? doors(words, at))?.pre : ''
     const said = heardText(sentence, first, next, pre === 'ل' ? 0 : pre?.length)

@@ -1,4 +1,4 @@
-import {endsSomething, type Mention} from './mentions'
+import {endsSomething, isLast, type Mention} from './mentions'
 import {numberAt} from './numbers'
 import {sumAt} from './people'
 import {articles, isLedOnto, type Part, type PartKind} from './said-parts'
@@ -57,7 +57,7 @@ export function wordsOfOld(sentence: Sentence, old: Part, part: Part): Span {
     return sameInSum(sentence, old, part) ?? whole
   const [day, ...more] = part.days ?? []
   const last = old.days?.at(-1)
-  const isRange = last?.join === 'to' || last?.join === 'until'
+  const isRange = last !== undefined && (last.join === 'to' || isLast(last))
   // "From Monday to Wednesday, no, Thursday" begins on Monday, and "from 3 to 5 January, no, tomorrow" tomorrow.
   const isAlike = day?.join !== undefined || shapeOf(day) === shapeOf(last)
   if (!day || !isRange || more.length || !isAlike) return whole

@@ -4,12 +4,14 @@ import {isFree, type Sentence, take} from './sentence'
 import {oneOf, type Word} from './words'
 
 /** What leaves at its own hour: "my flight is at 9", "le train de 8h". Who rides there leaves earlier. */
-const journey = oneOf(
-  'flight|plane|train|bus|ferry|vol|avion|bateau|طائره|طياره|قطار|تران|حافله|باخره|tayara|tyara|tiyara|tran',
+export const journey = oneOf(
+  'flight|plane|train|bus|ferry|vol|avion|bateau|طائره|طياره|قطار|تران|حافله|باخره|طائرتي|طيارتي|قطاري|tayara|tyara|tiyara|tayarti|tyarti|tiyarti|tran',
 )
 const leaving = oneOf(
   'is|s|leaves|leaving|departs|departing|goes|takes off|est|part|decolle|de|d|of|تقلع|تغادر|ينطلق|كيمشي|كتمشي',
 )
+/** In Arabic "my flight" is one word. */
+const mine = oneOf('طائرتي|طيارتي|قطاري')
 /** "The train station", "la gare du train". */
 const station = oneOf('station|stop|terminal|gare|arret|محطه|مطار|lgare')
 /** Whoever is fetched there has arrived by then. */
@@ -98,7 +100,7 @@ export function isOfJourney({words}: Sentence, from: number, next: number) {
   while (before > 0 && leadsToHour(words, before)) before--
   const place = leaving(words, before - 1) ? before - 2 : before - 1
   const ride = journey(words, before)
-  if (!ride || station(words, place)) return false
+  if (!ride || (station(words, place) && !mine(words, before))) return false
   const isThere =
     ride.pre.endsWith('ل') || [1, 2].some(back => toIt(words, before - back)?.next === before)
   return !isThere || leaving(words, before + 1) !== undefined

@@ -18,13 +18,19 @@ export const joins = {
   from: oneOf(
     'from|from the|starting|starting from|starting on|beginning|as of|du|des|a partir de|a partir du|a partir d|a compter du|de|d|من|من يوم|ابتداء من|انطلاقا من|بدايه من|mn|men|mn nhar|between|entre|entre le|بين|bin|ma bin|arriving|arriving on|arrivee|arrivee le|check in|checking in|checking in on|check in on',
   ),
-  to: oneOf('to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|l nhar|la|tal|و حتي'),
+  // Who sets out ends a stay only where its beginning was said.
+  to: oneOf(
+    'to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|l nhar|la|tal|و حتي|on part|on part le|nous partons|nous partons le|نغادر|نغادر يوم|نمشيو|nmchiw|nmchiw nhar',
+  ),
   until: oneOf(
-    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|حتي ل|حتال|حتال نهار|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|returning|repars|repartir|repartons|on repart|reviens|revenons|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le|back on|retour le',
+    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|حتي ل|حتال|حتال نهار|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|repars|repartir|repartons|on repart|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le',
+  ),
+  back: oneOf(
+    'returning|returning on|back on|coming back|coming back on|reviens|revenons|on revient|on revient le|retour|retour le',
   ),
   and: oneOf('and|and the|et|et le|و|o|w|ou|&|+'),
   on: oneOf(
-    'ليله|night of|the night of|nights of|the nights of|nuit du|la nuit du|nuits de|les nuits de|nuits du|les nuits du|lilt|on|on the|for|for the|le|pour|pour le|في|يوم|نهار|في يوم|ف|f|nhar|l nhar|ب|by|ce',
+    'ليله|night of|the night of|nights of|the nights of|nuit du|la nuit du|nuits de|les nuits de|nuits du|les nuits du|lilt|aller retour|on|on the|for|for the|le|pour|pour le|في|يوم|نهار|في يوم|ف|f|nhar|l nhar|ب|by|ce',
   ),
 }
 type Join = keyof typeof joins
@@ -139,8 +145,9 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
 
 export const isDated = (mention?: Mention) => !!mention?.day && 'day' in mention.day
 export const isOther = (mention?: Mention) => mention?.join === 'or'
+export const isLast = (mention?: Mention) => mention?.join === 'until' || mention?.join === 'back'
 export const endsSomething = (mention?: Mention) =>
-  mention?.join === 'to' || mention?.join === 'until' || mention?.join === 'and' || isOther(mention)
+  mention?.join === 'to' || isLast(mention) || mention?.join === 'and' || isOther(mention)
 
 const dayOf = (mention?: Mention) => (mention?.day && 'day' in mention.day ? mention.day.day : 0)
 

@@ -84,7 +84,10 @@ function firstOf({day}: Mention, end: Mention | undefined, today: string): Days 
   if (!isOpen) return daysOf(first, today)
   const month = first.day < last.day ? last.month! : ((last.month! + 10) % 12) + 1
   const year = last.year && month > last.month! ? last.year - 1 : last.year
-  return daysOf({day: first.day, month, ...(year && {year})}, today)
+  const days = daysOf({day: first.day, month, ...(year && {year})}, today)
+  // "Du 28 au 3 janvier", said on the 30th, is over, and not in a year.
+  const leaving = daysOf(last, today)
+  return days && leaving && days.from <= leaving.from ? days : undefined
 }
 
 /** The nights of a sentence, taken out of it. */

@@ -31,14 +31,16 @@ const pairs = lexicon([
   ['طفلين|طفلان|طفلتين|ولدين|بنتين|twins|jumeaux', [2, 2]],
   ['شخص واحد|فرد واحد|نفر واحد|chakhs wahd|wahd chakhs', [1, 0]],
 ] as const)
-const parents = oneOf('parents|my parents|mes parents|والدي|والداي|الوالدين|walidin|lwalidin')
+const parents = oneOf(
+  'parents|my parents|mes parents|grands parents|mes grands parents|beaux parents|mes beaux parents|والدي|والداي|الوالدين|walidin|lwalidin',
+)
 /** Somebody who comes along. */
 const relatives = oneOf(
   [
-    'wife|husband|girlfriend|boyfriend|partner|fiance|fiancee|spouse|friend|mother|father|mum|mom|dad|brother|sister|son|daughter|cousin|boss|colleague|grandmother|grandfather',
-    'femme|mari|copine|copain|compagne|compagnon|epouse|epoux|ami|amie|mere|pere|maman|papa|frere|soeur|fils|fille|collegue|cheri|cherie',
-    'زوجتي|زوجي|مراتي|مرتي|راجلي|امي|ابي|اخي|اختي|خويا|ختي|صديقي|صديقتي|صاحبي|صاحبتي|ابني|ابنتي|ولدي|بنتي|الواليده|الواليد|مي|با',
-    'mrati|lmra|mra|rajli|mmi|mama|baba|khoya|khouya|khti|sa7bi|sahbi|sa7ebti|sahebti|wldi|bnti',
+    'wife|husband|girlfriend|boyfriend|partner|fiance|fiancee|spouse|friend|mother|father|mum|mom|dad|brother|sister|son|daughter|cousin|boss|colleague|grandmother|grandfather|grandma|grandpa|aunt|uncle|neighbour|neighbor',
+    'femme|mari|copine|copain|compagne|compagnon|epouse|epoux|ami|amie|mere|pere|maman|papa|frere|soeur|fils|fille|collegue|cheri|cherie|grand mere|grand pere|belle mere|beau pere|belle soeur|beau frere|mamie|papi|tante|oncle|patron|voisin|voisine',
+    'زوجتي|زوجي|مراتي|مرتي|راجلي|امي|ابي|اخي|اختي|خويا|ختي|صديقي|صديقتي|صاحبي|صاحبتي|ابني|ابنتي|ولدي|بنتي|الواليده|الواليد|مي|با|ماما|بابا|الوالده|والدتي|جدتي|جدي|خالتي|عمتي',
+    'mrati|lmra|mra|rajli|mmi|mama|baba|khoya|khouya|khti|sa7bi|sahbi|sa7ebti|sahebti|wldi|bnti|lwalida|lwalid|jdati|jdatti|jeddati|jeddi',
   ].join('|'),
 )
 const my = oneOf('my|mes|nos|ma|mon|notre|our|a|an|un|une|l')
@@ -154,7 +156,10 @@ function numberBeforeKids(words: readonly Word[], from: number): Some | undefine
 
 /** "For my mother" and "pour moi" lead to no place, and "for my mother's house" does. */
 export function isSomebody(words: readonly Word[], at: number) {
-  const one = me(words, at) ?? relatives(words, my(words, at)?.next ?? at)
+  const own = my(words, at)?.next ?? (words[at]?.text === 'les' ? at + 1 : undefined)
+  const some = children(words, own ?? at)
+  const kids = own !== undefined || some?.pre.includes('ل') ? some : undefined
+  const one = me(words, at) ?? parents(words, at) ?? kids ?? relatives(words, own ?? at)
   return one !== undefined && words[one.next]?.text !== 's'
 }
 

@@ -1,5 +1,6 @@
 import {ownPlaceNamed, sauces} from './doors'
 import {hearStay, hearTime, saidIn} from './hear'
+import {journey} from './journeys'
 import {isPartOfName, nameAndMore} from './left'
 import {hearMeal} from './meals'
 import {numberAt} from './numbers'
@@ -40,13 +41,24 @@ function nameIn({before, words, picked}: Gap, isStay: boolean, now: Date): strin
   return (from ?? to)?.value ?? nameAndMore(words, isStay, now)[0]
 }
 
+/** "… à l’aéroport mon vol est à 20h": the place alone. The flight's hour is not that of the ride. */
+function beforeJourney(start: Gap, goal: Gap, now: Date): string | undefined {
+  const text = start.before + start.words + goal.before
+  const {way, isWhenOpen} = hearRide(text + goal.words, now)
+  const [to] = way.to?.at ?? []
+  const isThere = isWhenOpen && !goal.picked && to?.from === text.length
+  return isThere && says(saidIn(goal.words.slice(to.to - to.from)), journey)
+    ? way.to!.value
+    : undefined
+}
+
 /** From where to where a ride goes. An hour in the second gap leaves both places to the first. */
 function placesOfRide(start: Gap, goal: Gap, now: Date): [from?: string, to?: string] {
   const isTimed = !goal.picked && isWhen(goal, false, now)
   const first = start.picked ? undefined : hearRide(`${start.before}${start.words}`, now).way
   const from = nameIn(start, false, now)
   if (isTimed) return first?.to ? [first.from?.value, first.to.value] : [from]
-  const to = nameIn(goal, false, now)
+  const to = beforeJourney(start, goal, now) ?? nameIn(goal, false, now)
   if (!first?.from || !first.to) return [from, to]
   // "De la gare au stade à Rabat" goes to the stadium there.
   return [first.from.value, goal.picked ?? `${first.to.value}${goal.before}${to}`]

@@ -47,6 +47,16 @@ test.each([
   ['un taxi pour 4 ce soir pour Agdal', '12-30 20:00'],
   ['un taxi pour 8 demain pour Agdal', '12-31 09:00'],
   ['taxi to Agdal for 8 tomorrow', '12-31 08:00'],
+  ['taxi à deux samedi à 17h pour Agdal', '01-02 17:00'],
+  ['taxi à 2 ce soir à 20h pour Agdal', '12-30 20:00'],
+  // not now
+  ['taxi to Agdal tomorrow, not now', '12-31 09:00'],
+  ['un taxi demain, pas tout de suite, pour Agdal', '12-31 09:00'],
+  ['taxi l Agdal machi daba ghedda', '12-31 09:00'],
+  ['taxi غدا وليس الآن vers Agdal', '12-31 09:00'],
+  ['taxi to Agdal, not now', 'open'],
+  ['réserve maintenant un taxi pour demain pour Agdal', 'open'],
+  ['taxi to Agdal now, not tomorrow', 'now'],
   // a guess
   ['taxi to Agdal first thing tomorrow', '12-31 09:00'],
   ['un taxi pour Agdal en fin d’après-midi', '12-30 15:00'],

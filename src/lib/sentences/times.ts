@@ -95,6 +95,10 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     }
     const lead = at(words, from)
     const led = lead && clockAt(words, lead.next)
+    if (led && !isSure && isTogether(words, from, led)) {
+      take(sentence, from, led.next)
+      continue
+    }
     const range = betweenAt(words, from)
     const clock =
       range ?? (led && (led.isSure || isLed(sentence, from, led)) ? led : clockAt(words, from))
@@ -157,6 +161,20 @@ function isCount(words: readonly Word[], at: number, {hour, half, next}: Clock, 
   return isStay || words[at - 1]!.text === 'pour' || hour < FIRST_HOUR || hourAfter(words, next)
 }
 
+/** "À deux samedi à 20h", "à quatre ce soir": so many people. */
+function isTogether(words: readonly Word[], from: number, clock: Clock): boolean {
+  const {hour, minutes, half, isSure, next} = clock
+  // "À 8 ce soir" is sure by the evening alone.
+  const isHour = half !== undefined || minutes > 0 || (isSure && !partsOfDay(words, next))
+  if (words[from]!.text !== 'a' || isHour || hour < 2) return false
+  let end = next
+  const dayAt = () => away(words, end) ?? weekdays(words, end) ?? partsOfDay(words, end)
+  for (let day = dayAt(); day; day = dayAt()) end = day.next
+  const lead = at(words, end)
+  const isHourBehind = lead !== undefined && clockAt(words, lead.next)?.isSure === true
+  return isHourBehind || (hour < FIRST_HOUR && tonight(words, next) !== undefined)
+}
+
 const hourAfter = (words: readonly Word[], from: number) =>
   words.slice(from, from + MOST_WORDS).some((_, index) => {
     const lead = at(words, from + index)
@@ -190,6 +208,20 @@ function isLed(sentence: Sentence, from: number, {next}: Clock) {
   return !isArticle || isEnd || goesOn(words, next) !== undefined || dayFollows(words, next)
 }
 
+/** Takes out "not now" and "pas pour maintenant". */
+function takeNotNow(sentence: Sentence): boolean {
+  const {words} = sentence
+  let isSaid = false
+  words.forEach((_, at) => {
+    const now = soon(words, at)
+    const denied = now && denialBefore(words, forThe(words, at - 1) ? at - 1 : at)
+    if (denied === undefined) return
+    take(sentence, denied, now!.next)
+    isSaid = true
+  })
+  return isSaid
+}
+
 /** The time of which a sentence speaks, taken out of it. It is open when one was said that there isn't. */
 export function readTime(
   sentence: Sentence,
@@ -203,18 +235,21 @@ export function readTime(
     const iso = new Date(+now + wait * MINUTE).toISOString()
     return {at: {value: {iso}, at: [stretch!]}, isOpen: false}
   }
-  const soonAt = clock ? -1 : words.findIndex((_, index) => soon(words, index))
-  if (soonAt >= 0) {
-    const at = take(sentence, soonAt, soon(words, soonAt)!.next)
-    return {at: {value: {now: true}, at: [at]}, isOpen: false}
-  }
+  const isNotNow = takeNotNow(sentence)
+  const soonAt = clock ? -1 : words.findIndex((_, at) => isFree(sentence, at) && soon(words, at))
+  const nowAt = soonAt >= 0 ? take(sentence, soonAt, soon(words, soonAt)!.next) : undefined
+  // "Book a taxi now for tomorrow" is no ride of now.
+  const isLater = words.some(
+    (_, index) => away(words, index)?.value && denialBefore(words, index) === undefined,
+  )
+  if (nowAt && !isLater) return {at: {value: {now: true}, at: [nowAt]}, isOpen: false}
   const part = partOfDay(sentence)
   const days = daysIn(sentence, now)
   const day = dayIn(days, now)
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
   // An hour says nothing of a day that was said, and that nobody understands.
   const isUnread = !day && (days.isOpen || days.mentions.length > 0)
-  if (isUnread || days.isWrong) return {isOpen: true}
+  if (isUnread || days.isWrong || nowAt) return {isOpen: true}
   if (clock) {
     const time = instantOf(clock, day, part ?? usual, now)
     // The hour of the day that was said is over.
@@ -225,7 +260,7 @@ export function readTime(
     return {at: {value: {iso: time.toISOString()}, at}, isOpen: false}
   }
   if (isOpen || days.isOpen || (isUnclear && !part)) return {isOpen: true}
-  if (!day && !part) return {isOpen: false}
+  if (!day && !part) return {isOpen: isNotNow}
   return {
     at: {value: {iso: guessOf(day, part ?? usual, now).toISOString(), isGuess: true}, at},
     isOpen: false,

@@ -1,3 +1,5 @@
+import {clockAt} from './clock'
+import {denialAt} from './denied'
 import {isKnownDoor, ownPlaceNamed} from './doors'
 import {hearTime} from './hear'
 import {isSomebody} from './people'
@@ -21,7 +23,7 @@ const fromWords = oneOf(
 )
 /** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
-  'please|pls|svp|stp|merci|thanks|thank you|my flight|my plane|my train|mon vol|mon avion|mon train|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
+  'please|pls|svp|stp|merci|thanks|thank you|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
 const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم')
@@ -67,6 +69,8 @@ interface LedPlace extends Place {
   key: keyof Way
   /** Nothing leads to it: "taxi aéroport". */
   isBare?: boolean
+  /** Somebody, and not a place: "taxi to my mother". */
+  isPerson?: boolean
 }
 
 /** A place with what leads to it: "from home", "à la gare", "للمطار". */
@@ -90,6 +94,8 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const first = lead?.next ?? (isLed ? at : words.length)
   if (first >= words.length || words[first]!.isMark || verbs(words, first) || orders(words, first))
     return undefined
+  // "Rendez-vous à 14h30": a second hour is no place.
+  if (words[first]!.number !== undefined && clockAt(words, first)?.isSure) return undefined
   const next = endOfPlace(sentence, first)
   if (next === first) return undefined
   const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
@@ -102,10 +108,13 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const isOnto =
     !lead || (word === 'حتي' && towns(words, first)?.pre === 'ل') || name.value.startsWith('لل')
   const value = isIn ? name.value.slice(1) : isOnto ? withoutTo(name.value) : name.value
-  return {key, name: {...name, value}, next: end, isBare}
+  const isKids = word === 'l' && next === first + 1 && isSomebody(words, at)
+  const isPerson = key === 'to' && (isKids || isSomebody(words, first))
+  return {key, name: {...name, value}, next: end, isBare, isPerson}
 }
 
 const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')
+const cars = oneOf('taxi|cab|vtc|طاكسي|تاكسي|سياره|طوموبيل|tomobil|tomobile|course')
 /** "Taxi station near me". */
 const nearby = oneOf('near me|nearby|near here|pres de moi|pres d ici')
 
@@ -119,14 +128,27 @@ function isOrdered(sentence: Sentence, at: number) {
   return !isSought && !name.some((_, index) => isKnownDoor(name, index))
 }
 
+/** One house, and not home and then somebody. */
+const parentsHouse = oneOf('dar l walida|dar l walid|dar l walidin')
+
 function endOfPlace(sentence: Sentence, first: number) {
   const {words} = sentence
-  let next = first
+  let next = parentsHouse(words, first)?.next ?? first
   const isEnd = () =>
     endsName(words, next) ||
-    (next > first && (isTo(sentence, next) || others(words, next) !== undefined))
+    (next > first &&
+      (isTo(sentence, next) ||
+        others(words, next) !== undefined ||
+        deniedPlaceAt(sentence, next) !== undefined))
   while (next < words.length && isFree(sentence, next) && !isEnd()) next++
   return next
+}
+
+/** Where a place begins that is not meant: "not to the station". */
+function deniedPlaceAt(sentence: Sentence, at: number): number | undefined {
+  const next = denialAt(sentence.words, at)
+  const isPlace = next !== undefined && next < sentence.words.length && isTo(sentence, next)
+  return isPlace ? next : undefined
 }
 
 /** "Au stade à Casablanca" is there. */
@@ -171,14 +193,23 @@ function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: numb
   return isThere ? {to: name} : way
 }
 
+const startOf = (place?: Heard<string>) => place?.at[0]?.from ?? 0
+
 /** Where a ride begins and where it ends, by what is left once the hour is taken out. */
 function wayIn(sentence: Sentence): Way {
   const {words} = sentence
   let way: Way = {}
   let address: Heard<string> | undefined
   let bare: Heard<string> | undefined
+  let person: Heard<string> | undefined
+  let rider: Heard<string> | undefined
   for (let at = 0; at < words.length; at++) {
     if (!isFree(sentence, at)) continue
+    const denied = deniedPlaceAt(sentence, at)
+    if (denied) {
+      at = (ledPlaceAt(sentence, denied)?.next ?? denied) - 1
+      continue
+    }
     // "من فضلك" begins like "from".
     const polite = others(words, at)
     if (polite && polite.next > at + 1) {
@@ -190,14 +221,20 @@ function wayIn(sentence: Sentence): Way {
     // "Taxi aéroport vers Agdal" begins at the airport, "taxi aéroport pour mon vol" goes there.
     const isGoal = place?.key === 'to' && (leadsOn(words, at) ?? townNamed(place.name.value))
     if (place && isGoal && bare && !way.from) way = {from: bare, to: place.name}
+    else if (place?.key === 'to' && rider && way.to === rider) way = {...way, to: place.name}
     else if (place) way = withPlace(sentence, way, place, at)
     else address ??= street?.name
     if (place?.isBare) bare = place.name
+    if (place?.isPerson) person = place.name
+    // "Taxi l mama mn dar l tbib" goes to the doctor: in Moroccan "to" and "for" are one word.
+    if (place?.isPerson && /^[lل]/.test(words[at]!.text) && says(sentence, cars)) rider = place.name
     at = ((place ?? street)?.next ?? at + 1) - 1
   }
   // "Get me a taxi, 12 rue Atlas" goes there, and "pick me up, 12 rue Atlas" begins there.
   const isStart = !way.from && says(sentence, fetching) && !says(sentence, orders)
-  if (address && !way.to) way[isStart ? 'from' : 'to'] = address
+  // "To my mother, 12 rue Atlas" is where she lives.
+  const isTheirs = person && way.to === person && startOf(address) > startOf(person)
+  if (address && (!way.to || isTheirs)) way[isStart ? 'from' : 'to'] = address
   else if (address && /^[0-9]/.test(address.value)) way.from ??= address
   if (!way.to) way.to = homeIn(sentence, way)
   return way.from || way.to ? way : townsIn(sentence)

@@ -105,6 +105,8 @@ const UNITS = new Set(
 
 /** Breaks digits with letters into what they are: "8h30" and "20min", but "3afak" and "m3a" are words. */
 function partsOf(run: string): string[] {
+  // Moroccan for "at somebody's", and no day.
+  if (run === '3nd') return [run]
   const parts = run.match(/[0-9]+|[^0-9]+/g) ?? []
   const isNumber = run[0]! <= '9' && parts.length > 1 && parts.length < 4
   const isUnit = UNITS.has(parts[1] ?? '') || parts[0]!.length > 1

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {attempt} from '@/base/attempt'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
@@ -59,26 +58,28 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
     return {note: isWrong ? words : otherwise, isWrong}
   }
 
+  const apply = async () => {
+    const documents = await handIn(draft, change)
+    const {name, phone, city, languages, offer, licenceNumber} = draft
+    await mutateAsync({
+      name: name.trim(),
+      phone: toE164(phone) ?? phone,
+      city: city.trim(),
+      languages,
+      offer: offer.trim(),
+      licenceNumber: licenceNumber.trim() || null,
+      documents,
+    })
+    clearDraft()
+    Toast.show(t`Your application has arrived. You will hear from us here.`, {type: 'success'})
+    onSent()
+    return PLACED
+  }
   const send = async () => {
     setTried(true)
     if (missing.length) return Toast.show(t`Still missing: ${lacks}`, {type: 'warning'})
     playHaptic('Light')
-    await attempt(async () => {
-      const documents = await handIn(draft, change)
-      const {name, phone, city, languages, offer, licenceNumber} = draft
-      await mutateAsync({
-        name: name.trim(),
-        phone: toE164(phone) ?? phone,
-        city: city.trim(),
-        languages,
-        offer: offer.trim(),
-        licenceNumber: licenceNumber.trim() || null,
-        documents,
-      })
-      clearDraft()
-      Toast.show(t`Your application has arrived. You will hear from us here.`, {type: 'success'})
-      onSent()
-    }, Toast.showError)
+    return apply().catch(Toast.showError)
   }
   const label = isBusy ? t`Sending…` : isChange ? t`Send the changes` : t`Send the application`
   return (

@@ -9,6 +9,7 @@ import type {ActionPlace, ActionSlots, SentenceAction} from '@/lib/actions/actio
 import {keptPlace} from '@/lib/actions/memory'
 import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {
   type AskForRide,
@@ -127,9 +128,12 @@ export function useRideAsk({slots}: SentenceAction) {
     if (!sentence || !from || !where) return
     const tell = (outcome: Outcome) => setLast({ride: rideOf(sentence.slots), ...outcome})
     tell({})
+    const checkAccount = getMirvakApiClient().staysAccount()
     await attempt(
       async () => {
         const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
+        // The phone's maps take a while, and a driver would come for whoever is here by then.
+        checkAccount()
         const scheduledFor = at?.value.iso
         const answer = await send({
           pickup: pickup!,
@@ -152,11 +156,13 @@ export function useRideAsk({slots}: SentenceAction) {
     if (!from) return
     const tell = (outcome: Outcome) => setLast({ride, hasNobody, ...outcome})
     tell({})
+    const checkAccount = getMirvakApiClient().staysAccount()
     const pickup = await pointFor(from.value)
     if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup point on the map first.`})
     await attempt(
       async () => {
         const drop = where && (await pointFor(where.value))
+        checkAccount()
         await watchForDrivers({pickup, ...(drop && {drop})})
         tell({isWatched: true})
         await lookAgain()

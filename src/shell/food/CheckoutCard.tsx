@@ -164,7 +164,8 @@ function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
     const current = data ? mergeStore(store, data.store) : store
     // The page tells by itself what is missing now.
     if (missingOf(current, now, {way, time: wishes.time, drop})) return
-    if (sumOf(current, now, way, wishes.tip).total !== seen) {
+    const tip = current.tips?.enabled ? wishes.tip : 0
+    if (sumOf(current, now, way, tip).total !== seen) {
       return setError(t`The price has changed. Nothing has been ordered yet.`)
     }
     const meal = mealOf(store, lines, way!, wishes, drop, placeWords)

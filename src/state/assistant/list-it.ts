@@ -1,5 +1,5 @@
 import {anything, having, orNone} from '@/atproto/lexicon/read'
-import {promised} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, promised} from '@/lib/api/mirvak/client'
 import {apiCall} from '@/lib/api/mirvak/request'
 import {MOST_LISTING_PHOTOS} from '@/lib/assistant/limits'
 import {type AssistantLimit, aiLimitOf} from '@/lib/assistant/used-up'
@@ -39,9 +39,12 @@ export async function draftListingFromPhotos({
   note,
   language,
 }: Input): Promise<DraftOutcome> {
+  const checkAccount = getMirvakApiClient().staysAccount()
   if (!(await ensureCloudConsent())) return {ok: false, reason: 'no-consent'}
   try {
     const images = (await prepare()).slice(0, MOST_LISTING_PHOTOS)
+    // Making photos small takes a while.
+    checkAccount()
     if (!images.length) return {ok: false, reason: 'failed'}
     const words = {...(note && {note: note.slice(0, LONGEST_NOTE)}), ...(language && {language})}
     const body = {images, ...words}

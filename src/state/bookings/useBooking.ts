@@ -11,6 +11,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
+import {costsTheSame} from '@/lib/bookings/cost'
 import {isRefusal} from '@/lib/bookings/made'
 import {coveredDays} from '@/lib/bookings/month'
 import {dateFromKey, shiftKey} from '@/lib/days'
@@ -84,8 +85,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       deleteHold(id)
     }
     try {
-      const {price, currency} = await fetchService(queryClient, service.id)
-      if (price !== service.price || currency !== service.currency) {
+      if (!costsTheSame(service, await fetchService(queryClient, service.id))) {
         return warn(t`The price has changed. Nothing has been booked yet.`)
       }
       const hold = await createHold({

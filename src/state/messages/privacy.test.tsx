@@ -6,13 +6,13 @@ import {callsTo} from '../../../sandbox/test-calls'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
+const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const Toast = await import('@/state/shell/toasts')
 const {useMirvakPrivacy} = await import('./privacy')
 
 const PATH = '/api/v1/chat/privacy'
 const {ask, backendToken} = callsTo(sandbox)
-const {amina} = sandbox.accounts
+const {amina, karim} = sandbox.accounts
 const stored = async () => (await ask(PATH, {token: await backendToken('amina')})).data
 
 const told = vi.spyOn(Toast.api, 'custom')
@@ -78,5 +78,23 @@ test('nothing is sent for the answer that holds already, nor before the settings
   act(() => app.now.retry())
   const {whoCanCall = 'everyone'} = await app.find(({settings}) => settings)
   await act(() => app.now.changeWhoCanCall(whoCanCall))
+  expect(told).not.toHaveBeenCalled()
+})
+
+test('what still waits when somebody else comes to the phone changes nothing of theirs', async () => {
+  const app = await open()
+  await app.find(({settings}) => settings)
+  const sent = () =>
+    sandbox.requests.filter(({method, path}) => path === PATH && method === 'PATCH')
+  const before = sent().length
+  const held = sandbox.faults.hold(PATH, {method: 'PATCH'})
+  await act(async () => {
+    const changes = [app.now.change('lastSeen', true), app.now.change('lastSeen', false)]
+    await held.arrived
+    await signIn(karim)
+    held.letGo()
+    await Promise.all(changes)
+  })
+  expect(sent()).toHaveLength(before + 1)
   expect(told).not.toHaveBeenCalled()
 })

@@ -1,14 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
-import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {getPrivacySettings, updatePrivacySettings} from '@/lib/messages/api/conversations'
 import type {ChatPrivacy} from '@/lib/messages/api/types'
 import {logger} from '@/logger'
 import * as Toast from '@/state/shell/toasts'
 
 /** The service keeps what came last. */
-const inOrder = createSerial()
+const inOrder = createOwnSerial()
 
 /** What the user shows of themselves on the own chat. */
 export function useMirvakPrivacy() {

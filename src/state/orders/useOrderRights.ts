@@ -10,5 +10,7 @@ export function useOrderRights({sellerDid, buyerDid}: CommerceOrder) {
   const {data: shops = []} = useMyStaffMembershipsQuery({
     enabled: !isBuyer && did !== sellerDid,
   })
-  return {isBuyer, canManage: !!did && !!sellerDid && mayManageOrders(sellerDid, did, shops)}
+  // Whoever buys where they work is a buyer there like any other.
+  const works = isBuyer ? [] : shops
+  return {isBuyer, canManage: !!did && !!sellerDid && mayManageOrders(sellerDid, did, works)}
 }

@@ -13,10 +13,10 @@ const {karim, houda} = sandbox.accounts
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
-async function shopFor(person: typeof karim) {
+async function shopFor(person: typeof karim, kind: 'order' | 'booking' = 'booking') {
   const app = await openApp(person, () => {
     useBackend()
-    return {...useShop({sellerDid: karim.did}), jobs: useMyStaffMembershipsQuery().data}
+    return {...useShop({kind, sellerDid: karim.did}), jobs: useMyStaffMembershipsQuery().data}
   })
   const {store, canAnswer} = await app.find(
     now => now.jobs && now.store && 'storeName' in now.store && now,
@@ -25,10 +25,18 @@ async function shopFor(person: typeof karim) {
   return {store, canAnswer}
 }
 
-test('staff write to a buyer in the name of the shop, and a viewer answers no sale', async () => {
+test('staff write to a buyer in the name of the shop, and each answers what their role allows', async () => {
   const his = await shopFor(karim)
   expect(his).toMatchObject({canAnswer: true, store: {storeName: expect.stringMatching(/./)}})
   expect(await shopFor(houda)).toEqual({canAnswer: true, store: {...his.store, shopUrl: null}})
-  sandbox.diary.staff.find(({staffDid}) => staffDid === houda.did)!.role = 'viewer'
-  expect((await shopFor(houda)).canAnswer).toBe(false)
+  const job = sandbox.diary.staff.find(({staffDid}) => staffDid === houda.did)!
+  const rights = [
+    ['stylist', 'order', false],
+    ['orders_manager', 'order', true],
+    ['viewer', 'booking', false],
+  ] as const
+  for (const [role, kind, canAnswer] of rights) {
+    job.role = role
+    expect([role, kind, (await shopFor(houda, kind)).canAnswer]).toEqual([role, kind, canAnswer])
+  }
 })

@@ -1,20 +1,22 @@
 import {sellerStoreOf} from '@/lib/orders/message'
 import type {Sale} from '@/lib/orders/sale'
+import {managesOrders} from '@/lib/team/rights'
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
 import {useSession} from '@/state/session'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
 /** The shop that something was sold in: the account's own, or one that it works for. */
-export function useShop({sellerDid}: Pick<Sale, 'sellerDid'>) {
+export function useShop({kind, sellerDid}: Pick<Sale, 'kind' | 'sellerDid'>) {
   const {currentAccount} = useSession()
   const own = currentAccount?.did ?? ''
   const isOwn = !sellerDid || sellerDid === own
   const {data: profile} = useStoreProfileQuery(isOwn ? own : sellerDid)
   const {data: jobs} = useMyStaffMembershipsQuery({enabled: !isOwn})
-  const role = jobs?.find(({storeDid, isActive}) => isActive && storeDid === sellerDid)?.role
+  const job = jobs?.find(({storeDid, isActive}) => isActive && storeDid === sellerDid)
   return {
     /** What a message to the buyer says of it. */
     store: sellerStoreOf(profile, isOwn ? currentAccount?.handle : undefined),
-    canAnswer: isOwn || (!!role && role !== 'viewer'),
+    /** Visits are for all who serve there, orders for those who look after them. */
+    canAnswer: isOwn || (!!job && (kind === 'order' ? managesOrders(job) : job.role !== 'viewer')),
   }
 }

@@ -13,6 +13,7 @@ vi.mock('@/state/shell/notices', () => ({showNotice: async () => 'ok'}))
 vi.mock('@/state/shell/toasts', () => ({show: () => {}, showError: () => {}}))
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {useServiceQuery} = await import('@/state/bookings/queries/services/services')
 const {useQuoteRequestsQuery} = await import('@/state/quotes/queries/quotes')
 const {usePaidQuotes} = await import('@/state/bookings/paid-holds')
 const {account} = await import('@/storage')
@@ -48,9 +49,11 @@ async function open() {
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
     const {data} = useQuoteRequestsQuery({role: 'customer'})
-    return {...useAccept(), paid: usePaidQuotes(), request: data?.find(({id}) => id === QUOTE)}
+    const service = useServiceQuery('murals').data
+    const request = data?.find(({id}) => id === QUOTE)
+    return {...useAccept(), paid: usePaidQuotes(), request, service}
   })
-  await app.find(({request}) => request)
+  await app.find(({request, service}) => request && service)
   return {
     app,
     async press(times = 1) {
@@ -120,6 +123,18 @@ test('a price that the seller has changed meanwhile is not accepted unseen', asy
   expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
   await app.find(({request}) => request?.quote?.amountCents === 3 * before.amount_cents)
   asked.quote = before
+})
+
+test('a deposit that has become the whole price meanwhile is seen before it is paid', async () => {
+  const service = diary.service('murals')
+  Object.assign(service, {payment_mode: 'deposit', deposit_type: 'percent', deposit_value: 30})
+  const {press} = await open()
+  preview.cardSheet = GOOD_CARD
+  service.payment_mode = 'full'
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([0, 0])
+  await press()
+  expect([sent(/accept$/), bookings().length]).toEqual([1, 1])
 })
 
 test('a price that is still valid books no time that has passed', async () => {

@@ -1,15 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {backendDate} from '@/lib/api/mirvak/clock'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {costsTheSame} from '@/lib/bookings/cost'
 import {cleanError} from '@/lib/errors/texts'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/quotes/api/quotes'
 import {isTooLate} from '@/lib/quotes/offer'
 import {settleWithin} from '@/platform/settle'
 import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
+import {QK} from '@/state/bookings/queries/services/keys'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {fetchService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -26,6 +31,15 @@ const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
 const termsOf = ({quote, proposedAt}: QuoteRequest) =>
   JSON.stringify([quote?.amountCents, quote?.currency, proposedAt])
 
+/** The service says how much of the price is due at once, and can say otherwise by now. */
+async function isDueAsSeen(queryClient: QueryClient, {serviceId, quote}: QuoteRequest) {
+  const seen = queryClient.getQueryData<Service>(QK.services.detail(serviceId))
+  // One that is gone changes nothing of what was agreed.
+  const now = await fetchService(queryClient, serviceId).catch(() => undefined)
+  const price = (quote?.amountCents ?? 0) / 100
+  return !seen || !now || costsTheSame({...seen, price}, {...now, price})
+}
+
 /** The buyer has been waiting already. */
 const LOOKS_FOR_MS = 4000
 
@@ -33,6 +47,7 @@ const LOOKS_FOR_MS = 4000
 export function useAccept() {
   const {t} = useLingui()
   const playHaptic = useHaptics()
+  const queryClient = useQueryClient()
   const navigation = useNavigation<ScreenNavigation>()
   const isMounted = useIsHere()
   const isHere = () => isMounted() && navigation.isFocused()
@@ -66,9 +81,13 @@ export function useAccept() {
     try {
       const paid = paidHoldOf({quoteRequestId: id})
       if (paid) return await finish(paid)
-      const [now, timezone] = await Promise.all([getQuoteRequest(id), askPlaceZone(serviceId)])
+      const [now, timezone, isDue] = await Promise.all([
+        getQuoteRequest(id),
+        askPlaceZone(serviceId),
+        isDueAsSeen(queryClient, request),
+      ])
       // The seller may have named another price while the page was open.
-      if (termsOf(now) !== termsOf(request)) {
+      if (termsOf(now) !== termsOf(request) || !isDue) {
         return Toast.show(t`The seller has changed the offer. Nothing has been booked yet.`, {
           type: 'warning',
         })

@@ -240,6 +240,23 @@ const holdTaps = (end: number) => {
 /** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
 export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
 
+/**
+ * For a button that may go with its own tap, as a row does that was answered: the next row's stands there then.
+ * Gives what its `onPressIn` calls.
+ */
+export function useCatchesTapOnLeaving() {
+  const [press] = useState(() => ({at: Number.NaN}))
+  useLayoutEffect(
+    () => () => {
+      if (press.at === touchedAt) catchSecondTap()
+    },
+    [press],
+  )
+  return () => {
+    press.at = touchedAt
+  }
+}
+
 /** For what comes to lie under the finger by itself, where no layer opens with it. */
 export const catchTapsUntilRest = () => holdTaps(now() + AT_REST_MS)
 

@@ -7,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AvailabilityRule} from '@/lib/bookings/api/resources/hours'
 import {readTimes, type Times, toHHMM} from '@/lib/bookings/hours'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {TimeInput} from './TimeInput'
 
 interface Props {
@@ -26,6 +27,7 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
   const row = useRow()
   const [typed, setTyped] = useState<{start?: string; end?: string}>({})
   const [refusal, setRefusal] = useState<'no-time' | 'backwards'>()
+  const noteTap = useCatchesTapOnLeaving()
   const shown = {start: toHHMM(range.startTime), end: toHHMM(range.endTime), ...typed}
 
   const type = (change: typeof typed) => {
@@ -68,6 +70,7 @@ export function RangeRow({range, disabled, onEdit, onDelete}: Props) {
             accessibilityLabel={t`Remove these hours`}
             accessibilityHint=""
             hitSlop={{top: 4, bottom: 4}}
+            onPressIn={noteTap}
             onPress={onDelete}
             style={({pressed}) => [
               a.align_center,

@@ -3,6 +3,7 @@ import type {ReactNode, Ref} from 'react'
 import {Pressable, View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
 import {
   AddressFields,
@@ -173,7 +174,7 @@ function ChipText({text, isInUse, isQuiet = false}: ChipTextProps) {
   const {atoms} = useTheme()
   return (
     <Text
-      numberOfLines={1}
+      numberOfLines={useRoomForWords() ? 2 : 1}
       style={[
         isQuiet ? a.text_sm : [a.text_md, a.font_bold],
         a.leading_snug,

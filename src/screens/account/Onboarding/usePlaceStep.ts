@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type RefObject, useState} from 'react'
 import type {TextInputInstance} from 'react-native'
+import {whileSamePerson} from '@/base/account-scope'
 import {findPlaces, type Point} from '@/lib/places/geocode'
 import {requestForegroundLocation} from '@/lib/places/location-ask'
 import {logger} from '@/logger'
@@ -13,6 +14,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
   const {t} = useLingui()
   const {dispatch} = useOnboardingInternalState()
   const memory = usePlaceMemory()
+  const [isOwners] = useState(whileSamePerson)
   const [disabled, setDisabled] = useState(false)
   /** The field stays open meanwhile: what is not found is typed again. */
   const [isLooking, setIsLooking] = useState(false)
@@ -22,6 +24,8 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
 
   /** Tells whether the place was taken. */
   const place = async (chosen: Point & {label?: string}): Promise<boolean> => {
+    // The phone takes a while to find it, and somebody else may be here by then.
+    if (!isOwners()) return false
     setDisabled(true)
     setError('')
     try {

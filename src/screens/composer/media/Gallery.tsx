@@ -14,6 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {groundPress} from '@/platform/presses'
 import type {ComposerImage} from '@/state/composer/gallery'
 import type {PostAction} from '@/state/composer/state'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {AltTextDialog, AltTextReminder} from './AltText'
 import {controlPlaces, TILE_GAP, tileSide} from './gallery-layout'
 
@@ -69,6 +70,7 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
   const reading = useReading()
   const altText = useDialogControl()
   const {alt, controls} = controlPlaces(count, reading)
+  const noteTap = useCatchesTapOnLeaving()
   const {path} = image.transformed ?? image.source
   const Mark = image.alt ? Check : Plus
   return (
@@ -110,6 +112,7 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
           accessibilityRole="button"
           accessibilityLabel={t`Remove this picture`}
           hitSlop={10}
+          onPressIn={noteTap}
           onPress={onRemove}
           style={[a.align_center, a.justify_center, a.rounded_md, styles.control]}
         >

@@ -9,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LinkableItem, Links} from '@/lib/composer/listing/listing'
 import {writePrice} from '@/lib/currency/currency'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 
 function Picture({uri, side}: {uri?: string; side: number}) {
   const {atoms} = useTheme()
@@ -113,6 +114,7 @@ function LinkedThing({item, onPress}: {item: LinkableItem; onPress: () => void})
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t`Remove “${title}”`}
+      onPressIn={useCatchesTapOnLeaving()}
       onPress={onPress}
       style={({pressed}) => pressed && {opacity: 0.6}}
     >

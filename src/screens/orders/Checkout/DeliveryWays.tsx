@@ -70,8 +70,12 @@ function Way({rate: {id, rateName, rateAmount, currency, ...days}}: {rate: Shipp
     <Toggle.Item name={id} label={listed([rateName, time, price])}>
       <Toggle.Radio />
       <View style={[a.flex_1, row, a.align_baseline, a.gap_sm, a.px_xs]}>
-        <Text style={[a.text_md, a.font_medium]}>{rateName}</Text>
-        <Text style={[a.flex_1, a.text_sm, a.tabular, atoms.text_contrast_medium]}>{time}</Text>
+        <View style={[a.flex_1, row, a.flex_wrap, a.align_baseline, {columnGap: 8}]}>
+          <Text style={[a.flex_shrink, a.text_md, a.font_medium]}>{rateName}</Text>
+          <Text style={[a.flex_shrink, a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {time}
+          </Text>
+        </View>
         <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{price}</Text>
       </View>
     </Toggle.Item>

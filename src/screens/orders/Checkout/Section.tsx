@@ -21,7 +21,7 @@ export function Section({eyebrow, eyebrowSuffix, hairline, onLayout, children}: 
   const {text_contrast_medium} = useTheme().atoms
   return (
     <View onLayout={onLayout} style={[styles.section, {borderTopColor: hairline}]}>
-      <View style={[useRow(), a.gap_xs]}>
+      <View style={[useRow(), a.flex_wrap, {columnGap: 4}]}>
         <Text accessibilityRole="header" style={[styles.eyebrow, text_contrast_medium]}>
           {eyebrow}
         </Text>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {useRoomForWords} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
@@ -42,14 +43,19 @@ function Thing({item}: {item: BasketItem}) {
   const {t} = useLingui()
   const {row, either, listed} = useReading()
   const {atoms} = useTheme()
+  const room = useRoomForWords()
   const {product, quantity, variantLabel} = item
   const isFetched = handoverOf(product) === 'fetched'
   const note = listed([variantLabel, isFetched && t`Pickup`])
   return (
     <View style={a.gap_2xs}>
-      <View style={[row, a.align_baseline, a.gap_md]}>
-        <View style={[a.flex_1, row, a.align_baseline, a.gap_xs]}>
-          <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_md, a.leading_snug]}>
+      <View style={[row, a.align_baseline, {columnGap: 12}, room?.row]}>
+        <View style={[a.flex_1, row, a.align_baseline, a.gap_xs, room?.words]}>
+          <Text
+            emoji
+            numberOfLines={room ? 2 : 1}
+            style={[a.flex_shrink, a.text_md, a.leading_snug]}
+          >
             {product.title}
           </Text>
           <Text

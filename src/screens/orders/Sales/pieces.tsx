@@ -5,6 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, DANGER, statusColors, useIsTextLarge, useTheme} from '@/components/theme'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 
 interface CellProps {
   label: string
@@ -128,6 +129,7 @@ export function ActionBtn({testID, label, color, onPress, loading = false}: Acti
       accessibilityLabel={label}
       aria-busy={loading}
       disabled={loading}
+      onPressIn={useCatchesTapOnLeaving()}
       onPress={onPress}
       style={({pressed}) => [
         a.flex_1,

@@ -92,6 +92,7 @@ export function useAskAssistant(expand = () => {}) {
 
 /** Until it has come, the room stays as it is. */
 async function open(id: string, expand: () => void, texts: {loading: string; failed: string}) {
+  const isCurrent = whileSignedIn()
   changeAskIsland({note: {text: texts.loading}})
   try {
     if (await openKeptChat('ask', id)) {
@@ -99,6 +100,7 @@ async function open(id: string, expand: () => void, texts: {loading: string; fai
       expand()
     }
   } catch {
+    if (!isCurrent()) return
     const retry = () => void open(id, expand, texts)
     changeAskIsland({note: {text: texts.failed, retry}})
   }

@@ -1,5 +1,5 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
-import {createSerial} from '@/base/serial'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {
   addConversationToProject,
   type CapabilitySwitch,
@@ -156,7 +156,7 @@ export function useKeepConversationMutation() {
   })
 }
 
-const inTurn = createSerial()
+const inTurn = createOwnSerial()
 
 /**
  * Keeps a post off the project's site, or lets it back. The backend takes the whole list, so it is made

@@ -1,4 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {readFoodSettings, saveFoodSettings} from '@/lib/food/api/requests'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -12,13 +13,15 @@ export const useFoodSettingsQuery = (enabled = true) =>
     enabled,
   })
 
+/** Two quick presses on a switch leave it as the second one said. */
+const inTurn = createOwnSerial()
+
 /** What was saved shows at once, and is then read again. */
 export function useSaveFoodSettingsMutation() {
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: saveFoodSettings,
-    // One after the other: two quick presses on a switch leave it as the second one said.
-    scope: {id: KEYS.settings},
+    mutationFn: (change: Parameters<typeof saveFoodSettings>[0]) =>
+      inTurn(KEYS.settings, () => saveFoodSettings(change)),
     onSuccess: saved => void queryClient.setQueryData([KEYS.settings], saved),
     // Also when it failed: a kitchen can be open although the answer was lost.
     onSettled: () => void refresh(queryClient, [KEYS.settings]),

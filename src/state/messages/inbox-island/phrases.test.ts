@@ -58,6 +58,10 @@ test.each<[Language, text: string, names: string[], when?: string]>([
   ['fr', 'Une course de chez moi à 8h', ['chez moi'], '12-31 08:00'],
   ['fr', 'Une course de la maison à la gare à 8h', ['la maison', 'la gare'], '12-31 08:00'],
   ['fr', 'Une course de la gare au stade à Rabat', ['la gare', 'stade à Rabat']],
+  // A flight's own hour is not that of the ride
+  ['fr', 'Une course du bureau à l’aéroport mon vol est à 20h', ['bureau', 'l’aéroport'], 'open'],
+  ['en', 'A ride from home to the airport, flight at 6pm', ['home', 'the airport'], 'open'],
+  ['ar', 'رحلة من البيت إلى المطار طائرتي الساعة السابعة مساء', ['البيت', 'المطار'], 'open'],
   [
     'fr',
     'Une course de la gare au stade à Rabat demain à 9h',

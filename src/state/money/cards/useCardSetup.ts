@@ -1,4 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {type CardOutcome, runCardSheet, useSafeStripe} from '@/state/money/cards/sheet'
 import {useCreateSetupIntentMutation} from '@/state/money/queries/payments'
 import {refresh} from '@/state/trade/queries/hooks'
@@ -15,12 +16,16 @@ export function useCardSetup() {
   const queryClient = useQueryClient()
   const {mutateAsync: createSetupIntent} = useCreateSetupIntentMutation()
   return async (): Promise<SetupOutcome> => {
+    const isCurrent = whileSignedIn()
     let error: unknown
     const intent = await createSetupIntent().catch(refusal => {
       error = refusal
     })
+    if (!isCurrent()) return {is: 'cancelled'}
     if (!intent?.clientSecret) return {is: 'notStarted', error}
     const outcome = await runCardSheet(stripe, intent, 'setup')
+    // The card is its owner's. Whoever has the phone by now must not get it.
+    if (!isCurrent()) return {is: 'cancelled'}
     if (outcome.is !== 'paid') return outcome
     for (const ms of APPEARS_WITHIN_MS) {
       setTimeout(() => void refresh(queryClient, [COMMERCE_QUERY_KEYS.savedPaymentMethods]), ms)

@@ -4,7 +4,7 @@ import type {
   NotificationPreference,
   NotificationPreferences,
 } from '@/atproto/lexicon/notification'
-import {createSerial} from '@/base/serial'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {
   DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES,
   getMirvakNotificationPreferences,
@@ -26,7 +26,7 @@ const keyOf = (did?: string) => ['notification-settings', did]
 const ownKeyOf = (did?: string) => ['mirvak-notification-settings', did]
 
 /** Answers of one account arrive in the order of its presses. */
-const inTurn = createSerial()
+const inTurn = createOwnSerial()
 
 /** Which kinds of notifications the account wants, as the network keeps it. */
 export function useNotificationSettingsQuery({enabled = true} = {}) {

@@ -1,9 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {createSerial} from '@/base/serial'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import type {Wire} from '@/lib/api/mirvak/wire'
-import {AbortError} from '@/lib/errors/kinds'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {buildStorefront} from '@/lib/web-store/api/build-storefront'
 import {
   createTheme,
@@ -98,19 +96,6 @@ export const useBuildStorefrontMutation = () =>
 
 /** Where sections stand: on a page of a theme, or on that of a business project. */
 export type PagePlace = {themeId: string; key: string} | {projectId: string}
-
-/** Saves of one record go out one after the other. Those that still wait when the account changes never do. */
-function createOwnSerial() {
-  const run = createSerial()
-  const whose = () => getMirvakApiClient().getCurrentDid()
-  return <T>(key: string, save: () => Promise<T>) => {
-    const mine = whose()
-    return run(key, async () => {
-      if (whose() !== mine) throw new AbortError()
-      return save()
-    })
-  }
-}
 
 const savePages = createOwnSerial()
 

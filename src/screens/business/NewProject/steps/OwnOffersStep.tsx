@@ -9,6 +9,7 @@ import {newOfferLine} from '@/lib/business/draft/offers'
 import {NAME_MAX} from '@/lib/business/limits'
 import {useCurrency} from '@/state/business/useCurrency'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {Ask} from '../Ask'
 import {PriceNote} from '../pieces/PriceNote'
 import {PriceRow} from '../pieces/PriceRow'
@@ -72,6 +73,7 @@ function Card({offer: {key, title, take}, currency, onChange, onRemove}: CardPro
   const {rule, mark} = useSheetInk()
   const {atEnd} = useReading()
   const name = title.trim() || t`this service`
+  const noteTap = useCatchesTapOnLeaving()
   return (
     <View testID={`wizardOwnOffer-${key}`} style={[styles.card, {borderTopColor: rule}]}>
       <SheetField
@@ -88,6 +90,7 @@ function Card({offer: {key, title, take}, currency, onChange, onRemove}: CardPro
           role="button"
           accessibilityLabel={t`Remove ${name}`}
           hitSlop={10}
+          onPressIn={noteTap}
           onPress={onRemove}
           style={({pressed}) => [styles.remove, atEnd(SHEET.SIDE), pressed && {opacity: 0.5}]}
         >

@@ -8,6 +8,7 @@ import type {RoomLine} from '@/lib/business/draft/draft'
 import {newRoomLine} from '@/lib/business/draft/rooms'
 import {useCurrency} from '@/state/business/useCurrency'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {Ask} from '../Ask'
 import {LoadFailed} from '../pieces/LoadFailed'
 import {PriceNote} from '../pieces/PriceNote'
@@ -81,6 +82,7 @@ function RoomCard({room, currency, onChange, onRemove}: CardProps) {
   const {rule, mark} = useSheetInk()
   const {atEnd} = useReading()
   const name = room.title.trim() || t`this kind of room`
+  const noteTap = useCatchesTapOnLeaving()
   return (
     <View testID={`wizardRoom-${room.key}`} style={[styles.card, {borderTopColor: rule}]}>
       <RoomFields
@@ -95,6 +97,7 @@ function RoomCard({room, currency, onChange, onRemove}: CardProps) {
             role="button"
             accessibilityLabel={t`Remove ${name}`}
             hitSlop={10}
+            onPressIn={noteTap}
             onPress={onRemove}
             style={({pressed}) => [styles.remove, atEnd(SHEET.SIDE), pressed && {opacity: 0.5}]}
           >

@@ -14,6 +14,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_PHOTOS} from '@/lib/shop/limits'
 import type {PhotoSource} from '@/state/device/ask-camera'
+import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import type {Shot} from '@/state/shop/seller/listing-photos'
 
 interface Props {
@@ -106,6 +107,7 @@ function Photo({at, address, onMakeCover, onRemove}: PhotoProps) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const isCover = at === 0
+  const noteTap = useCatchesTapOnLeaving()
   const number = i18n.number(at + 1)
   const text = [a.text_xs, a.font_semi_bold]
   return (
@@ -156,6 +158,7 @@ function Photo({at, address, onMakeCover, onRemove}: PhotoProps) {
             accessibilityLabel={t`Remove photo ${number}`}
             accessibilityHint={t`Removes it from the listing`}
             hitSlop={SLOP}
+            onPressIn={noteTap}
             onPress={onRemove}
             style={[styles.remove, reading.atEnd(5)]}
           >

@@ -156,7 +156,9 @@ function ShipStep({typed, isBusy, onChange, onCancel, onSend}: StepProps) {
       <StepActions>
         <StepAction testID="shipCancel" isQuiet label={t`Cancel`} onPress={onCancel} />
         {isOpen ? (
+          // Two buttons, and not one that changes: only then is the second of two quick taps caught.
           <StepAction
+            key="confirm"
             testID="shipConfirm"
             label={t`Mark as shipped`}
             isBusy={isBusy}
@@ -164,6 +166,7 @@ function ShipStep({typed, isBusy, onChange, onCancel, onSend}: StepProps) {
           />
         ) : (
           <StepAction
+            key="open"
             testID="shipOpen"
             label={t({message: 'Send it', context: 'A parcel'})}
             onPress={() => onChange({isOpen: true})}

@@ -1,6 +1,15 @@
-import {expect, test} from 'vitest'
+import {i18n} from '@lingui/core'
+import {expect, test, vi} from 'vitest'
 import type {Sale} from '@/lib/orders/sale'
-import {saleQueryKeys, saleRefusal} from './actions'
+import {runSaleAction, saleQueryKeys, saleRefusal} from './actions'
+
+const {markNoShow, show} = vi.hoisted(() => ({markNoShow: vi.fn(), show: vi.fn()}))
+vi.mock('@/lib/bookings/api/bookings', async original => ({
+  ...(await original<object>()),
+  markNoShow,
+}))
+vi.mock('@/state/shell/toasts', () => ({show}))
+i18n.loadAndActivate({locale: 'en', messages: {}})
 
 test.each<[unknown, string]>([
   [undefined, 'failed'],
@@ -28,4 +37,13 @@ test('a move is read anew wherever the sale shows', () => {
     'commerce-order o',
     'commerce-order o',
   ])
+})
+
+test('a seller hears that the fee of a visit that nobody came to was not paid', async () => {
+  const visit = {kind: 'booking', id: 'b'} as Sale
+  for (const chargeError of [null, 'card_declined']) {
+    markNoShow.mockResolvedValueOnce({chargeError})
+    await runSaleAction(visit, 'no_show')
+    expect(show).toHaveBeenCalledTimes(chargeError ? 1 : 0)
+  }
 })

@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {
@@ -12,6 +14,7 @@ import {getOrder, updateOrderStatus} from '@/lib/orders/api/orders'
 import type {SaleAction} from '@/lib/orders/moves'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {type Sale, type SaleState, saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
+import * as Toast from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 
@@ -33,6 +36,14 @@ function answerOrder({id, food}: Sale, action: SaleAction): Promise<unknown> {
   }
 }
 
+/** The seller was told that the buyer's card is charged: a bank can refuse it. */
+async function endUnattended(id: string) {
+  const {chargeError} = await markNoShow(id)
+  if (chargeError) {
+    Toast.show(i18n._(msg`The buyer’s card could not be charged.`), {type: 'warning'})
+  }
+}
+
 function answerBooking(id: string, action: SaleAction): Promise<unknown> {
   switch (action) {
     case 'confirm':
@@ -42,7 +53,7 @@ function answerBooking(id: string, action: SaleAction): Promise<unknown> {
     case 'refused':
       return cancelBooking(id, REFUSED_REASON)
     case 'no_show':
-      return markNoShow(id)
+      return endUnattended(id)
   }
 }
 

@@ -1,6 +1,6 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import {registerAccountReset} from '@/base/account-scope'
-import {createSerial} from '@/base/serial'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {getShopsOf, type Shop, setShopFollow} from '@/lib/shop/api/shops'
 import {STALE} from '@/state/queries'
 
@@ -22,7 +22,7 @@ interface Line {
 }
 
 const lines = new Map<string, Line>()
-const inTurn = createSerial()
+const inTurn = createOwnSerial()
 registerAccountReset('follows of shops', () => lines.clear())
 
 interface Press {
