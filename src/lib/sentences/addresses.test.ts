@@ -135,6 +135,7 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['taxi machi l lgare l lmatar', undefined, 'lmatar'],
   ['طاكسي للمطار ماشي للمحطة', undefined, 'المطار'],
   ['taxi to the gym, not to be late', undefined, 'the gym'],
+  ['taxi now, I’m not at home, I’m at work', 'work', undefined, 'now'],
   // "3nd" is no third
   ['taxi l 3nd tbib ghedda m3a 11', undefined, '3nd tbib', '12-31 11:00'],
   // a flight's own hour is not that of the ride

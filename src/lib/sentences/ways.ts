@@ -256,7 +256,7 @@ function townsIn(sentence: Sentence): Way {
   }
 }
 
-const whereI = oneOf('suis|est|sommes|etais')
+const whereI = oneOf('suis|est|sommes|etais|at')
 
 /** "Take me home", "je rentre chez moi". */
 function homeIn(sentence: Sentence, {from}: Way): Heard<string> | undefined {
