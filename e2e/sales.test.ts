@@ -45,7 +45,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue ×\s2/}).waitFor()
   await seat(page, 'today').tap()
   await page.getByTestId('todayNumber-waiting').waitFor()
-  expect(await page.getByTestId('todayOrders').getByRole('button').count()).toBe(2)
+  await expect.poll(() => page.getByTestId('todayOrders').getByRole('button').count()).toBe(2)
   expect(problems.filter(text => !/Failed to load|ERR_/.test(text))).toEqual([])
   await close()
 })

@@ -37,6 +37,7 @@ test.each<[SentenceAction['key'], SentenceAction['editing'], string, object | un
     {from: said('home'), where: said('the station'), at: sure(at(25, 12))},
   ],
   ['eat', 'what', 'couscous at 8pm', {what: sure('couscous'), at: sure(at(25, 20))}],
+  ['ride', 'where', 'pour mes parents', {where: said('mes parents')}],
   // who is asked where they are says so
   ['ride', 'from', '12 rue Atlas', {from: said('12 rue Atlas')}],
   ['ride', 'from', 'au bureau', {from: said('bureau')}],
@@ -76,6 +77,8 @@ test.each<[words: string, what: string | undefined, door?: string, at?: string]>
   ['a breakfast burrito at 9', 'breakfast burrito', undefined, tomorrow(9)],
   ['2 salads', 'salads'],
   ['3 burgers at home at 8pm', 'burgers', 'home', today(20)],
+  ['pizza lila', 'pizza', undefined, today(20)],
+  ['pizza chez moi avec ma tante', 'pizza', 'chez moi'],
   ['pizza to my home, not my office', 'pizza', 'my home'],
   ['pizza pas au bureau à la maison', 'pizza', 'la maison'],
   ['بيتزا للدار ماشي للخدمة', 'بيتزا', 'الدار'],

@@ -68,9 +68,9 @@ function countOf(text: string): ActionSlots {
   return count?.value && count.next === words.length ? {guests: sure(count.value)} : {}
 }
 
-const inIt = oneOf('at|في|f|fi')
+const inIt = oneOf('at|for|pour|في|f|fi')
 
-/** "At the station", "للمطار" and "فالدار" name the station, the airport and the house. */
+/** "At the station", "pour mes parents", "للمطار" and "فالدار" name the station, the airport and the house. */
 function withoutLead(name: string): string {
   const {words} = sentenceOf(name)
   const own = words[1] && inIt(words, 0)?.next === 1 ? name.slice(words[1].from) : name

@@ -124,6 +124,8 @@ test.each<[sentence: string, from: string | undefined, to: string | undefined, a
   ['سيارة لأمي من البيت إلى الطبيب غدا في التاسعة', 'البيت', 'الطبيب', '12-31 09:00'],
   ['طاكسي لماما من عند الطبيب للدار', 'عند الطبيب', 'الدار'],
   // … but where nobody says more it is to them
+  ['taxi to my aunt and uncle', undefined, 'my aunt'],
+  ['taxi chez ma tante avec ma mère', undefined, 'chez ma tante'],
   ['taxi mn dar l mama', 'dar', 'mama'],
   ['taxi l dar l walida m3a 6', undefined, 'dar l walida', '12-30 18:00'],
   ['taxi to my mum, 12 rue Atlas', undefined, '12 rue Atlas'],

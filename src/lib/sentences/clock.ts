@@ -119,7 +119,7 @@ export const partsOfDay = lexicon<Part>([
     'evening',
   ],
   [
-    'tonight|this evening|night|at night|ce soir|nuit|الليله|ليلا|الليل|ليل|بالليل|في الليل|ديال الليل|هذا المساء|llil|blil|b lil|d lil|f lil|llila|had lila',
+    'tonight|this evening|night|at night|ce soir|nuit|الليله|ليلا|الليل|ليل|بالليل|في الليل|ديال الليل|هذا المساء|llil|blil|b lil|d lil|f lil|lila|llila|had lila',
     'night',
   ],
 ])

@@ -52,11 +52,13 @@ test.each([
   ['otel f fes nwslo jem3a w nmchiw tnin', '01-01 01-04'],
   ['hôtel à Fès, on part vendredi', '01-01 01-02'],
   ['hotel in Fes until Monday, checkout Monday', '12-30 01-04'],
+  ['hôtel à Fès jusqu’à dimanche, retour lundi', '12-30 01-03'],
   // over, and not in a year
   ['hôtel à Fès du 28 au 3 janvier', 'open'],
   ['hôtel à Fès du 31 au 3 janvier', '12-31 01-03'],
   ['hotel in Fes Easter weekend', 'open'],
   ['hôtel à Fès pour le week-end de l’Aïd', 'open'],
+  ['hôtel à Fès pour l’Aïd ce week-end', '01-01 01-03'],
   // the same words, and no weekday
   ['otel f fes nhar 3', '01-03 01-04'],
   ['otel f fes mn 3 l 5 yanayer', '01-03 01-05'],

@@ -151,7 +151,9 @@ function lastingAt(sentence: Sentence, at: number) {
 
 /** "7ta l nhar l3ors". */
 const isLed = (words: readonly Word[], at: number) =>
-  [1, 2].some(back => (joins.until(words, at - back) ?? joins.to(words, at - back))?.next === at)
+  [joins.until, joins.leaving, joins.back, joins.to].some(lead =>
+    [1, 2].some(back => lead(words, at - back)?.next === at),
+  )
 
 interface Unnamed {
   next: number
@@ -264,10 +266,12 @@ function inTheirWeek(mentions: Mention[]): Mention[] {
 }
 
 const feasts = oneOf('easter|paques|eid|aid|l aid|laid|l3id|العيد|عيد')
+const thisOne = oneOf('this|ce|had|هاد|هذا')
 
 function feastBeside(words: readonly Word[], {from, next}: Mention): {next: number} | undefined {
   const behind = feasts(words, of(words, next)?.next ?? next)
-  return behind ?? (feasts(words, from - 1) && {next})
+  // "For Eid this weekend" tells which one.
+  return behind ?? (thisOne(words, from) ? undefined : feasts(words, from - 1) && {next})
 }
 
 function monthWithoutDay(words: readonly Word[], next: number) {
@@ -314,7 +318,7 @@ export function endsOf(mentions: readonly Mention[]) {
   for (const mention of mentions) {
     const {join} = mention
     // "Leaving Friday, returning Sunday" tells when somebody is away from home.
-    if (join === 'back' && end?.join === 'until' && !start) {
+    if (join === 'back' && end?.join === 'leaving' && !start) {
       start = end
       end = mention
     } else if (isLast(mention)) end ??= mention

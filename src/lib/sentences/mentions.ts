@@ -23,7 +23,10 @@ export const joins = {
     'to|to the|au|a|-|–|—|/|الي|الي يوم|الي غايه|ل|l|l nhar|la|tal|و حتي|on part|on part le|nous partons|nous partons le|نغادر|نغادر يوم|نمشيو|nmchiw|nmchiw nhar',
   ),
   until: oneOf(
-    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|حتي ل|حتال|حتال نهار|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta|departing|repars|repartir|repartons|on repart|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le',
+    'until|until the|till|till the|til|through|thru|jusqu au|jusqu a|jusqua|jusquau|jusqu|حتي|حتي يوم|حتي ل|حتال|حتال نهار|لغايه|الي غايه|تال|تل|7ta l|hta l|7tal|htal|7ta|hta',
+  ),
+  leaving: oneOf(
+    'departing|repars|repartir|repartons|on repart|المغادره|leaving|leave|leave on|leaving on|checkout|check out|check out on|checking out|checking out on|out|out on|depart|depart le',
   ),
   back: oneOf(
     'returning|returning on|back on|coming back|coming back on|reviens|revenons|on revient|on revient le|retour|retour le',
@@ -145,7 +148,8 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
 
 export const isDated = (mention?: Mention) => !!mention?.day && 'day' in mention.day
 export const isOther = (mention?: Mention) => mention?.join === 'or'
-export const isLast = (mention?: Mention) => mention?.join === 'until' || mention?.join === 'back'
+export const isLast = (mention?: Mention) =>
+  mention?.join === 'until' || mention?.join === 'leaving' || mention?.join === 'back'
 export const endsSomething = (mention?: Mention) =>
   mention?.join === 'to' || isLast(mention) || mention?.join === 'and' || isOther(mention)
 

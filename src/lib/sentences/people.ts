@@ -46,6 +46,7 @@ const relatives = oneOf(
 const my = oneOf('my|mes|nos|ma|mon|notre|our|a|an|un|une|l')
 const me = oneOf('me|myself|i|moi|je|nous deux|انا|لي|ليا|ana|liya|lia')
 const with_ = oneOf('with|avec|مع|m3a')
+const hosts = oneOf('chez|to|vers|الي|عند|3nd')
 const joined = oneOf('and|et|plus|with|avec|و|o|w|ou|&|+|,|،|مع|m3a')
 const adds = oneOf('and|et|plus|و|o|w|ou|&|+')
 const including = oneOf('dont|including|incl|of which|of whom|y compris|منهم|بينهم|منهما')
@@ -236,6 +237,12 @@ export function readPeople(sentence: Sentence): Heard<People> | undefined {
       : from
   for (let from = 0; from < words.length; from++) {
     if (!isFree(sentence, from)) continue
+    // "Chez moi avec ma tante": the host is a place, and not one who comes along.
+    const host = hosts(words, from - 1) && isSomebody(words, from) && partAt(words, from)
+    if (host) {
+      from = host.next - 1
+      continue
+    }
     const sum = sumAt(sentence, from)
     if (!sum || !isFree(sentence, from, sum.next)) continue
     const lead = leadOf(from)

@@ -57,6 +57,9 @@ test.each([
   ['taxi to Agdal, not now', 'open'],
   ['réserve maintenant un taxi pour demain pour Agdal', 'open'],
   ['taxi to Agdal now, not tomorrow', 'now'],
+  ['taxi to Agdal now, not for tomorrow', 'now'],
+  ['taxi to Agdal now, my flight is tomorrow', 'now'],
+  ['taxi l Agdal daba, ghedda khdam', 'now'],
   // a guess
   ['taxi to Agdal first thing tomorrow', '12-31 09:00'],
   ['un taxi pour Agdal en fin d’après-midi', '12-30 15:00'],

@@ -222,6 +222,18 @@ function takeNotNow(sentence: Sentence): boolean {
   return isSaid
 }
 
+/** "Book a taxi now for tomorrow" is no ride of now, and "taxi now, my flight is tomorrow" is one. */
+function isForLater(words: readonly Word[], soonAt: number): boolean {
+  return words.some((_, at) => {
+    const day = away(words, at)
+    if (!day?.value) return false
+    const isLed = forThe(words, at - 1) !== undefined
+    const between = words.slice(Math.min(at, soonAt), Math.max(at, soonAt))
+    const isApart = !isLed && day.pre !== 'ل' && between.some(({isMark}) => isMark)
+    return !isApart && denialBefore(words, isLed ? at - 1 : at) === undefined
+  })
+}
+
 /** The time of which a sentence speaks, taken out of it. It is open when one was said that there isn't. */
 export function readTime(
   sentence: Sentence,
@@ -238,11 +250,8 @@ export function readTime(
   const isNotNow = takeNotNow(sentence)
   const soonAt = clock ? -1 : words.findIndex((_, at) => isFree(sentence, at) && soon(words, at))
   const nowAt = soonAt >= 0 ? take(sentence, soonAt, soon(words, soonAt)!.next) : undefined
-  // "Book a taxi now for tomorrow" is no ride of now.
-  const isLater = words.some(
-    (_, index) => away(words, index)?.value && denialBefore(words, index) === undefined,
-  )
-  if (nowAt && !isLater) return {at: {value: {now: true}, at: [nowAt]}, isOpen: false}
+  if (nowAt && !isForLater(words, soonAt))
+    return {at: {value: {now: true}, at: [nowAt]}, isOpen: false}
   const part = partOfDay(sentence)
   const days = daysIn(sentence, now)
   const day = dayIn(days, now)

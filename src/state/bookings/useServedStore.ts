@@ -1,3 +1,4 @@
+import {serves} from '@/lib/team/rights'
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 
@@ -5,15 +6,15 @@ import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 export function useServedStore() {
   const {storeDid, isOwn} = useActiveStudioStore()
   const memberships = useMyStaffMembershipsQuery({enabled: !isOwn})
-  const role = memberships.data?.find(one => one.storeDid === storeDid && one.isActive)?.role
+  const job = memberships.data?.find(one => one.storeDid === storeDid && one.isActive)
   return {
     isOwn,
     /** Of the own store nobody has to say whose it is. */
     sellerDid: isOwn ? undefined : storeDid,
     /** Who serves customers sees their own. */
-    mine: role === 'stylist' || undefined,
+    mine: job?.role === 'stylist' || undefined,
     isKnown: isOwn || !!memberships.data,
-    canServe: isOwn || (!!role && role !== 'viewer'),
+    canServe: isOwn || (!!job && serves(job)),
     /** Of what has to be known before anything can be read. */
     failure: isOwn || !memberships.isError ? undefined : memberships.refetch,
   }

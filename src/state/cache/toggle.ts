@@ -1,4 +1,5 @@
 import {createToggleQueue, type ToggleOptions} from '@/lib/async/toggle-queue'
+import {AbortError} from '@/lib/errors/kinds'
 import {onceShown} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
 import {PENDING} from './shadowed'
@@ -27,6 +28,8 @@ export function toggle<State>(
     ...options,
     async runMutation(state, isOn) {
       await onceShown()
+      // What still waited would go out in the name of whoever has come to the phone since.
+      if (!isCurrent()) throw new AbortError()
       return options.runMutation(state, isOn)
     },
     onSuccess(state) {

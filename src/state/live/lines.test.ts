@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import type {LiveChatLine} from '@/lib/live/api/streaming/chat'
 import {createLines} from './lines'
 
@@ -99,4 +100,15 @@ test('deleted lines go, and only what came since is new', () => {
   list()
   expect(shown()).toEqual(['old', 'You can talk now', 'fresh'])
   expect(room.store.get().map(({isNew}) => isNew)).toEqual([false, true, true])
+})
+
+test('a line that still waits when somebody else comes to the phone is not said in their name', async () => {
+  const {room, asked, settled} = open()
+  room.send('hello')
+  room.send('again')
+  await settled()
+  resetAccountData({left: OWN, entered: 'did:plc:b'})
+  asked[0].refuse()
+  await settled()
+  expect(asked).toHaveLength(1)
 })

@@ -1,5 +1,5 @@
-import {createSerial} from '@/base/serial'
 import {createStore} from '@/base/store'
+import {createOwnSerial} from '@/lib/async/own-serial'
 import {backendWords} from '@/lib/errors/texts'
 import type {LiveChatLine} from '@/lib/live/api/streaming/chat'
 import {randomUUID} from '@/platform/random'
@@ -45,7 +45,7 @@ type Post = (line: {message: string; clientId: string}) => Promise<LiveChatLine 
 /** The lines of one room, oldest first, with those that are on their way. */
 export function createLines(did: string, post: Post) {
   const lines = createStore<RoomLine[]>([])
-  const inTurn = createSerial()
+  const inTurn = createOwnSerial()
   let isFirstList = true
 
   const own = (kind: RoomLine['kind'], text: string): RoomLine => {
@@ -58,15 +58,14 @@ export function createLines(did: string, post: Post) {
     lines.set(all =>
       all.map(line => (line.isHere && line.clientId === clientId ? {...line, ...part} : line)),
     )
-  const deliver = ({clientId = '', text}: RoomLine) =>
-    void inTurn('lines', async () => {
-      try {
-        const said = await post({message: text, clientId})
-        change(clientId, {...said, clientId, isPending: false})
-      } catch (error) {
-        change(clientId, {isPending: false, hasFailed: true, reason: backendWords(error)})
-      }
-    })
+  const deliver = async ({clientId = '', text}: RoomLine) => {
+    try {
+      const said = await inTurn('lines', () => post({message: text, clientId}))
+      change(clientId, {...said, clientId, isPending: false})
+    } catch (error) {
+      change(clientId, {isPending: false, hasFailed: true, reason: backendWords(error)})
+    }
+  }
 
   return {
     store: lines,
@@ -78,13 +77,13 @@ export function createLines(did: string, post: Post) {
     send(text: string) {
       const line = {...own('chat', text), isPending: true}
       lines.set(all => [...all, line])
-      deliver(line)
+      void deliver(line)
     },
     retry(id: string) {
       const line = lines.get().find(one => one.id === id && one.hasFailed)
       if (!line?.clientId) return
       change(line.clientId, {isPending: true, hasFailed: false})
-      deliver(line)
+      void deliver(line)
     },
     note: (text: string) => lines.set(all => [...all, own('note', text)]),
     drop: (id: string) => lines.set(all => all.filter(line => line.id !== id)),

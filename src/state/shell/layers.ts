@@ -4,6 +4,7 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useRef,
   useState,
 } from 'react'
 import {createStore} from '@/base/store'
@@ -245,15 +246,15 @@ export const catchSecondTap = () => holdTaps(touchedAt + DOUBLE_TAP_MS)
  * Gives what its `onPressIn` calls.
  */
 export function useCatchesTapOnLeaving() {
-  const [press] = useState(() => ({at: Number.NaN}))
+  const pressedAt = useRef(Number.NaN)
   useLayoutEffect(
     () => () => {
-      if (press.at === touchedAt) catchSecondTap()
+      if (pressedAt.current === touchedAt) catchSecondTap()
     },
-    [press],
+    [],
   )
   return () => {
-    press.at = touchedAt
+    pressedAt.current = touchedAt
   }
 }
 

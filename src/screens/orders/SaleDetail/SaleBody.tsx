@@ -48,7 +48,7 @@ export function SaleBody({sale, order, refetch}: Props) {
   const status = useSaleStatus()(sale)
   const {kind, total, currency, number, orderId} = sale
   const title = useSaleTitle()(sale)
-  const {store, canAnswer} = useShop(sale)
+  const {store, canAnswer} = useShop(sale, order?.buyerDid)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
   const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (

@@ -88,9 +88,12 @@ test('after a lost answer, the next press saves all the same', async () => {
   const isSaved = () => app.now.document.data?.isBookmarked
   sandbox.faults.next(`${PATH}/bookmarks`, {lose: true, method: 'POST'})
   const press = () => act(() => app.now.save.mutateAsync('goat').catch(() => {}))
+  // The text that is read again tells how it really stands: the next press comes before it.
+  const held = sandbox.faults.hold(`${PATH}/documents/goat`)
   await press()
   await vi.waitFor(() => expect(isSaved()).toBe(false))
   await press()
+  held.letGo()
   expect(isSaved()).toBe(true)
   await app.find(({saved}) => saved.data?.pages[0].data.some(({slug}) => slug === 'goat'))
   await press()
