@@ -19,12 +19,14 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
   const tiles = grid.getByRole('button')
   await page.getByRole('tab', {name: 'Videos', exact: true}).last().tap()
   await tiles.first().waitFor()
+  // By their places: a list uses its rows again, in an order of its own.
   const places = () =>
     tiles.evaluateAll(all =>
-      all.slice(0, 4).map(tile => {
-        const {left, top} = tile.getBoundingClientRect()
-        return `${tile.getAttribute('aria-label')} ${Math.round(left)} ${Math.round(top)}`
-      }),
+      all
+        .map(tile => ({label: tile.getAttribute('aria-label'), box: tile.getBoundingClientRect()}))
+        .toSorted(({box: one}, {box: other}) => one.top - other.top || one.left - other.left)
+        .slice(0, 4)
+        .map(({label, box}) => `${label} ${Math.round(box.left)} ${Math.round(box.top)}`),
     )
   const scroll = async (points: number) => {
     await page.mouse.move(200, 500)
@@ -33,7 +35,7 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
   }
   // The page was swiped in, and may still be on its way.
   await settle(page)
-  const first = (await places()).toSorted()
+  const first = await places()
 
   sandbox.faults.next('*getFeedSkeleton*', {status: 500, times: 99})
   const again = grid.getByRole('button', {name: 'Load the next page again'})
@@ -54,8 +56,13 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
   const failed = await height()
   await again.tap()
   await expect.poll(height).toBeGreaterThan(failed + 500)
-  await scroll(-90_000)
-  await expect.poll(async () => (await places()).toSorted()).toEqual(first)
+  // The button went with its tap: for a moment the page takes no other one, nor the wheel.
+  await expect
+    .poll(async () => {
+      await scroll(-90_000)
+      return places()
+    })
+    .toEqual(first)
   await close()
 })
 
