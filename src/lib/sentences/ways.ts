@@ -113,8 +113,9 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   return {key, name: {...name, value}, next: end, isBare, isPerson}
 }
 
-const orders = oneOf('taxi|cab|vtc|طاكسي|تاكسي')
-const cars = oneOf('taxi|cab|vtc|طاكسي|تاكسي|سياره|طوموبيل|tomobil|tomobile|course')
+const TAXIS = 'taxi|cab|vtc|طاكسي|تاكسي'
+const orders = oneOf(TAXIS)
+const cars = oneOf(`${TAXIS}|سياره|طوموبيل|tomobil|tomobile|course`)
 /** "Taxi station near me". */
 const nearby = oneOf('near me|nearby|near here|pres de moi|pres d ici')
 
