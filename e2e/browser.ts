@@ -7,6 +7,7 @@ import {
 } from 'playwright-core'
 import {findChromium} from '../scripts/chromium.mjs'
 import {addressOf} from './app'
+import {untilTouchCounts} from './finger'
 
 let browser: Promise<Browser> | undefined
 let engine = '--no-enable-lazy-source-positions --no-flush-bytecode'
@@ -64,6 +65,20 @@ const resting: Tab[] = []
 const MOST_RESTING = 3
 const REST_MS = 5000
 
+/** People don't drag or scroll before they have seen what is there. */
+function touchAsPeopleDo(page: Page) {
+  const {mouse} = page
+  const {down, wheel} = mouse
+  mouse.down = async options => {
+    await untilTouchCounts(page)
+    return down.call(mouse, options)
+  }
+  mouse.wheel = async (x, y) => {
+    await untilTouchCounts(page)
+    return wheel.call(mouse, x, y)
+  }
+}
+
 /** A faked clock, and what was put before the app's own scripts, stay with a page for good. */
 function watchOver(tab: Tab) {
   const {page} = tab
@@ -100,6 +115,7 @@ export async function openTab(options: BrowserContextOptions, isNew = false): Pr
   const context = await (await openBrowser()).newContext(options)
   const tab = {page: await context.newPage(), profile, isSpent: false, sessions: []}
   watchOver(tab)
+  touchAsPeopleDo(tab.page)
   return tab
 }
 

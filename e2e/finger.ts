@@ -5,6 +5,10 @@ type Point = readonly [x: number, y: number]
 const TAP_MS = 30
 const STEP_MS = 16
 
+/** What has just opened heeds no finger until it is at rest, nor does what a tap took something away from. */
+export const untilTouchCounts = (page: Page) =>
+  page.getByTestId('tapCatch').first().waitFor({state: 'detached'})
+
 /** A finger on the screen, as the browser gets it from a phone. It stays down until it is lifted. */
 export async function finger(page: Page) {
   const devtools = await page.context().newCDPSession(page)
@@ -42,8 +46,7 @@ export async function finger(page: Page) {
         atOnce = false,
       }: {steps?: number; restMs?: number; atOnce?: boolean} = {},
     ) {
-      // What has just opened heeds no finger until it is at rest.
-      await page.getByTestId('tapCatch').first().waitFor({state: 'detached'})
+      await untilTouchCounts(page)
       const down = send('touchStart', x, y)
       if (!atOnce) {
         await down

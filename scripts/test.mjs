@@ -6,6 +6,7 @@
 import {existsSync, mkdtempSync, readdirSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join, relative} from 'node:path'
+import {stripVTControlCharacters} from 'node:util'
 import {installChromium} from './chromium.mjs'
 import {near} from './near.mjs'
 import {buildPhone, buildWeb, install, makeNativeProject, root, run, wholeFolder} from './run.mjs'
@@ -55,13 +56,22 @@ function counted({files, ...result}) {
   return result
 }
 
+/**
+ * What nobody handled would be missing in a second run, unless it came from a file that failed: what a flow
+ * still waited for is given up with it.
+ */
+function isStray(output, failed) {
+  if (!/Unhandled (Error|Rejection)/.test(output)) return false
+  const origins = [...stripVTControlCharacters(output).matchAll(/error originated in "([^"]+)"/g)]
+  return !origins.length || origins.some(([, file]) => !failed.includes(join(root, file)))
+}
+
 /** A busy machine can fail a test: the files that failed have a second run, with more room. */
 async function tests(name, projects, chosen = []) {
   const first = await vitest(name, projects, chosen)
   const failed = first.files.filter(hasFailed).map(file => file.name)
-  // What nobody handled belongs to no file, and would be missing in the second run. What the app threw on a
-  // phone is no matter of time.
-  const isSure = /Unhandled (Error|Rejection)|The app threw on the phone/.test(first.output)
+  // What the app threw on a phone is no matter of time.
+  const isSure = /The app threw on the phone/.test(first.output) || isStray(first.output, failed)
   if (!failed.length || failed.length > MOST_AGAIN || isSure) return counted(first)
   for (const {assertionResults} of first.files.filter(hasFailed)) {
     for (const {title, failureMessages} of assertionResults.filter(hasFailed)) {
