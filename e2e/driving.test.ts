@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -58,9 +59,11 @@ test('a driver goes online, names a price, is chosen and drives, one step a pres
   await page.getByRole('button', {name: 'Your details'}).click()
   await page.getByRole('heading', {name: 'What do you drive?'}).waitFor()
   others()
-  for (const name of ['I am on my way', 'I have arrived', 'Start the trip']) {
-    await step(page, name)
-  }
+  await step(page, 'I am on my way')
+  // Somebody waits, also when the app has ended on the way to them.
+  await reopen(page, '/')
+  await page.getByTestId('todayErrandLine').getByText('Fetch your rider').click()
+  for (const name of ['I have arrived', 'Start the trip']) await step(page, name)
   await page.getByRole('heading', {name: 'You are driving'}).waitFor()
   expect(sandbox.road.rides[0]!.status).toBe('on_trip')
   await page.getByRole('button', {name: 'End the trip'}).click()

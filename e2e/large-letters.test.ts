@@ -1,7 +1,7 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {shapeFaults} from './by-ear-and-eye'
-import {backTo, isInFront, shown} from './hands'
+import {backTo, follow, isInFront, shown} from './hands'
 import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
@@ -54,6 +54,22 @@ test('with letters twice as large, names and amounts of a small phone stay whole
     .boundingBox()
   const isBeside = name!.x + name!.width <= cancel!.x
   expect(isBeside || name!.y + name!.height <= cancel!.y).toBe(true)
+  await close()
+})
+
+test('what is searched for shows at once where much stood above the list', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'lea', width: 360, height: 640})
+  await page.getByRole('tab', {name: 'Today'}).waitFor()
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').textSize.set(2))
+  const all = page.getByText('Everything on sale')
+  await follow(page, '/shop')
+  await all.waitFor()
+  // The second time all of it is there from the start.
+  await backTo(page, async () => (await all.count()) === 0)
+  await follow(page, '/shop')
+  await all.waitFor()
+  await page.getByTestId('shopSearch').fill('bowl')
+  await page.getByRole('button', {name: 'Tea bowl, unplanned blue'}).waitFor()
   await close()
 })
 

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import {actOnRoad, type RoadAct} from '../sandbox/backend/rides/by-hand'
 import type {Sandbox} from '../sandbox/server'
+import {open} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -65,8 +66,10 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   await page.getByRole('heading', {name: 'Your driver is here in 7 minutes'}).waitFor()
   expect(sandbox.road.rides).toHaveLength(1)
 
-  await page.keyboard.press('Escape')
+  // The chat with the driver opens in front of the ride.
+  await open(page.getByRole('button', {name: /^Write to /}), page.getByTestId('convoScreen'))
   await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
+  await page.keyboard.press('Escape')
   // What is under way stands first, also when it began while the page was open.
   const line = () => page.getByTestId('todayRideLine').boundingBox()
   await expect.poll(async () => (await line())?.y).toBeLessThan(400)

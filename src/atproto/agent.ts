@@ -83,7 +83,8 @@ export class Agent extends SessionAgent {
     }
   }
 
-  private async findRecord(place: Input<'com.atproto.repo.getRecord'>) {
+  /** A record of the account, if it is there. */
+  async findRecord(place: Input<'com.atproto.repo.getRecord'>) {
     const found = await this.readOwn(place)
     return found && {uri: found.uri, cid: found.cid ?? ''}
   }

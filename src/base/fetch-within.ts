@@ -1,3 +1,5 @@
+import {noteWhoWaits} from './account-scope'
+
 /** How long a service may say nothing, where a caller doesn't know better. */
 const PATIENCE = 15_000
 
@@ -16,6 +18,7 @@ export async function fetchWithin<T>(
   read: (reply: Response, onSign: () => void) => T | Promise<T>,
   {within = PATIENCE, signal, ...init}: Options = {},
 ): Promise<T> {
+  const goOn = noteWhoWaits()
   const control = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   let giveUp = () => {}
@@ -44,6 +47,8 @@ export async function fetchWithin<T>(
     isOver = true
     clearTimeout(timer)
     signal?.removeEventListener('abort', giveUp)
+    // What is given up as the account changes ends side by side with what the next one does.
+    if (!signal?.aborted) goOn()
   }
 }
 

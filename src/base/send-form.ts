@@ -1,3 +1,5 @@
+import {noteWhoWaits} from './account-scope'
+
 /** How long a file on its way may stand still: a connection can die without a word. */
 const LONGEST_STILL_MS = 60_000
 /** How long the service may then work on what it was sent. */
@@ -27,7 +29,8 @@ export function sendForm(
   form: FormData,
   {method = 'POST', headers = {}, onProgress, signal}: Options = {},
 ): Promise<FormAnswer> {
-  return new Promise((resolve, reject) => {
+  const goOn = noteWhoWaits()
+  const answer = new Promise<FormAnswer>((resolve, reject) => {
     const request = new XMLHttpRequest()
     const end = (name: string, message: string) => {
       reject(Object.assign(new Error(message), {name}))
@@ -64,4 +67,5 @@ export function sendForm(
     wait(LONGEST_STILL_MS)
     request.send(form)
   })
+  return answer.finally(goOn)
 }

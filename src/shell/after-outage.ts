@@ -1,6 +1,8 @@
-import {type Query, useQueryClient} from '@tanstack/react-query'
+import {type Query, type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
+import {MINUTE} from '@/base/time'
+import {kindOf} from '@/lib/errors/kinds'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
@@ -9,6 +11,14 @@ const stayedEmpty = ({state}: Query) => state.status === 'error' && state.data =
 const LONGEST_PAUSE = 30_000
 /** By then whatever was asked for has failed. */
 const LOOKS_AFTER = 1000
+
+/** Whoever looks at the page asks again by hand before that. */
+const TROUBLE_PASSES_AFTER = 15_000
+const LONGEST_TROUBLE = 5 * MINUTE
+
+/** One service can be away alone, or have trouble for a moment. None of it is a no. */
+const mayPass = (error: unknown) =>
+  ['offline', 'trouble', 'too-fast'].includes(kindOf(error) ?? 'unknown')
 
 /** Noted from the start: the first screen may ask before anything here is mounted. */
 let wasLost = false
@@ -43,6 +53,7 @@ export function useRetryAfterOutage() {
       }, LOOKS_AFTER)
     }
     const ends = [
+      afterTrouble(client, askAgain),
       pauses.stop,
       () => clearTimeout(timer),
       () => appState.remove(),
@@ -53,4 +64,27 @@ export function useRetryAfterOutage() {
       for (const end of ends) end()
     }
   }, [client])
+}
+
+/** Asks again a while after a request failed, or when somebody opens the app again. */
+function afterTrouble(client: QueryClient, askAgain: () => void): () => void {
+  const pauses = createBackoff(TROUBLE_PASSES_AFTER, LONGEST_TROUBLE)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const look = () => {
+    if (!timer || getCurrentState() !== 'active') return
+    clearTimeout(timer)
+    timer = undefined
+    pauses.run(askAgain)
+  }
+  const appState = onAppStateChange(look)
+  const stopListening = client.getQueryCache().subscribe(event => {
+    if (event.type !== 'updated' || event.action.type !== 'error') return
+    if (mayPass(event.action.error)) timer ??= setTimeout(look, TROUBLE_PASSES_AFTER)
+  })
+  return () => {
+    clearTimeout(timer)
+    pauses.stop()
+    appState.remove()
+    stopListening()
+  }
 }

@@ -10,6 +10,12 @@ export function nextTid(): string {
   return encode(last, 11) + clock
 }
 
+/** The key that a wish of that time always gets: `id` is its UUID. */
+export function tidOf(id: string, ms: number): string {
+  const random = Number.parseInt(id.slice(0, 8), 16)
+  return encode(ms * 1000 + (random % 1000), 11) + encode(Math.floor(random / 1000) % 1024, 2)
+}
+
 function encode(value: number, length: number) {
   let text = ''
   let rest = value

@@ -208,7 +208,9 @@ const word = (value: string, more: Partial<MutedWord> = {}) => ({
 test.each([
   ['cat', 'A Cat!', true],
   ['cat', 'category', false],
-  ["cat's", 'the cat’s', false],
+  ["cat's", 'the cat’s', true],
+  ["l'été", 'Vive l’e\u0301te\u0301 !', true],
+  ['été', 'Vive l’été !', true],
   ['cat', "the cat's", true],
   ['two words', 'with two words, said', true],
   ['two words', 'two wordsmiths', false],

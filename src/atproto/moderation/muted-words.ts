@@ -35,8 +35,16 @@ export function hasMutedWord(question: MutedWordQuestion) {
   return matchMutedWords(question).length > 0
 }
 
-/** Without capitals, and without the vowel marks and the long joins that Arabic may be written with. */
-const plain = (text: string) => text.toLowerCase().replace(/[\u0640\u064b-\u0652]+/g, '')
+/**
+ * Without capitals, and without the vowel marks and the long joins that Arabic may be written with. Keyboards
+ * differ in how they write an accent and an apostrophe.
+ */
+const plain = (text: string) =>
+  text
+    .normalize('NFC')
+    .toLowerCase()
+    .replaceAll('’', "'")
+    .replace(/[\u0640\u064b-\u0652]+/g, '')
 
 /** Whole words only: "cat" is not in "category". */
 function holdsWord(text: string, word: string) {

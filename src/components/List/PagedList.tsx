@@ -51,7 +51,7 @@ const ONCE = {cancelRefetch: false}
 
 /** A list that is loaded page by page, with all that can be in the place of its rows. */
 export function PagedList<Item>({
-  items,
+  items: all,
   keyOf,
   renderItem,
   loading,
@@ -66,6 +66,8 @@ export function PagedList<Item>({
   list,
   query,
 }: Props<Item>) {
+  // A list that changes while it is read can bring a thing on two pages.
+  const items = [...new Map(all.map(item => [keyOf(item), item])).values()]
   const {isPending, isFetching, hasNextPage, error} = query
   const {refreshing, onRefresh} = usePull(query.refetch)
   const bottom = useBottomBarOffset(24 + foot)

@@ -1,4 +1,4 @@
-import {type Ref, useImperativeHandle, useRef, useState} from 'react'
+import {type Ref, useImperativeHandle, useLayoutEffect, useRef, useState} from 'react'
 import type {ListRef} from './List'
 
 /** So much of a list stands ready below the screen's edge until somebody scrolls, in points. */
@@ -15,6 +15,11 @@ export function useReach<Item>(ref: Ref<ListRef<Item>> | undefined, whole = USUA
   useImperativeHandle(ref, () => list.current as ListRef<Item>)
   const [head, setHead] = useState(0)
   const [isMoved, setMoved] = useState(false)
+  // A head that has become lower lets rows onto the screen without any scrolling: to search, say.
+  useLayoutEffect(() => {
+    const now = list.current?.getFirstItemOffset() ?? head
+    if (now < head) setHead(now)
+  })
   return {
     list,
     drawDistance: isMoved ? whole : reachBelow(head),

@@ -3,12 +3,14 @@ import {View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, themes} from '@/components/theme'
 import {announce} from '@/platform/accessibility'
+
+/** White letters are read on it in every theme. */
+const {negative_600, white} = themes.lightPalette
 
 /** The one line that says what went wrong. */
 export function FormError({error}: {error?: string}) {
-  const {palette} = useTheme()
   const reading = useReading()
   useEffect(() => {
     if (error) announce(error)
@@ -25,11 +27,11 @@ export function FormError({error}: {error?: string}) {
         a.rounded_md,
         a.px_md,
         a.py_sm,
-        {backgroundColor: palette.negative_400},
+        {backgroundColor: negative_600},
       ]}
     >
-      <Warning size="md" fill={palette.white} />
-      <Text style={[a.flex_1, a.text_sm, a.font_semi_bold, {color: palette.white}, reading.typed]}>
+      <Warning size="md" fill={white} />
+      <Text style={[a.flex_1, a.text_sm, a.font_semi_bold, {color: white}, reading.typed]}>
         {error}
       </Text>
     </View>

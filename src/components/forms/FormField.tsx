@@ -24,7 +24,7 @@ export function FormField({icon, isInvalid, isLatin, style, children, ...input}:
         autoCorrect={false}
         spellCheck={false}
         {...input}
-        style={[TALL, style]}
+        style={[TALL, isLatin && LATIN, style]}
       />
       {children}
     </TextField.Root>
@@ -32,6 +32,7 @@ export function FormField({icon, isInvalid, isLatin, style, children, ...input}:
 }
 
 const TALL = {paddingTop: 15, paddingBottom: 15}
+const LATIN = {writingDirection: 'ltr'} as const
 
 export function PasswordField(props: Omit<Props, 'icon'>) {
   const {t} = useLingui()

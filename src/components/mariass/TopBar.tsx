@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated from 'react-native-reanimated'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
@@ -36,6 +36,8 @@ export function TopBar(props: Props) {
   const {t, i18n} = useLingui()
   const {row, mirror} = useReading()
   const goal = i18n.number(target)
+  const {width} = useWindowDimensions()
+  const hasRoom = !mic || width >= ROOMY
   return (
     <View style={[row, styles.bar, {top: top + 6}]}>
       {onLeave && (
@@ -54,9 +56,11 @@ export function TopBar(props: Props) {
           side={sides?.us}
           sit="upright"
         />
-        <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>
-          {goal}
-        </Text>
+        {hasRoom && (
+          <Text accessibilityLabel={t`Played to ${goal}`} style={[styles.target, a.tabular]}>
+            {goal}
+          </Text>
+        )}
         <Tally
           testID="mariassThem"
           value={them}
@@ -142,6 +146,8 @@ function Tally({testID, value, color, label, side, sit}: TallyProps) {
 }
 
 const SIDE = 40
+/** On a phone as wide as this, the goal stands beside high scores and a microphone. */
+const ROOMY = 390
 
 const styles = StyleSheet.create({
   bar: {

@@ -78,7 +78,7 @@ export function CondensedAuthorsList({
   const {atoms} = useTheme()
   const reading = useReading()
   // The time stands beside them.
-  const most = useIsTextLarge() ? MOST_FACES - 1 : MOST_FACES
+  const most = useIsTextLarge() ? MOST_FACES - 2 : MOST_FACES
   const more = authors.length - most
   return (
     <View style={[reading.row, a.align_center]}>

@@ -60,6 +60,38 @@ test('what was said of days and names none is asked for, and never guessed', () 
   expect(newAction('stay', {}, known, false, NOW).slots.nights?.weak).toBe(true)
 })
 
+test.each([
+  'cancel my taxi at 8',
+  'annule le taxi de 8h',
+  'pas de taxi demain',
+  'lghi taxi dyal 8',
+])('“%s” books nothing', words => {
+  expect(hearSlots({key: 'ride', editing: null, slots: {}}, words, NOW)).toBeUndefined()
+})
+
+test('a place that nobody has understood is asked for, and is not where the last ride went', () => {
+  const where = {value: {name: 'Airport'}, weak: true}
+  const ride = (isWeak: boolean) =>
+    hearSlots(
+      {key: 'ride', editing: null, slots: {where: {...where, weak: isWeak}}},
+      'taxi marjane 18h',
+      NOW,
+    )
+  expect(ride(true)?.asks).toEqual(['where'])
+  expect(ride(false)?.asks).toEqual([])
+})
+
+test('which hour is meant depends on what was chosen before', () => {
+  const hourOf = (slots: SentenceAction['slots'], key: SentenceAction['key'], words: string) => {
+    const iso = hearSlots({key, editing: null, slots}, words, NOW)?.slots.at?.value.iso
+    return iso && new Date(iso).getHours()
+  }
+  expect(hourOf({where: said('Rabat-Salé airport')}, 'ride', 'tomorrow at 5')).toBe(5)
+  expect(hourOf({where: said('Agdal')}, 'ride', 'tomorrow at 5')).toBe(17)
+  expect(hourOf({what: sure('meal:dinner')}, 'eat', 'tomorrow at 8')).toBe(20)
+  expect(hourOf({what: sure('meal:breakfast')}, 'eat', 'tomorrow at 8')).toBe(8)
+})
+
 /** A Wednesday, ten in the morning. */
 const WEDNESDAY = new Date(2026, 11, 30, 10)
 const today = (hour: number, minutes = 0) => new Date(2026, 11, 30, hour, minutes).toISOString()

@@ -1,4 +1,5 @@
 import {parseAction} from '@/lib/assistant/words/parse-action'
+import {isCalledOff} from '@/lib/sentences/called-off'
 import {isKnownDoor} from '@/lib/sentences/doors'
 import {hearStay, hearTime} from '@/lib/sentences/hear'
 import {nameLeft} from '@/lib/sentences/left'
@@ -9,18 +10,28 @@ import {isAddress} from '@/lib/sentences/streets'
 import {hearRide} from '@/lib/sentences/ways'
 import {stayWish} from '@/lib/sentences/wishes'
 import {oneOf} from '@/lib/sentences/words'
-import {type ActionPlace, type ActionSlots, MEALS, type SentenceAction} from './action'
+import {
+  type ActionPlace,
+  type ActionSlots,
+  MEALS,
+  type SentenceAction,
+  type SlotName,
+} from './action'
 
 /** What was said of a sentence. A slot that is there without a value was said, and can't be read. */
 interface HeardSlots {
   slots: ActionSlots
-  asks: ('nights' | 'at')[]
+  asks: SlotName[]
 }
 
 const sure = <T>(value: T) => ({value, weak: false})
 const place = (name: string) => sure<ActionPlace>({name, said: name})
 
 const hasTimes = (key: SentenceAction['key']) => key === 'stay' || key === 'ride' || key === 'eat'
+
+/** What it is about so far tells which hour is meant by "at 5". A meal that nobody has chosen tells nothing. */
+const namesIn = ({what, from, where}: ActionSlots) =>
+  what ? (what.weak ? '' : what.value) : [from, where].map(place => place?.value.name).join(', ')
 
 /** What words change in a sentence: its times and people, its places, and the word that is open. */
 export function hearSlots(
@@ -29,7 +40,9 @@ export function hearSlots(
   now = new Date(),
 ): HeardSlots | undefined {
   const {key, slots: before} = action
-  const parsed = hasTimes(key) ? (parseAction(key, words, before.nights?.value, now) ?? {}) : {}
+  if (isCalledOff(words)) return undefined
+  const context = {...before.nights?.value, names: namesIn(before)}
+  const parsed = hasTimes(key) ? (parseAction(key, words, context, now) ?? {}) : {}
   const {nights: when, guests, at} = parsed
   const slots: ActionSlots = {
     ...(when && {nights: when}),
@@ -37,9 +50,13 @@ export function hearSlots(
     ...(at && {at}),
     ...(key === 'eat' ? mealOf(action, words, now) : placesOf(action, words, now)),
   }
-  const asks = (['nights', 'at'] as const).filter(name => name in parsed && !parsed[name])
+  const asks: SlotName[] = (['nights', 'at'] as const).filter(
+    name => name in parsed && !parsed[name],
+  )
   const isOpen = !slots.what && !slots.where && !slots.from
   if (isOpen) Object.assign(slots, openWord(action, words, now))
+  const isGuess = key === 'ride' && !slots.where && before.where?.weak !== false
+  if (isGuess && hearRide(words, now).isGoalUnread) asks.unshift('where')
   return asks.length || Object.keys(slots).length ? {slots, asks} : undefined
 }
 

@@ -35,6 +35,17 @@ export const capturedCents = ({
 }: Pick<Booking, 'depositCapturedCents' | 'balanceCapturedCents'>): number =>
   depositCapturedCents + balanceCapturedCents
 
+/** What stays with the seller, of a buyer who cancelled or didn’t come. */
+export const keptCents = (
+  booking: Pick<
+    Booking,
+    'status' | 'refundedCents' | 'depositCapturedCents' | 'balanceCapturedCents'
+  >,
+): number =>
+  booking.status === 'cancelled_customer' || booking.status === 'no_show'
+    ? Math.max(0, capturedCents(booking) - booking.refundedCents)
+    : 0
+
 /** What is paid when booking, in cents, where that is a part of the price. */
 export function depositOf(
   {

@@ -1,5 +1,6 @@
 import {DAY} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
+import {keptCents} from '@/lib/bookings/cancellation'
 import {daysBetween} from '@/lib/days'
 import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
@@ -36,6 +37,8 @@ export interface Sale {
   total: number
   /** Money taken by card so far: all of it, a deposit, or nothing. */
   captured: number
+  /** Of that, what stays with the seller although the buyer cancelled or didn’t come. */
+  kept?: number
   /** Taken from the card of a buyer who didn’t come. */
   noShowFee?: number
   currency: string
@@ -173,6 +176,7 @@ export function saleFromBooking(booking: Booking): Sale {
     buyerPhone: readable(booking.customerPhone),
     total: total / 100,
     captured: captured / 100,
+    kept: amountOf(keptCents(booking)) / 100,
     noShowFee: amountOf(booking.noShowChargedCents) / 100,
     currency: booking.currency || 'USD',
     pay: cardPaid ? 'card' : 'visit',

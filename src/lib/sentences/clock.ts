@@ -13,7 +13,7 @@ const lengths = lexicon([
     15,
   ],
   [
-    '1/2 heure|1/2 h|1/2 hour|half an hour|half hour|a half hour|une demi heure|demi heure|نصف ساعه|نص ساعه|noss sa3a|nass sa3a|ns sa3a',
+    '1/2 heure|1/2 h|1/2 hour|half an hour|half hour|a half hour|half an hr|half hr|1/2 hr|1 demi heure|demi h|une demi heure|demi heure|نصف ساعه|نص ساعه|noss sa3a|nass sa3a|ns sa3a',
     30,
   ],
   ['three quarters of an hour|trois quarts d heure', 45],
@@ -91,10 +91,10 @@ const arabicHours = lexicon([
   ['الثانيه عشره|الطناش|ttnach', 12],
 ])
 
-export const inThe = oneOf('في|علي|f')
+export const inThe = oneOf('في|علي|عند|f')
 export const forThe = oneOf('for|pour|ل|l')
 export const at = oneOf(
-  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a l|ma3a l|مع ل|m3a sa3a|sa3a|f sa3a|@|~',
+  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a l|ma3a l|مع ل|m3a sa3a|sa3a|f sa3a|@|~|عند|عند الساعه',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile|ish')
 const halves = lexicon([
@@ -125,6 +125,7 @@ export const partsOfDay = lexicon<Part>([
 ])
 const nights = oneOf('night|nuit')
 const greeting = oneOf('good|الخير|النور|happy|bon|bonne')
+const isOver = oneOf('yesterday|last|hier|البارح|امس|lbar7|lbareh|lbare7')
 
 export function partOfDay({words}: Sentence): Part | undefined {
   const found: Part[] = []
@@ -132,7 +133,7 @@ export function partOfDay({words}: Sentence): Part | undefined {
     const part = partsOfDay(words, index)
     const isGreeting = part && (greeting(words, index - 1) ?? greeting(words, part.next))
     const isCounted = nights(words, index) && numberAt(words, index - 1)
-    if (part && !isGreeting && !isCounted) found.push(part.value)
+    if (part && !isGreeting && !isCounted && !isOver(words, index - 1)) found.push(part.value)
   })
   // "Tonight at 2 in the morning" is in the morning.
   return found.find(part => part === 'morning') ?? found.find(part => part === 'night') ?? found[0]
@@ -193,7 +194,8 @@ function isOneHour(words: readonly Word[], at: number) {
 export interface Clock {
   hour: number
   minutes: number
-  half?: 'am' | 'pm' | 'h'
+  /** "8h" and "08:00" are of a clock with 24 hours; only the first is said in the afternoon, too. */
+  half?: 'am' | 'pm' | 'h' | '24'
   next: number
   /** A number alone is no time. */
   isSure: boolean
@@ -238,7 +240,9 @@ export function clockAt(words: readonly Word[], from: number): Clock | undefined
     const minutes = past(words, unit) ? hour.value : -hour.value
     return halfOf(words, shifted(other.value, minutes, other.next, false))
   }
-  return halfOf(words, minutesOf(words, hour.value, hour.next, isHour))
+  const found = halfOf(words, minutesOf(words, hour.value, hour.next, isHour))
+  const isWhole = /^0[0-9]$/.test(words[from]!.text) && (found.half ?? 'h') === 'h'
+  return isWhole ? {...found, half: '24'} : found
 }
 
 const shifted = (hour: number, minutes: number, next: number, isSure: boolean): Clock =>
@@ -258,7 +262,9 @@ function minutesOf(words: readonly Word[], hour: number, next: number, isArabic:
   const minutes = words[next + 1]
   const isTwo = minutes?.number !== undefined && minutes.to - minutes.from === 2
   if (mark?.isGlued && minutes?.isGlued && isTwo && [':', '.', 'h'].includes(mark.text)) {
-    const isSure = mark.text !== '.'
+    // "18.30" can be no date, and money is taken out already.
+    const isDate = minutes.number! <= 12 || minutes.number! % 5 !== 0
+    const isSure = mark.text !== '.' || !(isDate || things(words, next + 2))
     return {hour, minutes: minutes.number!, next: next + 2, isSure}
   }
   // A dictation writes "7 45".
@@ -286,7 +292,9 @@ function minutesOf(words: readonly Word[], hour: number, next: number, isArabic:
     rest?.pre === 'و' ||
     less ||
     (plus && isArabic) ||
-    (hours && words[start]?.number !== undefined)
+    (hours &&
+      (words[start]?.number !== undefined ||
+        (rest && !plus && rest.value > 9 && !things(words, rest.next))))
   if (isRest && isWritten) {
     return {...shifted(hour, less ? -rest.value : rest.value, rest.next, true), ...(!less && half)}
   }

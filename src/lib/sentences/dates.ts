@@ -6,11 +6,11 @@ import {type Hit, lexicon, oneOf, type Word} from './words'
 
 export const away = lexicon([
   [
-    'today|aujourd hui|aujourdhui|ajd|auj|ajrd|اليوم|ليوم|ليوما|lyoum|lyouma|lyom|lyoma|had nhar|هاد النهار',
+    'today|tdy|aujourd hui|aujourdui|aujourd ui|aujourduit|aujourdhui|ajd|auj|ajrd|اليوم|ليوم|ليوما|lyoum|lyouma|lyom|lyoma|had nhar|هاد النهار',
     0,
   ],
   [
-    'tonight|tonite|2nite|tnite|this evening|this night|ce soir|cette nuit|الليله|هذه الليله|هاد الليله|هذا المساء',
+    'tonight|tonite|2nite|tnite|tonigt|tonigth|this evening|this night|ce soir|c soir|se soir|cette nuit|الليله|هذه الليله|هاد الليله|هذا المساء',
     0,
   ],
   [
@@ -18,12 +18,13 @@ export const away = lexicon([
     0,
   ],
   [
-    'tomorrow|tomorow|tommorow|tommorrow|tmr|tmrw|tmw|2moro|2morrow|demain|dmain|غد|غدا|غدوه|بكره|بكرا',
+    'tomorrow|tomorow|tommorow|tommorrow|tomorro|tomoro|tomorrw|tomarrow|tomrow|tomrrow|tommorw|tmr|tmrw|tmrow|tmw|2moro|2mrw|2mro|2morrow|' +
+      'demain|dmain|demin|deman|demian|demai|demaim|2main|2m1|dem1|dem|dmn|غد|غدا|غدوه|بكره|بكرا',
     1,
   ],
   ['ghedda|gheda|ghda|ghdda|ghadda|rda|redda', 1],
   [
-    'the day after tomorrow|day after tomorrow|after tomorrow|after tmr|overmorrow|apres demain|apres demin',
+    'the day after tomorrow|day after tomorrow|after tomorrow|after tmr|overmorrow|apres demain|apres demin|apres dem1|apres dem|apres dmn|ap demain|ap dem|ap dmn|apres 2m1|apres 2main|day after tmrw|day after tmr|day after tomorow|the day after tomorow',
     2,
   ],
   [
@@ -38,12 +39,20 @@ const shortDays = lexicon([
   ['sun|dim', 0],
   ['mon|lun', 1],
   ['mar|tlat|ttlat', 2],
-  ['mer', 3],
+  ['mer|merc', 3],
   ['jeu', 4],
-  ['ven', 5],
+  ['ven|vend', 5],
   ['sat|sam', 6],
 ])
 const beforeShort = oneOf('on|this|next|from|to|till|until|du|au|ce|nhar|mn|men|l|-|–')
+/** "Lun 8h", "mon 8am". But "la mer 8h" is the sea, and "chez Sam" a house. */
+const ofHour = oneOf('h|heure|am|pm|:')
+const beforeNames = oneOf('la|the|chez|avec|with|de|for|pour|vue|bord|front|en|mr|mme')
+const isBeforeHour = (words: readonly Word[], at: number) =>
+  words[at + 1]?.number !== undefined &&
+  words[at + 2]?.isGlued === true &&
+  ofHour(words, at + 2) !== undefined &&
+  !beforeNames(words, at - 1)
 /** "Sat and sun", "ven - dim". */
 const betweenDays = oneOf('to|till|until|through|thru|au|a|and|et|w|l|-|–|&|/')
 const market = oneOf('سوق|souk|souq|soq')
@@ -95,12 +104,17 @@ const feasts = lexicon([
 ])
 
 const weekend = oneOf(
-  'weekend|week end|wkend|wknd|ce we|le we|fin de semaine|الويكند|ويكند|الويكاند|ويكاند|نهايه الاسبوع|نهايه اسبوع|نهايه هذا الاسبوع|اخر الاسبوع|عطله نهايه الاسبوع|wikend|wikand|wikanda|lwikend|lwikand',
+  'weekend|week end|wkend|wknd|weekand|wikend|ce we|le we|fin de semaine|الويكند|ويكند|الويكاند|ويكاند|نهايه الاسبوع|نهايه اسبوع|نهايه هذا الاسبوع|اخر الاسبوع|عطله نهايه الاسبوع|wikend|wikand|wikanda|lwikend|lwikand',
 )
+/** "We prochain". By itself it is the English word. */
+const frenchWeekend: typeof weekend = (words, at) =>
+  words[at]?.text === 'we' && nextAfter(words, at + 1)
+    ? {value: true, next: at + 1, pre: ''}
+    : undefined
 const week = oneOf('week|semaine|اسبوع|الاسبوع|سيمانه|السيمانه|simana|ssimana|semana')
 const nextBefore = oneOf('next|coming|the next|the coming|following')
 export const nextAfter = oneOf(
-  'prochain|prochaine|suivant|suivante|qui vient|القادم|القادمه|المقبل|المقبله|الجاي|الجايه|جاي|جايه|اللي جاي|اللي جايه|li jay|li jaya|jay|jaya|ljay|ljaya|lmouqbil',
+  'prochain|prochaine|prochin|prochene|pro|suivant|suivante|qui vient|القادم|القادمه|المقبل|المقبله|الجاي|الجايه|جاي|جايه|اللي جاي|اللي جايه|li jay|li jaya|jay|jaya|ljay|ljaya|lmouqbil',
 )
 /** "Mardi en huit", "Tuesday week": so many weeks after the coming one. */
 const weeksOn = lexicon([
@@ -179,7 +193,11 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
   const [first, mark, second, again, third] = words.slice(at, at + 5)
   if (first?.number === undefined || second?.number === undefined || !mark?.isGlued) return
   if (!second.isGlued || !'/.-'.includes(mark.text)) return
-  const isWhole = again?.text === mark.text && again.isGlued && third?.number !== undefined
+  const isWhole =
+    again?.text === mark.text &&
+    again.isGlued &&
+    third?.number !== undefined &&
+    (third.isGlued || isYear(third.number))
   // 7.30 is a time or a price, and 20-23 are two days.
   const isDotted =
     mark.text === '.' &&
@@ -200,8 +218,10 @@ function writtenDate(words: readonly Word[], at: number): Hit<Named | null> | un
   const hasMonth = months(words, at + 3) !== undefined
   // "9/10 janvier" are two days of one month.
   if (!isWhole && hasMonth && first.number < second.number) return
-  // "28-12" can be nothing else.
-  const isDayMonth = mark.text === '-' && first.number > 12 && isMonth(second.number) && !hasMonth
+  // "28-12" and "03-01" can be nothing else.
+  const isMonthBehind = second.text.startsWith('0') && first.number > second.number
+  const isDayMonth =
+    mark.text === '-' && (first.number > 12 || isMonthBehind) && isMonth(second.number) && !hasMonth
   if (!isWhole && mark.text !== '/' && !isDayMonth) return
   const next = at + (isWhole ? 5 : 3)
   const numbers = [first.number, second.number]
@@ -304,7 +324,7 @@ export function namedAt({words}: Sentence, at: number): Hit<Named | null> | unde
   const feast = feasts(words, at) ?? feasts(words, start)
   if (feast && feast.next > (own?.next ?? 0)) return feast
   if (own) return {...own, value: {in: own.value}}
-  const ends = weekend(words, at) ?? weekend(words, start)
+  const ends = weekend(words, at) ?? weekend(words, start) ?? frenchWeekend(words, start)
   const whole = ends ? undefined : week(words, start)
   const day = ends || whole ? undefined : weekdayAt(words, start)
   const found = ends ?? whole ?? day
@@ -343,5 +363,6 @@ function weekdayAt(words: readonly Word[], at: number): Hit<number> | undefined 
     step => isDayAt(at + step) || (betweenDays(words, at + step) && isDayAt(at + 2 * step)),
   )
   const isDated = words[at + 1]?.number !== undefined && months(words, at + 2)
-  return isBeside || isDated || beforeShort(words, at - 1) ? shortDays(words, at) : undefined
+  const isShort = isBeside || isDated || beforeShort(words, at - 1) || isBeforeHour(words, at)
+  return isShort ? shortDays(words, at) : undefined
 }

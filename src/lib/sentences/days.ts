@@ -351,12 +351,17 @@ export const isWeekdaySaid = ({mentions}: Times) => {
   return !!day && 'weekday' in day
 }
 
-/** Something looks like days, and nobody has understood it: "Fes 26-28", "Fes january". */
-export const leavesDays = (sentence: Sentence) =>
-  sentence.words.some(({text, number}, at, words) => {
-    if (!isFree(sentence, at)) return false
-    if (text.length > 4 && months(words, at)) return true
+/** Two days, or a day and its month, which nobody has understood: "26-28". */
+export const leavesRange = (sentence: Sentence) =>
+  sentence.words.some(({number}, at, words) => {
     const other = words[at + 2]?.number
     const isRange = number && other && words[at + 1]!.text === '-' && isFree(sentence, at, at + 3)
     return !!isRange && isDay(number) && isDay(other) && !otherThings(words, at + 3)
   })
+
+/** Something looks like days, and nobody has understood it: "Fes 26-28", "Fes january". */
+export const leavesDays = (sentence: Sentence) =>
+  leavesRange(sentence) ||
+  sentence.words.some(
+    ({text}, at, words) => text.length > 4 && isFree(sentence, at) && months(words, at),
+  )

@@ -13,7 +13,9 @@ const ownPlaces = lexicon([
     'work',
   ],
 ] as const)
-const theirs = oneOf('the|my|our|this|la|le|l|les|au|mon|ma|notre|nos|mes|ce|cette|cet|هاد|had')
+export const theirs = oneOf(
+  'the|my|our|this|la|le|l|les|au|mon|ma|notre|nos|mes|ce|cette|cet|هاد|had',
+)
 
 /** How people call the two places that everybody has one of: "chez moi", "my office", "الدار". */
 export function ownPlaceNamed(text: string): 'home' | 'work' | undefined {
@@ -36,12 +38,13 @@ export const isKnownDoor = (words: readonly Word[], at: number) =>
   (ownPlaces(words, at) ?? doors(words, at))?.pre === ''
 
 const leads = oneOf(
-  'delivered to|livre a|livre au|livree a|livree au|livres a|livres au|at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l',
+  'delivered to|livre a|livre au|livree a|livree au|livres a|livres au|at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l|' +
+    'عند|3nd|3end|3and|3ind',
 )
 /** Before a name these lead to a place. "Pizza à la Reine" has an article, and is a dish. */
 const beforeName = oneOf('at|to|in|a|chez|vers|في|الي|f|l')
 /** Words that lead to a place, whatever stands behind them. */
-const always = oneOf('في|f|fi|chez')
+const always = oneOf('في|f|fi|chez|عند|3nd|3end|3and|3ind')
 /** "At my mother's", "à mon atelier". */
 const mine = oneOf('my|our|mon|ma|mes|notre')
 const ways = oneOf('way|style|taste|gout|facon|sauce')

@@ -1,5 +1,6 @@
-import type {Part} from './clock'
 import {leavesDays} from './days'
+import {DEPARTURE, OUT, type Usual} from './instants'
+import {isDeparture} from './journeys'
 import {type DaysContext, readNights, type SaidNights} from './nights'
 import {type People, readNumberOfPeople, readPeople} from './people'
 import {takePrices} from './prices'
@@ -44,11 +45,14 @@ export interface HeardTime {
   sentence: Sentence
 }
 
-/** What a sentence says of an hour. */
-export const hearTime = (text: string, now: Date) => hearTimeIn(saidIn(text), now)
+/** What a sentence says of an hour. `places` are names that belong to it, and stand elsewhere. */
+export function hearTime(text: string, now: Date, places = ''): HeardTime {
+  const sentence = saidIn(text)
+  const isEarly = isDeparture(sentence) || isDeparture(sentenceOf(places))
+  return hearTimeIn(sentence, now, isEarly ? DEPARTURE : OUT)
+}
 
-/** `usual` is the part of the day that is meant where none is said. */
-export function hearTimeIn(sentence: Sentence, now: Date, usual?: Part): HeardTime {
+export function hearTimeIn(sentence: Sentence, now: Date, usual: Usual): HeardTime {
   takePrices(sentence)
   const counted = readPeople(sentence)
   const {at, isOpen} = readTime(sentence, now, usual)

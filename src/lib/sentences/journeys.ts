@@ -1,6 +1,6 @@
 import {at, type Clock, clockAt, inThe} from './clock'
 import {dayFollows} from './days'
-import {isFree, type Sentence, take} from './sentence'
+import {isFree, type Sentence, says, take} from './sentence'
 import {oneOf, type Word} from './words'
 
 /** What leaves at its own hour: "my flight is at 9", "le train de 8h". Who rides there leaves earlier. */
@@ -18,6 +18,10 @@ const station = oneOf('station|stop|terminal|gare|arret|محطه|مطار|lgare'
 const arrivals = oneOf(
   'airport|station|gare|aeroport|terminal|lmatar|matar|lgare|lmahatta|mahatta|مطار|محطه',
 )
+/** Whether somebody rides to where planes, trains or ships leave, or to one of these. */
+export const isDeparture = (sentence: Pick<Sentence, 'words'>) =>
+  [arrivals, journey, harbours].some(one => says(sentence, one))
+const harbours = oneOf('port|lport|casa voyageurs|ميناء|marsa|lmarsa')
 const comingFrom = oneOf('from|depuis|de|d|من|mn|men')
 /** A name can stand before the place there: "from Fes airport". */
 const isNameBefore = oneOf('from|depuis')
@@ -104,6 +108,19 @@ export function isOfJourney({words}: Sentence, from: number, next: number) {
   const isThere =
     ride.pre.endsWith('ل') || [1, 2].some(back => toIt(words, before - back)?.next === before)
   return !isThere || leaving(words, before + 1) !== undefined
+}
+
+const appointments = oneOf(
+  'i have an appointment|i ve an appointment|i got an appointment|my appointment|j ai rdv|j ai rendez vous|j ai un rdv|j ai un rendez vous|mon rdv|mon rendez vous|' +
+    '3ndi rdv|3ndi rendez vous|3ndi randevou|عندي موعد|لدي موعد|موعدي|عندي رانديفو|عندي رونديفو',
+)
+const MOST_TO_HOUR = 8
+
+/** "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. */
+export function isOfAppointment({words}: Sentence, hour: number) {
+  for (let at = hour - 1; at >= Math.max(0, hour - MOST_TO_HOUR) && !words[at]!.isMark; at--)
+    if (appointments(words, at)) return true
+  return false
 }
 
 /** "At 6, my flight is at 9am": both are in the morning. The flight's own hour is no part of a place. */

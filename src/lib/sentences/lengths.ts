@@ -76,9 +76,11 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
     const last = (other && numberAt(words, other.next)) ?? number
     const joined = ofMany(words, last.next)?.next ?? last.next
     const unitAt = (whole(words, joined) ?? changes(words, joined))?.next ?? joined
-    const unit = lengths(words, unitAt)
+    // "3n".
+    const isShort = words[unitAt]?.text === 'n' && words[unitAt].isGlued
+    const unit = isShort ? {value: 1, next: unitAt + 1, pre: ''} : lengths(words, unitAt)
     if (!unit) return undefined
-    const isNights = nightUnit(words, unitAt) !== undefined
+    const isNights = isShort || nightUnit(words, unitAt) !== undefined
     if (number.isArticle && !isNights && another(words, joined)) return undefined
     const {value: count, pre} = number
     const {value, next} = unit

@@ -1,9 +1,10 @@
 import type {Part} from './clock'
 import {takeDoor} from './doors'
 import {type HeardTime, hearTimeIn, saidIn} from './hear'
+import {KITCHEN, OUT, type Usual} from './instants'
 import {nameLeft} from './left'
 import {numberAt} from './numbers'
-import {type Heard, isFree, type Sentence, take} from './sentence'
+import {type Heard, isFree, type Sentence, says, sentenceOf, take} from './sentence'
 import {asName} from './streets'
 import {lexicon, oneOf} from './words'
 
@@ -35,7 +36,7 @@ const meals = lexicon<{what: string; part: Part}>([
 const wants = oneOf(
   [
     'something|anything|rather|instead|actually|plutot|finalement|en fait|quelque chose|quelque chose de|quelque chose d|شي حاجه|chi haja|chi 7aja|i want|i d like|i would like|i ll have|i ll take|we want|we d like|can i have|can i get|can we have|could i have|could i get|i need|get me|bring me|get us|bring us|order us|order|order me|to order|to eat|eat|have|please|hi|hello|hey|good morning|good evening|i m hungry|i am hungry|we re hungry',
-    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|commande nous|commandez nous|livrez moi|livre moi|livrez nous|livre nous|apportez moi|apporte moi|apportez nous|apporte nous|manger|a manger|prendre|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|on dine|on mange|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
+    'je veux|je voudrais|j aimerais|j ai envie de|j ai envie d|on veut|on voudrait|nous voulons|nous voudrions|il me faut|commande|commander|commandez|commande moi|commande nous|commandez nous|livrez moi|livre moi|livrez nous|livre nous|apportez moi|apporte moi|apportez nous|apporte nous|manger|a manger|prendre|livrer|livraison de|livraison d|deliver|delivery of|bonjour|bonsoir|salut|coucou|svp|stp|j ai faim|on a faim|on dine|on mange|est ce que|est ce qu on|je peux avoir|je pourrais avoir|on peut avoir|on pourrait avoir|puis je avoir',
     'اريد|نريد|اود|اطلب|طلب ليا|طلبو ليا|فيا الجوع|فينا الجوع|جاني الجوع|احضر لي|تناول|اكل|بغيت|بغينا|ناكل|ناكلو|جيب ليا|جيبو ليا|صيفط ليا|صيفطو ليا|خاصني|عافاك|من فضلك|السلام عليكم|سلام|جوعان|جيعان|واش ممكن|ممكن|مرحبا|اهلا|صباح الخير|مساء الخير',
     'bghit|bghina|fiya jou3|fia jou3|fiya jo3|tleb liya|tlab liya|nakol|nakel|naklo|jib liya|jib lia|sifet liya|sayfet liya|jibo liya|khassni|khasni|salam|3afak',
   ].join('|'),
@@ -90,15 +91,34 @@ interface HeardMeal extends HeardTime {
   door?: Heard<string>
 }
 
-/** What a sentence says of a meal: what, where to and when. */
-export function hearMeal(text: string, now: Date): HeardMeal {
+/** What people have in the morning, and at any other time. */
+const mornings = oneOf(
+  'cafe|coffee|latte|cappuccino|espresso|tea|the|lait|milk|jus|juice|croissant|pain|bread|bun|baguette|tartine|toast|brioche|viennoiserie|bagel|muffin|pancake|crepe|waffle|gaufre|omelette|oeuf|egg|yaourt|yogurt|granola|muesli|porridge|cereal|' +
+    'قهوه|اتاي|شاي|حليب|عصير|كرواسون|خبز|مسمن|بغرير|حرشه|بيض|اومليط|9ahwa|9ehwa|qahwa|atay|7lib|hlib|3asir|khobz|msemen|msmen|baghrir|beghrir|7archa|harcha|lbid|amlou|bissara|bisara|بيصاره',
+)
+
+/** When a dish is brought of which only a number tells when: a couscous "at 8" is for the evening. */
+function usualFor(dish: string): Usual {
+  const sentence = sentenceOf(dish)
+  const part = mealIn(sentence)?.value.part
+  return part || !dish || says(sentence, mornings) ? {...OUT, part} : KITCHEN
+}
+
+/** What a sentence says of a meal: what, where to and when. `asked` is what was asked for before. */
+export function hearMeal(text: string, now: Date, asked = ''): HeardMeal {
+  const heard = hearMealAs(text, now, usualFor(asked))
+  const isDish = heard.what && !heard.what.startsWith('meal:')
+  return isDish ? {...heard, ...hearMealAs(text, now, usualFor(heard.what!))} : heard
+}
+
+function hearMealAs(text: string, now: Date, usual: Usual): HeardMeal {
   const said = saidIn(text)
   const meal = mealIn(said)
   const isNamed = (at: number) => meal !== undefined && at >= meal.at && at < meal.next
   // "A midnight snack" is at any time.
   const words = said.words.map((word, at) => (isNamed(at) ? asName(word) : word))
   const sentence = {...said, words}
-  const heard = hearTimeIn(sentence, now, meal?.value.part)
+  const heard = hearTimeIn(sentence, now, meal ? {...OUT, part: meal.value.part} : usual)
   const door = takeDoor(sentence)
   if (meal?.isFor && isFree(sentence, meal.at, meal.next)) take(sentence, meal.at, meal.next)
   takeBeforeDish(sentence, meal?.at)

@@ -3,6 +3,7 @@ import {type Days, daysOf, monthsOn} from './calendar'
 import {daysIn, endsOf, type Times} from './days'
 import type {Length} from './lengths'
 import type {Mention} from './mentions'
+import {takeRepeats} from './repeats'
 import type {Heard, Sentence} from './sentence'
 
 export interface NightSpan {
@@ -92,9 +93,10 @@ function firstOf({day}: Mention, end: Mention | undefined, today: string): Days 
 
 /** The nights of a sentence, taken out of it. */
 export function readNights(sentence: Sentence, now: Date, context?: DaysContext) {
+  const isRepeated = takeRepeats(sentence, true)
   const days = daysIn(sentence, now)
-  const nights = nightsIn(days, now, context)
-  const isSaid = days.isOpen || days.mentions.length > 0 || days.length !== undefined
+  const nights = isRepeated ? undefined : nightsIn(days, now, context)
+  const isSaid = isRepeated || days.isOpen || days.mentions.length > 0 || days.length !== undefined
   const value = nights && days.isGuess ? {...nights, isGuess: true} : nights
   const heard: Heard<SaidNights> | undefined = value && {value, at: days.at}
   return {nights: heard, isOpen: isSaid && !nights}

@@ -14,10 +14,14 @@ import {
   waitAt,
 } from './clock'
 import {away, months} from './dates'
-import {dayFollows, dayIn, daysIn, isWeekdaySaid} from './days'
+import {dayFollows, dayIn, daysIn, endsOf, isWeekdaySaid, leavesRange} from './days'
 import {denialBefore, denies} from './denied'
-import {beforeJourney, isOfJourney} from './journeys'
+import {isKnownDoor} from './doors'
+import {FIRST_HOUR, instantOf, nextDay, type Usual} from './instants'
+import {beforeJourney, isOfAppointment, isOfJourney} from './journeys'
 import {forSome, weAre} from './people'
+import {numberedDoors} from './prices'
+import {takeRepeats} from './repeats'
 import {type Heard, isFree, type Sentence, type Stretch, take} from './sentence'
 import {takeUnclear} from './unclear-times'
 import {weekdays} from './weekdays'
@@ -29,19 +33,14 @@ export type SaidTime =
   /** The day was said and the hour was not. */
   | {iso: string; now?: undefined; isGuess?: boolean}
 
-/** What has just passed is still meant. */
-const GRACE = 5 * MINUTE
 const LONGEST_WAIT = 7 * 24 * 60
 
 const soon = oneOf(
-  'right now|now|asap|as soon as possible|immediately|right away|straight away|maintenant|tout de suite|des que possible|immediatement|de suite|الان|دابا|توا|حالا|فورا|دابا نيت|daba|dba|دغيا|بسرعه|dghya|deghya|quickly|vite|daba nit|drouk',
+  'right now|now|asap|as soon as possible|immediately|right away|straight away|maintenant|tout de suite|des que possible|immediatement|de suite|الان|دابا|توا|حالا|فورا|دابا نيت|daba|dba|دغيا|بسرعه|dghya|deghya|quickly|le plus vite possible|au plus vite|le plus rapidement possible|urgent|urgently|en urgence|vite|daba nit|drouk',
 )
 
 /** While only a part of the day is known. */
 const HOURS: Record<Part, number> = {morning: 9, noon: 13, afternoon: 15, evening: 20, night: 20}
-/** Of the day, and of the evening. */
-const FIRST_HOUR = 5
-const FIRST_OF_LUNCH = 9
 
 const between = oneOf('between|entre|بين|ما بين|مابين|bin|ma bin|mabin|bayn')
 const and = oneOf('and|et|و|o|w|ou|&')
@@ -53,6 +52,7 @@ const until = oneOf('to|till|until|a|الي|حتي|ل|l|7ta l')
 function betweenAt(words: readonly Word[], from: number): Clock | undefined {
   const range = since(words, from)
   const lead = range ?? between(words, from)
+  if (!lead) return strokedAt(words, from)
   const first = lead && clockAt(words, lead.next)
   if (!first) return undefined
   const isOnto = words[first.next]?.text.startsWith('و')
@@ -63,6 +63,15 @@ function betweenAt(words: readonly Word[], from: number): Clock | undefined {
   if (!last || months(words, last.next)) return undefined
   const half = first.half ?? (first.hour < last.hour ? last.half : undefined)
   return {...first, half, next: last.next, isSure: first.isSure || last.isSure}
+}
+
+/** "7-8pm". */
+function strokedAt(words: readonly Word[], from: number): Clock | undefined {
+  const [first, stroke, second] = words.slice(from, from + 3)
+  const isJoined = stroke?.text === '-' && stroke.isGlued && second?.isGlued
+  const last = isJoined && first?.number !== undefined ? clockAt(words, from + 2) : undefined
+  const isRange = last?.isSure && !last.minutes && first!.number! < last.hour
+  return isRange ? {...last, hour: first!.number!} : undefined
 }
 
 interface SaidClock {
@@ -108,7 +117,8 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     if (clock !== led && clock !== range && isCount(words, from, clock, isSure)) continue
     const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
     const denied = denialBefore(words, start)
-    const isMeant = denied === undefined && !isOfJourney(sentence, from, clock.next)
+    const isElse = isOfJourney(sentence, from, clock.next) || isOfAppointment(sentence, from)
+    const isMeant = denied === undefined && !isElse
     if (isClock(clock) && isMeant) {
       const at = take(sentence, beforeHour(sentence, start), clock.next)
       return {at, clock: beforeJourney(sentence, clock), isOpen: false}
@@ -125,7 +135,10 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     if (isCount(words, from, clock, isSure)) continue
     const before = words[from - 1]?.text === ',' ? from - 2 : from - 1
     const isEnd =
-      clock.next >= words.length || words[clock.next]!.isMark || goesOn(words, clock.next)
+      clock.next >= words.length ||
+      words[clock.next]!.isMark ||
+      goesOn(words, clock.next) ||
+      isKnownDoor(words, clock.next)
     if ((away(words, before) && isEnd) || away(words, clock.next))
       return {at: take(sentence, from, clock.next), clock, isOpen: false}
   }
@@ -182,7 +195,7 @@ const hourAfter = (words: readonly Word[], from: number) =>
   })
 const MOST_WORDS = 12
 
-const goesOn = oneOf('pour|to|vers|from|de|du|for|please|svp|stp|merci|ce|le|الي|ل|l|mn|من')
+const goesOn = oneOf('chez|au|pour|to|vers|from|de|du|for|please|svp|stp|merci|ce|le|الي|ل|l|mn|من')
 
 /** An hour with what leads to it, and where its own words begin. "Now" and "in 10 minutes" are hours, too. */
 export function hourAt(sentence: Sentence, from: number): {own: number; next: number} | undefined {
@@ -238,9 +251,10 @@ function isForLater(words: readonly Word[], soonAt: number): boolean {
 export function readTime(
   sentence: Sentence,
   now: Date,
-  usual?: Part,
+  usual: Usual,
 ): {at?: Heard<SaidTime>; isOpen: boolean} {
   const {words} = sentence
+  const isRepeated = takeRepeats(sentence)
   const {at: stretch, clock, wait, isOpen} = clockIn(sentence)
   const isUnclear = takeUnclear(sentence).length > 0
   if (wait !== undefined) {
@@ -257,10 +271,14 @@ export function readTime(
   const day = dayIn(days, now)
   const at = [...(stretch ? [stretch] : []), ...days.at, ...takeParts(sentence)]
   // An hour says nothing of a day that was said, and that nobody understands.
-  const isUnread = !day && (days.isOpen || days.mentions.length > 0)
-  if (isUnread || days.isWrong || nowAt) return {isOpen: true}
+  const isUnread = !day && (days.isOpen || days.mentions.length > 0 || leavesRange(sentence))
+  // "Monday to Friday at 8" is every day, too.
+  const {start, end} = endsOf(days.mentions)
+  const isEachDay = isRepeated || (start !== undefined && end?.join === 'to')
+  if (isUnread || days.isWrong || nowAt || isEachDay) return {isOpen: true}
   if (clock) {
-    const time = instantOf(clock, day, part ?? usual, now)
+    const time = instantOf(clock, day, part, now, usual)
+    if (!time) return {isOpen: true}
     // The hour of the day that was said is over.
     const isOver =
       day !== undefined && part !== 'night' && clock.hour < 24 && localDateKey(time) !== day
@@ -268,12 +286,35 @@ export function readTime(
     if (isOver) time.setDate(time.getDate() + 6)
     return {at: {value: {iso: time.toISOString()}, at}, isOpen: false}
   }
-  if (isOpen || days.isOpen || (isUnclear && !part)) return {isOpen: true}
+  const isLeft = takeLeftHour(sentence)
+  if (isOpen || days.isOpen || isLeft || (isUnclear && !part)) return {isOpen: true}
   if (!day && !part) return {isOpen: isNotNow}
   return {
-    at: {value: {iso: guessOf(day, part ?? usual, now).toISOString(), isGuess: true}, at},
+    at: {
+      value: {iso: guessOf(day, part ?? usual.part, now, usual).toISOString(), isGuess: true},
+      at,
+    },
     isOpen: false,
   }
+}
+
+const minutes = oneOf('min|mn|minute')
+const isFarOff = oneOf('de|d|du|from|of|away|walk|a pied|من|mn|men')
+
+/** "Gare 20mn" and "gare 1830" tell of a time, and nobody can be sure of which. */
+function takeLeftHour(sentence: Sentence): boolean {
+  const {words} = sentence
+  const at = words.findIndex(({text, number}, index) => {
+    if (number === undefined || !isFree(sentence, index)) return false
+    const isHour = /^(?:[01][0-9]|2[0-3])[0-5][05]$/.test(text)
+    const isLast = !words[index + 1] || words[index + 1]!.isMark
+    const length = minutes(words, index + 1)
+    return length
+      ? !isFarOff(words, length.next)
+      : isHour && isLast && !numberedDoors(words, index - 1)
+  })
+  if (at >= 0) take(sentence, at, minutes(words, at + 1)?.next ?? at + 1)
+  return at >= 0
 }
 
 /** What is left of the parts of the day belongs to no place: "to the station tomorrow morning". */
@@ -285,52 +326,20 @@ export function takeParts(sentence: Sentence) {
 }
 
 /** An hour for a day of which nobody has said one. */
-function guessOf(day: string | undefined, part: Part | undefined, now: Date) {
-  const time = day && day > localDateKey(now) ? dateFromKey(day) : new Date(now)
-  time.setHours(HOURS[part ?? 'morning'], 0, 0, 0)
+function guessOf(
+  day: string | undefined,
+  part: Part | undefined,
+  now: Date,
+  {opens}: Pick<Usual, 'opens'>,
+) {
+  const isLater = day !== undefined && day > localDateKey(now)
+  const time = isLater ? dateFromKey(day) : new Date(now)
+  const isByNoon = isLater && opens > HOURS.morning
+  time.setHours(HOURS[part ?? (isByNoon ? 'noon' : 'morning')], 0, 0, 0)
   // This evening, said at nine: soon.
   return +time > +now
     ? time
     : part === 'morning' && !day
       ? nextDay(time)
       : new Date(+now + 30 * MINUTE)
-}
-
-function nextDay(time: Date) {
-  const next = new Date(time)
-  next.setDate(next.getDate() + 1)
-  return next
-}
-
-function instantOf(said: Clock, day: string | undefined, part: Part | undefined, now: Date): Date {
-  const isLater = day !== undefined && day > localDateKey(now)
-  const from = isLater ? new Date(dateFromKey(day).setHours(FIRST_HOUR, 0)) : now
-  const half =
-    said.half === 'am' || said.half === 'pm'
-      ? said.half
-      : (halfByPart(part, said.hour) ?? said.half)
-  const time = timeOf(said, half, from)
-  const isNight = part === 'night' && time.getHours() < FIRST_HOUR
-  const isOver = isLater ? isNight && said.hour < 24 : +now - +time > GRACE
-  return isOver ? nextDay(time) : time
-}
-
-function halfByPart(part: Part | undefined, hour: number) {
-  if (part === 'morning') return 'am'
-  // By night 12 is midnight, and a small hour is one of the next morning.
-  if (part === 'night') return hour >= FIRST_HOUR && hour < 12 ? 'pm' : 'am'
-  if (part === 'evening') return 'pm'
-  // Lunch at 11 is before noon.
-  return part && (hour >= FIRST_OF_LUNCH && hour < 12 ? 'am' : 'pm')
-}
-
-/** Without a half of the day it is the first such hour from a time on: at nine in the morning "at 7" is the evening's. */
-function timeOf({hour: said, minutes}: Clock, half: Clock['half'], from: Date): Date {
-  let hour = said
-  const on = (hours: number) => new Date(from).setHours(hours, minutes, 0, 0)
-  if (half === 'pm' && hour < 12) hour += 12
-  if (half === 'am' && hour === 12) hour = 0
-  const minute = new Date(from).setSeconds(0, 0)
-  if (!half && hour > 0 && hour < 12 && on(hour) < minute && on(hour + 12) > minute) hour += 12
-  return new Date(on(hour))
 }

@@ -1,12 +1,12 @@
 import {clockAt} from './clock'
 import {denialAt} from './denied'
-import {isKnownDoor, ownPlaceNamed} from './doors'
+import {isKnownDoor, ownPlaceNamed, theirs} from './doors'
 import {hearTime} from './hear'
 import {isSomebody} from './people'
 import {type Heard, heardText, isFree, type Sentence, says, withoutTo} from './sentence'
 import {isAddress, isHouseNumber} from './streets'
 import {endsName, townNamed, towns} from './towns'
-import {type Hit, oneOf} from './words'
+import {type Hit, oneOf, type Word} from './words'
 
 /** From where somebody rides, and where to. */
 export interface Way {
@@ -15,15 +15,16 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'to be at|to be in|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|destination|→|الي|ل|حتي|حتي ل|اتجاه|باتجاه|l|tal|7ta l|hta l|7tal|htal|nkoun f|nkon f|n7iyt',
+  'to be at|to be in|2 the|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|jusqua|jusquau|juska|destination|→|➡|->|>|الي|ل|حتي|حتي ل|اتجاه|باتجاه|l|tal|7ta l|hta l|7tal|htal|nkoun f|nkon f|n7iyt|3nd|3and|3end|عند',
 )
 const fromWords = oneOf(
   'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
-    'i m at|i am at|we re at|we are at|je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|انا في|حنا في|ana f|7na f|hna f|from|de|du|d|depuis|من|mn|men',
+    ['j suis', 'jsuis', 'jsui', 'chuis', 'chui', 'jss'].map(iAm => `${iAm} a|${iAm} au|`).join('') +
+    'i m at|im at|i am at|were at|we re at|we are at|je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|انا في|حنا في|انا عند|حنا عند|ana 3nd|ana 3and|7na 3nd|hna 3nd|ana f|7na f|hna f|from|de|du|d|depuis|من|mn|men',
 )
 /** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
-  'please|pls|svp|stp|merci|thanks|thank you|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
+  'please|svp|stp|merci|merci d avance|merci beaucoup|merci bcp|merci bien|d avance|thanks|thanks in advance|thanks a lot|thank you|thank you in advance|thank u|i want|i need|need a|i d like|besoin d|besoin de|je veux|je voudrais|j ai besoin|il me faut|bghit|khassni|بغيت|اريد|خاصني|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
 const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم')
@@ -85,7 +86,8 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   // "Get me a taxi" has an article.
   const isThere = (word !== 'a' || toward) && isFetched(sentence, at)
   const fetched = isThere ? there(words, at) : undefined
-  const lead = fetched ?? toward ?? (from?.pre === '' ? from : undefined)
+  const called = isCalledTo(sentence, at) ? there(words, at) : undefined
+  const lead = fetched ?? called ?? toward ?? (from?.pre === '' ? from : undefined)
   const isIn = /^فال/.test(word) && toBe(words, at - 1) !== undefined
   // "Viens me chercher chez moi".
   const isHost = word === 'chez' && isFetched(sentence, at)
@@ -100,7 +102,7 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   if (next === first) return undefined
   const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
   if (isFor) return undefined
-  const key = isHost || (lead && (lead === from || lead === fetched)) ? 'from' : 'to'
+  const key = isHost || (lead && [from, fetched, called].includes(lead)) ? 'from' : 'to'
   const isThereIn = key === 'to' && !isBare && !towns(words, first)
   const end = isThereIn ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)
@@ -119,11 +121,23 @@ const cars = oneOf(`${TAXIS}|سياره|طوموبيل|tomobil|tomobile|course`)
 /** "Taxi station near me". */
 const nearby = oneOf('near me|nearby|near here|pres de moi|pres d ici')
 
+/** Whether a taxi was asked for directly before, or with only a time between. */
+const isBehindOrder = ({words, taken}: Pick<Sentence, 'words' | 'taken'>, at: number) =>
+  orders(words, at - 1) !== undefined || (taken[at - 1] === true && says({words}, orders))
+
+/** "A taxi at home at 8", "taxi f dar": that is where it comes to. */
+function isCalledTo(sentence: Sentence, at: number) {
+  const {words} = sentence
+  const place = waits(words, at)?.pre === '' ? at + 1 : undefined
+  const isPlace = place && isKnownDoor(words, theirs(words, place)?.next ?? place)
+  return !!isPlace && isBehindOrder(sentence, at)
+}
+const waits = oneOf('at|f|fi|في')
+
 /** "Taxi aéroport à 5h": what everybody knows as a place needs nothing before it. Two of them may be a way. */
 function isOrdered(sentence: Sentence, at: number) {
-  const {words, taken} = sentence
-  const isBehind = orders(words, at - 1) ?? (taken[at - 1] && says(sentence, orders))
-  if (!isBehind || !isKnownDoor(words, at)) return false
+  const {words} = sentence
+  if (!isBehindOrder(sentence, at) || !isKnownDoor(words, at)) return false
   const name = words.slice(at + 1, endOfPlace(sentence, at))
   const isSought = says({words: words.slice(at)}, nearby)
   return !isSought && !name.some((_, index) => isKnownDoor(name, index))
@@ -132,6 +146,11 @@ function isOrdered(sentence: Sentence, at: number) {
 /** One house, and not home and then somebody. */
 const parentsHouse = oneOf('dar l walida|dar l walid|dar l walidin')
 
+/** "Je suis à la gare taxi pour la maison": nobody writes marks in a hurry. */
+const stands = oneOf('station|stand|arret|de|des|grand|grands|petit|petits|محطه')
+const isNewOrder = (words: readonly Word[], at: number) =>
+  orders(words, at) !== undefined && !stands(words, at - 1)
+
 function endOfPlace(sentence: Sentence, first: number) {
   const {words} = sentence
   let next = parentsHouse(words, first)?.next ?? first
@@ -139,6 +158,7 @@ function endOfPlace(sentence: Sentence, first: number) {
     endsName(words, next) ||
     (next > first &&
       (isTo(sentence, next) ||
+        isNewOrder(words, next) ||
         others(words, next) !== undefined ||
         deniedPlaceAt(sentence, next) !== undefined))
   while (next < words.length && isFree(sentence, next) && !isEnd()) next++
@@ -169,7 +189,10 @@ function addressAt(sentence: Sentence, at: number): Place | undefined {
 }
 
 const inIt = oneOf('in|at|near|a|en|في|ف|f')
-const leadsOn = oneOf('vers|direction|jusqu a|jusqu au|towards|toward|الي|حتي')
+const leadsOn = oneOf(
+  'vers|direction|jusqu a|jusqu au|jusqua|jusquau|towards|toward|→|➡|->|>|الي|حتي',
+)
+const toPlace = oneOf('to|l')
 
 /** "Rabat to Fes" begins in Rabat. "A taxi in Rabat to the station" does not say where. */
 function townBefore(sentence: Sentence, at: number): Heard<string> | undefined {
@@ -181,12 +204,16 @@ function townBefore(sentence: Sentence, at: number): Heard<string> | undefined {
 
 const fetchingOthers = oneOf('chercher|recuperer|pick up|collect|fetch|نجيب|njib')
 
+const going = oneOf('aller|go|nmchi|nmchiw|نمشي|نمشيو')
+
 /** A way and the next place that is said, which begins at a word. */
 function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: number): Way {
   const {from, to} = way
   if (key === 'from') return {from: from ?? name, to}
   if (!to) return {from: from ?? townBefore(sentence, at), to: name}
   if (from) return way
+  // "Un taxi à la maison pour aller à la gare".
+  if (going(sentence.words, at - 1)) return {from: to, to: name}
   // "Chercher ma fille à l'école et rentrer à la maison".
   if (says(sentence, fetchingOthers)) return {from: to, to: name}
   // "Un taxi à Rabat pour la gare" goes to the station there.
@@ -195,6 +222,13 @@ function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: numb
 }
 
 const startOf = (place?: Heard<string>) => place?.at[0]?.from ?? 0
+
+/** "Taxi home to the station", "taxi aéroport vers Agdal". */
+function leadsFurther(words: readonly Word[], at: number, {name}: Place): boolean {
+  const first = toPlace(words, at)?.next ?? words.length
+  const isKnown = isKnownDoor(words, theirs(words, first)?.next ?? first)
+  return isKnown || leadsOn(words, at) !== undefined || townNamed(name.value) !== undefined
+}
 
 /** Where a ride begins and where it ends, by what is left once the hour is taken out. */
 function wayIn(sentence: Sentence): Way {
@@ -220,7 +254,7 @@ function wayIn(sentence: Sentence): Way {
     const place = ledPlaceAt(sentence, at)
     const street = place ? undefined : addressAt(sentence, at)
     // "Taxi aéroport vers Agdal" begins at the airport, "taxi aéroport pour mon vol" goes there.
-    const isGoal = place?.key === 'to' && (leadsOn(words, at) ?? townNamed(place.name.value))
+    const isGoal = place?.key === 'to' && leadsFurther(words, at, place)
     if (place && isGoal && bare && !way.from) way = {from: bare, to: place.name}
     else if (place?.key === 'to' && rider && way.to === rider) way = {...way, to: place.name}
     else if (place) way = withPlace(sentence, way, place, at)
@@ -290,5 +324,20 @@ function isTo(sentence: Sentence, at: number) {
 /** What a sentence says of a ride: its way and its hour. */
 export function hearRide(text: string, now: Date) {
   const heard = hearTime(text, now)
-  return {...heard, way: wayIn(heard.sentence)}
+  const way = wayIn(heard.sentence)
+  return {...heard, way, isGoalUnread: !way.to && isGoalLeft(heard.sentence)}
 }
+
+/** What can stand behind a taxi without being a place. */
+const besides = oneOf(
+  'a|me|us|moi|nous|here|ici|la|that|which|who|qui|car|because|pas|pas trop|cheap|big|grand|petit|rapide|asap|' +
+    'for|with|to|from|at|in|until|till|jusqu a|pour|avec|de|du|d|au|des|to go|ليا|لينا|من|مع|ل|liya|lia|lina|mn|men|m3a|l|f',
+)
+
+/** "Taxi Marjane à 18h": nothing tells that it is a place, and it may well be one. */
+const isGoalLeft = (sentence: Sentence) =>
+  sentence.words.some((_, at, words) => {
+    const next = orders(words, at)?.next
+    if (!next || !words[next] || words[next].isMark || !isFree(sentence, next)) return false
+    return ![besides, others, fromWords].some(one => one(words, next))
+  })

@@ -2,16 +2,25 @@ import {numberAt} from './numbers'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
 export const weekdays = lexicon([
-  ['sunday|dimanche|الاحد|الحد|لحد|l7ed|lhed|l7ad|lhad', 0],
-  ['monday|lundi|الاثنين|الاتنين|التنين|الثنين|تنين|tnin|ltnin|letnin|ltnine', 1],
-  ['tuesday|tues|tue|mardi|الثلاثاء|الثلاثا|الثلاث|التلاتاء|التلاتا|التلات', 2],
+  ['sunday|sundy|dimanche|dimanch|dimenche|الاحد|الحد|لحد|l7ed|lhed|l7ad|lhad', 0],
+  ['monday|mondy|lundi|lundy|الاثنين|الاتنين|التنين|الثنين|تنين|tnin|ltnin|letnin|ltnine', 1],
   [
-    'wednesday|weds|wed|mercredi|الاربعاء|الاربعا|الاربع|لاربع|لاربعا|larb3|larb3a|larba3|larbe3|l2arb3a',
+    'tuesday|tuseday|teusday|tusday|tues|tue|mardi|mardy|الثلاثاء|الثلاثا|الثلاث|التلاتاء|التلاتا|التلات',
+    2,
+  ],
+  [
+    'wednesday|wensday|wednsday|wenesday|wendsday|weds|wed|mercredi|mercredy|mecredi|الاربعاء|الاربعا|الاربع|لاربع|لاربعا|larb3|larb3a|larba3|larbe3|l2arb3a',
     3,
   ],
-  ['thursday|thurs|thur|thu|jeudi|الخميس|khmis|lkhmis|khamis|lkhamis', 4],
-  ['friday|fri|vendredi|vendr|الجمعه|jem3a|jjem3a|jm3a|jjm3a|ljem3a|joumou3a|jomo3a', 5],
-  ['saturday|samedi|السبت|sebt|ssebt|sbt|ssbt', 6],
+  [
+    'thursday|thirsday|thrusday|thurday|thurs|thur|thu|jeudi|jeudy|الخميس|khmis|lkhmis|khamis|lkhamis',
+    4,
+  ],
+  [
+    'friday|firday|fridy|fryday|fri|vendredi|vendrdi|vendredy|vandredi|venderdi|vendr|الجمعه|jem3a|jjem3a|jm3a|jjm3a|ljem3a|joumou3a|jomo3a',
+    5,
+  ],
+  ['saturday|saterday|satuday|saturdy|samedi|samdi|samedy|السبت|sebt|ssebt|sbt|ssbt', 6],
 ])
 
 /** Moroccan has no rule for how its days are written, from Sunday on: "7ed", "lhad"; "tlat", "tleta". */
@@ -29,7 +38,7 @@ const dayBefore = oneOf('nhar|youm|yom|yawm|lilt|نهار|يوم|ليله')
 const fromBefore = oneOf('mn|men|من|from|de|bin|ma bin|بين')
 const toBetween = oneOf('l|tal|7ta|hta|7ta l|hta l|7tal|htal|الي|حتي|تال|حتي ل|ل|to|a|w|o|و')
 
-const spelledAt = (words: readonly Word[], at: number): Hit<number> | undefined => {
+export const spelledAt = (words: readonly Word[], at: number): Hit<number> | undefined => {
   const own = article(words, at)?.next ?? at
   // "7d" is broken in two, like "7 days".
   const [seven, d] = words.slice(own, own + 2)

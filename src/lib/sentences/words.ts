@@ -61,7 +61,9 @@ const isSilent = (code: number) =>
   between(code, 0x2066, 0x2069) ||
   code === 0x670 ||
   code === 0x640 ||
-  code === 0x61c
+  code === 0x61c ||
+  // Which colour a picture has.
+  code === 0xfe0f
 const GAPS = " \t\n\r\u00a0\u202f'’‘`´ʼ_"
 
 type Kind = 'gap' | 'mark' | 'digits' | 'latin' | 'arabic' | 'silent'
@@ -105,13 +107,38 @@ const UNITS = new Set(
 
 /** Breaks digits with letters into what they are: "8h30" and "20min", but "3afak" and "m3a" are words. */
 function partsOf(run: string): string[] {
-  // Moroccan for "at somebody's", and no day.
-  if (run === '3nd') return [run]
+  // Moroccan for "at somebody's", and no day; and "demain" by its sound.
+  if (run === '3nd' || run === '2m1') return [run]
+  // "X3".
+  if (/^x[0-9]+$/.test(run)) return ['x', run.slice(1)]
   const parts = run.match(/[0-9]+|[^0-9]+/g) ?? []
   const isNumber = run[0]! <= '9' && parts.length > 1 && parts.length < 4
   const isUnit = UNITS.has(parts[1] ?? '') || parts[0]!.length > 1
   return isNumber && isUnit ? parts : [run]
 }
+
+/** As people write in a hurry: "taxi pr la gare ds 10 min plz". */
+const SHORT = new Map([
+  ...['pr', 'pou', 'prr'].map(short => [short, 'pour'] as const),
+  ...['plz', 'pls', 'plse', 'plzz'].map(short => [short, 'please'] as const),
+  ...['thx', 'thnx', 'tnx', 'thks', 'tks'].map(short => [short, 'thanks'] as const),
+  ...['mrc', 'mrci', 'mercii'].map(short => [short, 'merci'] as const),
+  ['ds', 'dans'],
+  ['frm', 'from'],
+  ['nxt', 'next'],
+  ['wk', 'week'],
+  ['sem', 'semaine'],
+  ['ts', 'tous'],
+  ['tt', 'tout'],
+  ['ttes', 'toutes'],
+  ['soire', 'soir'],
+  ['cesoir', 'soir'],
+  ['apm', 'aprem'],
+  ['aprm', 'aprem'],
+])
+
+/** People begin with a picture: "🚕 aéroport 6h". */
+const TAXIS = ['🚕', '🚖', '🚗', '🚘']
 
 /** Moroccan says "I do" in several ways: "كانصاوب" is "كنصاوب", and "kensaweb" "kansaweb". */
 const asISay = (text: string) =>
@@ -164,7 +191,7 @@ export function wordsOf(sentence: string): Word[] {
   let to = 0
   let last: Kind = 'gap'
   const add = (letters: string, start: number, end: number, isMark = false) => {
-    const part = isMark ? letters : withoutVowels(letters)
+    const part = isMark ? letters : withoutVowels(SHORT.get(letters) ?? letters)
     const isNumber = !isMark && part[0]! >= '0' && part[0]! <= '9' && !/[^0-9]/.test(part)
     words.push({
       text: part,
@@ -198,7 +225,10 @@ export function wordsOf(sentence: string): Word[] {
     // Arabic letters and digits are never one word.
     const isOther = kind !== last && (kind === 'arabic' || last === 'arabic')
     if (kind === 'gap' || kind === 'mark' || isOther) end()
-    if (kind === 'mark') {
+    if (kind === 'mark' && TAXIS.includes(text.slice(at, at + 2))) {
+      add('taxi', at, at + 2)
+      at++
+    } else if (kind === 'mark') {
       // In "week-end" and "après-demain" it only joins.
       const next = text.charCodeAt(at + 1)
       const isJoin = letter === '-' && last === 'latin' && (isLatin(next) || isArabic(next))

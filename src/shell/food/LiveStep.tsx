@@ -17,6 +17,7 @@ import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {canCallOff} from '@/lib/orders/rights'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
+import {isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
@@ -26,6 +27,7 @@ import {useComing} from '@/state/orders/checkout/coming'
 import {useBuyerCancel} from '@/state/orders/useBuyerCancel'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Working} from '../hub/pieces'
+import {WriteTo} from '../hub/WriteTo'
 import {Progress, StepLine} from './kit'
 import {useMoney} from './money'
 
@@ -256,26 +258,34 @@ function Fact({label, text}: {label: string; text: string}) {
 /** What the buyer can still do. */
 function Ways({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {status} = order
+  const {status, sellerDid, sellerStoreName, sellerDisplayName} = order
+  const kitchen = sellerStoreName || sellerDisplayName
   const {ask} = useBuyerCancel(order)
-  if (canCallOff(order)) {
-    return (
-      <SecondAction
-        testID="hubEatCancel"
-        label={t`Cancel the order`}
-        hint={t`Asks you first`}
-        onPress={ask}
-      />
-    )
-  }
-  if (!isMealOver(status)) return null
   return (
-    <BigAction
-      testID="hubEatAgain"
-      label={t`Back to the kitchens`}
-      hint={t`Shows who cooks near you`}
-      onPress={showPlaces}
-    />
+    <View style={a.gap_md}>
+      {isMealOver(status) && (
+        <BigAction
+          testID="hubEatAgain"
+          label={t`Back to the kitchens`}
+          hint={t`Shows who cooks near you`}
+          onPress={showPlaces}
+        />
+      )}
+      {sellerDid && (
+        <WriteTo
+          did={sellerDid}
+          label={kitchen ? t`Write to ${isolated(kitchen)}` : t`Write to the kitchen`}
+        />
+      )}
+      {canCallOff(order) && (
+        <SecondAction
+          testID="hubEatCancel"
+          label={t`Cancel the order`}
+          hint={t`Asks you first`}
+          onPress={ask}
+        />
+      )}
+    </View>
   )
 }
 

@@ -14,6 +14,7 @@ import {plateText} from '@/lib/strings/plate'
 import {Heads, SecondAction} from '../hub/pieces'
 import type {StepProps} from './props'
 import {Way} from './steps'
+import {WriteToDriver} from './WriteToDriver'
 
 /** A driver comes, waits, or drives. */
 export function OnTheWay({flow, ride}: StepProps) {
@@ -27,6 +28,7 @@ export function OnTheWay({flow, ride}: StepProps) {
       <Heads line={headline} />
       {chosen && <Driver ride={ride} isLarge={isComing} />}
       <Way flow={flow} ride={ride} isFixed />
+      {chosen && <WriteToDriver driver={chosen} />}
       {isComing && (
         <SecondAction
           testID="hubRideCancel"

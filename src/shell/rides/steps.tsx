@@ -23,6 +23,7 @@ import {useInboxAsk} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import type {StepProps} from './props'
+import {WriteToDriver} from './WriteToDriver'
 
 /** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
 export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
@@ -147,13 +148,17 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const {name, rating} = offer
   const [car, colour] = [offer.car, offer.colour].map(word => vehicleWord(t, word))
   const price = moneyText(offer.price, currency, i18n.locale).shown
-  const minutes = i18n.number(offer.minutes)
+  const {minutes} = offer
+  const away = t({
+    message: plural(minutes, {one: '# min', other: '# min'}),
+    comment: 'Until the driver is there. Stands under a price: must not read as one',
+  })
   return (
     <Pressable
       {...press(onPress)}
       testID={`hubRideOffer-${offer.bidId}`}
       role="radio"
-      accessibilityLabel={listed([name, car, t`${minutes} min`, price])}
+      accessibilityLabel={listed([name, car, away, price])}
       accessibilityHint={t`Chooses this driver`}
       aria-checked={isChosen}
       style={({pressed}) => [
@@ -182,9 +187,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
       </View>
       <RowEnd>
         <Text style={[a.text_lg, a.font_semi_bold, a.tabular, a.leading_snug]}>{price}</Text>
-        <Text style={[a.text_sm, a.tabular, a.leading_snug, {color: muted}]}>
-          {t`${minutes} min`}
-        </Text>
+        <Text style={[a.text_sm, a.tabular, a.leading_snug, {color: muted}]}>{away}</Text>
       </RowEnd>
     </Pressable>
   )
@@ -324,7 +327,7 @@ export function Watching({flow, ride}: StepProps) {
 
 export function Arrived({ride, flow}: StepProps) {
   const {t, i18n} = useLingui()
-  const [{fare, drop}] = useState(ride)
+  const [{fare, drop, chosen}] = useState(ride)
   const price = fare && moneyText(fare.amount, fare.currency, i18n.locale).shown
   return (
     <>
@@ -344,6 +347,7 @@ export function Arrived({ride, flow}: StepProps) {
         hint={t`Closes the page`}
         onPress={flow.leave}
       />
+      {chosen && <WriteToDriver driver={chosen} />}
     </>
   )
 }

@@ -58,8 +58,21 @@ export function stripInvalidMentions(richtext: RichText): RichText {
   return new RichText({text: richtext.text, facets})
 }
 
+/** A post has room for so many bytes with each sign: an emoji of a whole family takes more, and counts as several. */
+const BYTES_A_SIGN = 10
+
 /** The length that counts, with its links in their short form. */
-export const getShortenedLength = (richtext: RichText) => shortenLinks(richtext).graphemeLength
+export function getShortenedLength(richtext: RichText): number {
+  const {length, graphemeLength} = shortenLinks(richtext)
+  return Math.max(graphemeLength, Math.ceil(length / BYTES_A_SIGN))
+}
+
+/** How long a text will be as a post. */
+export function lengthAsPost(text: string): number {
+  const richtext = new RichText({text: text.trim()})
+  richtext.detectFacetsWithoutResolution()
+  return getShortenedLength(richtext)
+}
 
 /** The text as it is published: clean at both ends, its links, tags and mentions found anew. */
 export async function resolveRT(agent: HandleResolver, richtext: RichText): Promise<RichText> {

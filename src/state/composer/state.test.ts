@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {NO_ANSWER, XrpcError} from '@/atproto/xrpc'
-import {getShortenedLength, markTitle, resolveRT, splitPostTitle} from './finish'
+import {getShortenedLength, lengthAsPost, markTitle, resolveRT, splitPostTitle} from './finish'
 import {createInitialImages} from './gallery'
 import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './mentions'
 import {canPublish} from './readiness'
@@ -108,6 +108,13 @@ test('links count and are published in their short form', async () => {
     {text: 'é '},
     {text: 'example.com/a/very/long/...', link: {uri: address}},
     {text: ' é @gone.test'},
+  ])
+})
+
+test('a post is full when its signs are too many, or too large for its record', () => {
+  const family = '👩‍👩‍👧‍👦'
+  expect(['é'.repeat(300), family.repeat(4), family.repeat(120)].map(lengthAsPost)).toEqual([
+    300, 10, 300,
   ])
 })
 

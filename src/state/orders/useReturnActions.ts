@@ -21,7 +21,7 @@ export function useReturnActions(sentBack: OrderReturn) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const queryClient = useQueryClient()
-  const {once} = useOnce()
+  const {isBusy, once} = useOnce()
   const approving = useApproveReturnMutation()
   const rejecting = useRejectReturnMutation()
   const refunding = useRefundReturnMutation()
@@ -41,6 +41,11 @@ export function useReturnActions(sentBack: OrderReturn) {
         await change()
         playHaptic('Medium')
         Toast.show(done, {type: 'success'})
+        // Until the list was read anew, it would offer what is done already.
+        await queryClient.refetchQueries(
+          {queryKey: [KEYS.returns], type: 'active'},
+          {cancelRefetch: false},
+        )
       } catch (error) {
         Toast.showError(error, textOf(error, failed))
         // A refusal can mean that somebody else has answered it.
@@ -106,6 +111,5 @@ export function useReturnActions(sentBack: OrderReturn) {
       [t`The refund is on its way`, t`The refund did not work.`],
     )
 
-  const isBusy = [approving, rejecting, refunding].some(({isPending}) => isPending)
   return {isBusy, approve, reject, refund}
 }

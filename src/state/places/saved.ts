@@ -14,6 +14,8 @@ export const useSavedPlaces = (enabled = true): SavedPlace[] =>
     staleTime: STALE.MINUTES.FIVE,
     isOwn: true,
     enabled,
+    // Nothing on the page tells that they are missing.
+    retry: 2,
   }).data ?? NONE
 
 const save = createKeyed(savePlace, keepIntent('place'))

@@ -2,6 +2,7 @@ import {useQuery} from '@tanstack/react-query'
 import {act} from '@testing-library/react'
 import {useState} from 'react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {noteWhoWaits} from '@/base/account-scope'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -9,6 +10,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {preview} = await import('@/platform/preview')
 const {useAgent} = await import('@/state/session')
+const Toast = await import('@/state/shell/toasts')
 const {queryClient} = await import('./client')
 const {openApp, closeApp, signIn} = await import('./testing')
 
@@ -77,6 +79,24 @@ test('an answer that comes for the account before is never shown to the next', a
   expect(seen).not.toContain('of amina')
   expect(queryClient.getQueryData(['off screen'])).toBeUndefined()
   expect(queryClient.getQueryData(['PERSISTED', 'adult', amina.did])).toBe(true)
+})
+
+test('what ends once its account has left is neither written nor told to the next', async () => {
+  await openApp(amina, () => {})
+  const goOn = noteWhoWaits()
+  await signIn(youssef)
+  goOn()
+  queryClient.setQueryData(['payout method'], 'of amina')
+  queryClient.setQueryData(['PERSISTED', 'adult', amina.did], false)
+  Toast.show('Your bank account was saved')
+  await new Promise(resolve => setTimeout(resolve))
+  queryClient.setQueryData(['own notes'], 'of youssef')
+  expect(
+    [['payout method'], ['PERSISTED', 'adult', amina.did], ['own notes']].map(key =>
+      queryClient.getQueryData(key),
+    ),
+  ).toEqual([undefined, false, 'of youssef'])
+  expect(Toast.toasts.get()).toEqual([])
 })
 
 test('what a list told of a record goes with the account whose list it was', async () => {

@@ -1,5 +1,5 @@
 import {focusManager, notifyManager, onlineManager, QueryClient} from '@tanstack/react-query'
-import {registerAccountReset} from '@/base/account-scope'
+import {isOfWhoLeft, registerAccountReset} from '@/base/account-scope'
 import {createInOneGo} from '@/base/in-one-go'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isPersisted, persistQueries} from './persistence'
@@ -19,6 +19,13 @@ export const queryClient = new QueryClient({
       structuralSharing: false,
     },
   },
+})
+
+const write = queryClient.setQueryData.bind(queryClient)
+// What was bought, saved or failed for somebody who has left the phone since is not of whoever is there now.
+Object.assign(queryClient, {
+  setQueryData: (...args: Parameters<typeof write>) =>
+    isOfWhoLeft() && !isPersisted({queryKey: args[0]}) ? undefined : write(...args),
 })
 
 persistQueries(queryClient)

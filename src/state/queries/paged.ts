@@ -8,6 +8,7 @@ import type {Agent} from '@/atproto/agent'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {useAgent} from '@/state/session'
+import {nextCursor} from './next-cursor'
 
 /** A list that is asked for page by page: each page tells where the next begins, or that it is the last. */
 export function usePagedQuery<Page extends {cursor?: string}>(
@@ -29,7 +30,7 @@ export function usePagedQuery<Page extends {cursor?: string}>(
     queryFn: async ({pageParam}: {pageParam: string | undefined}) =>
       (await fetchPage(agent, pageParam)).data,
     initialPageParam: undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     ...options,
   })
 }

@@ -215,10 +215,12 @@ function opened(before: RideState, answer: RequestAnswer): Turn {
   return ride?.status === 'done' ? arrived(state, ride) : afterRequest(state, answer, true)
 }
 
-function arrived(state: RideState, {fare: amount, currency = ''}: Ride): Turn {
+function arrived(state: RideState, ride: Ride): Turn {
+  const {fare: amount, currency = ''} = ride
+  const chosen = driverOfRide(ride, state.bids)
   const fare = amount === undefined ? undefined : {amount, currency}
   const over = {rideId: undefined, requestId: undefined}
-  return {state: {...state, ...over, step: 'arrived', fare}, job: null}
+  return {state: {...state, ...over, chosen, step: 'arrived', fare}, job: null}
 }
 
 type RideAnswer = Extract<RideEvent, {is: 'ride read'}>['answer']

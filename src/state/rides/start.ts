@@ -74,8 +74,8 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
   }
 
   /** The hour for which a ride was said. It is seen before it is booked, and one that is not understood is chosen. */
-  function takeHour(said: string): boolean {
-    const {at, isWhenOpen} = hearTime(said, new Date())
+  function takeHour(said: string, places: string): boolean {
+    const {at, isWhenOpen} = hearTime(said, new Date(), places)
     const scheduledFor = at?.value.iso
     if (scheduledFor) set({scheduledFor})
     return scheduledFor !== undefined || isWhenOpen
@@ -97,7 +97,8 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
       set({pickup, step: 'to'})
     }
     if (drop) set({drop})
-    const isLater = takeHour(handover?.rest ?? '')
+    const names = handover?.places.map(({text}) => text).join(', ')
+    const isLater = takeHour(handover?.rest ?? '', names ?? '')
     if (pickup && drop && !isLater) await flow.askRoad()
   }
 
@@ -113,7 +114,7 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     // Somebody may have said where to meanwhile, or be on the way.
     if (!drop || isFixed || flow.get().drop) return
     set({drop})
-    takeHour(more)
+    takeHour(more, name)
     goOn()
   }
 

@@ -488,6 +488,14 @@ test('a backend token that ended is renewed, for requests and for the socket', a
   expect(asked('/users/register')).toHaveLength(4)
 })
 
+test('a session that ended before the phone’s clock says so is renewed for the own backend, too', async () => {
+  const error = {code: 'TOKEN_EXPIRED'}
+  sandbox.faults.next('/api/v1/users/register', {status: 401, body: {success: false, error}})
+  await signIn(amina)
+  await expect(client.get('/api/v1/users/me')).resolves.toMatchObject({success: true})
+  expect(asked('refreshSession')).toHaveLength(1)
+})
+
 test('what a start registers ahead is taken over, and nothing of it by anybody else', async () => {
   await signIn(amina)
   await expect.poll(() => client.isAuthenticated()).toBe(true)

@@ -1,4 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {isOfWhoLeft, registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 
@@ -47,6 +47,7 @@ let answering: ReturnType<typeof setTimeout> | undefined
  * notice was sent away. Notices wait for one another.
  */
 export function showNotice(request: NoticeRequest): Promise<string | null> {
+  if (isOfWhoLeft()) return Promise.resolve(null)
   if (hosts === 0) {
     logger.warn('NoticeSheet: no host is mounted', {title: request.title})
     return Promise.resolve(null)

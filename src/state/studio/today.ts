@@ -2,7 +2,6 @@ import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {localDateKey} from '@/lib/days'
 import {mergeSales, type Sale} from '@/lib/orders/sale'
-import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useSells} from '@/state/business/doors/sells'
@@ -11,8 +10,9 @@ import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
-import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/orders/queries/orders'
+import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
+import {useSoldToday} from '@/state/orders/useSoldToday'
 
 /** The sum of one currency. `isMore`: there are others besides. */
 export interface Figure {
@@ -88,7 +88,7 @@ export function useToday(now: Date): TodayState {
   const isPerson = !sells && isAsked
   const isReady = sells && !needs.isPending
 
-  const summary = useSalesSummaryQuery(sells)
+  const sold = useSoldToday(now, sells)
   const coming = useAllSellerBookings('confirmed,in_progress', sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
@@ -96,7 +96,7 @@ export function useToday(now: Date): TodayState {
   const money = useMoney(now, isReady)
 
   const retry = () => {
-    const parts = sells ? [needs, summary, coming, money] : [bought]
+    const parts = sells ? [needs, sold, coming, money] : [bought]
     return Promise.all(
       [store, projects, mine, ...parts].map(part =>
         'retry' in part ? part.retry() : part.refetch(),
@@ -115,15 +115,12 @@ export function useToday(now: Date): TodayState {
           : undefined
     const day: ShopDay = {
       toConfirm: toConfirmOf(needs, now).sales,
-      takings: told(summary, ({todayRevenue: amount = 0, currency}) => ({
-        amount,
-        currency: currency ?? sellerCurrency(store.data),
-      })),
+      takings: told(sold, figureOf),
       week,
       coming: told(coming, bookings => beginToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
     }
-    const isPartial = [summary, coming, mine].some(isLost) || money.kind === 'error'
+    const isPartial = [sold, coming, mine].some(isLost) || money.kind === 'error'
     return {kind: 'shop', retry, isPartial, ...day}
   }
   if (store.isError && !store.data) return {kind: 'failed', retry}

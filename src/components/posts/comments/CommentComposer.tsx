@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
 import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {useIslandExpand} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
@@ -17,6 +16,7 @@ import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useIsPicking} from '@/platform/picking'
 import {openCameraForComment} from '@/state/composer/composer-camera'
+import {lengthAsPost} from '@/state/composer/finish'
 import {type Answered, useCameraReturn, useUnsentComment} from '@/state/posts/comments/unsent'
 import {useRequireAuth} from '@/state/session'
 import {ChosenMedia} from './writing/ChosenMedia'
@@ -39,7 +39,7 @@ const TALLEST = 110
 /** Writes a comment, or an answer to one. What was typed stays until it has been sent. */
 export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, autoFocus}: Props) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
   const ink = useSheetInk()
   const {row} = useReading()
   const requireAuth = useRequireAuth()
@@ -51,7 +51,8 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const isPicking = useIsPicking()
   const hasContent = text.trim() !== '' || !!media
   const isWhole = !isLost && !isPicking
-  const canSend = hasContent && isWhole && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
+  const left = MAX_GRAPHEME_LENGTH - lengthAsPost(text)
+  const canSend = hasContent && isWhole && left >= 0
   return (
     <View
       style={[
@@ -97,6 +98,11 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           editable={!isSending}
           onText={words => change({text: words})}
         />
+        {left < 0 && (
+          <Text style={[a.text_sm, a.tabular, {marginBottom: 12, color: palette.negative_500}]}>
+            {left}
+          </Text>
+        )}
         <SendButton
           canSend={canSend}
           isSending={isSending}

@@ -9,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {telUri} from '@/lib/links/tel'
 import type {CourierDelivery, DeliveryStop} from '@/lib/rides/api/courier'
+import {broughtTitle} from '@/lib/rides/drive/titles'
 import {openOutside} from '@/platform/links'
 import {Facts} from './Facts'
 import {TwoPlaces} from './TwoPlaces'
@@ -25,7 +26,7 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
   return (
     <>
       <Facts
-        title={hasIt ? t`Bring the meal` : t`Fetch the meal`}
+        title={t(broughtTitle(status))}
         from={pickup}
         to={drop}
         price={fee > 0 ? money(fee) : undefined}

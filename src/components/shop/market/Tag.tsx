@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useRow} from '@/components/kit/row'
@@ -27,7 +28,13 @@ function useParts(tag: ThingTag) {
       }
     case 'minutes': {
       const {minutes} = tag
-      return {main: t({message: `${minutes} min`, comment: 'Minutes until the food is there'})}
+      return {
+        main: t({
+          message: plural(minutes, {one: '# min', other: '# min'}),
+          comment:
+            'Until the food is there. Stands where others have a price: must not read as one',
+        }),
+      }
     }
     case 'word':
       return {

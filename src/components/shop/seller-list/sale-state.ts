@@ -30,7 +30,8 @@ export function useSaleStatus() {
   const {t} = useLingui()
   const labels = useSaleStateLabels()
   return ({kind, state, status}: Sale): {label: string; tone: Tone} => {
-    const isVague = state === 'open' || state === 'cancelled'
+    const isPart = status === 'partially_refunded'
+    const isVague = state === 'open' || state === 'cancelled' || isPart
     const known = kind === 'order' && Object.hasOwn(SELLER_LABELS, status)
     const own = isVague && known && SELLER_LABELS[status as keyof typeof SELLER_LABELS]
     return {label: own ? t(own) : labels[state], tone: TONES[state]}

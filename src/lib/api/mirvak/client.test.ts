@@ -102,6 +102,11 @@ test.each<[string, Answer, unknown]>([
   ],
   ['an empty 2xx answer is no refusal, and promises nothing', (_, r) => r.writeHead(204).end(), {}],
   [
+    'whoever asked for something has no answer in an empty one',
+    (_, r) => r.writeHead(200).end(),
+    {status: 0, code: 'NETWORK_ERROR'},
+  ],
+  [
     'the message and code of the backend',
     json(409, {success: false, error: {message: 'Taken', code: 'ROOMS_BOOKED'}}),
     {message: 'Taken', status: 409, code: 'ROOMS_BOOKED'},

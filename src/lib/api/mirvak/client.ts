@@ -265,8 +265,9 @@ export class MirvakApiClient {
     }
     MirvakDebug.log('HTTP', `← ${status} ${title}`)
     const ok = status >= 200 && status < 300
-    // An empty answer is no refusal, and promises nothing.
-    const reply = readEnvelope(ok && !text ? {} : jsonOf(text))
+    // An empty answer is no refusal, and promises nothing. Whoever asked for something has none.
+    const isDone = ok && !text && (status === 204 || method !== 'GET')
+    const reply = readEnvelope(isDone ? {} : jsonOf(text))
     if (!ok) throw refusal(status, reply)
     // A page under 200 comes from whatever stands between the phone and the backend.
     if (!reply) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')

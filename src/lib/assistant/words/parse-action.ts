@@ -15,11 +15,16 @@ interface SaidSlots {
   at?: Said<{now: true; iso?: undefined} | {iso: string; now?: undefined}>
 }
 
+interface Context extends DaysContext {
+  /** What stands in the sentence already: a ride's places, a dish. */
+  names?: string
+}
+
 /** The slots of a sentence that the words fill; null when there are none. */
 export function parseAction(
   actionKey: string,
   text: string,
-  context: DaysContext = {},
+  context: Context = {},
   now = new Date(),
 ): SaidSlots | null {
   const slots: SaidSlots = {}
@@ -32,7 +37,8 @@ export function parseAction(
     if (people) slots.guests = {value: people.value.guests, weak: false}
   }
   if (actionKey === 'ride' || actionKey === 'eat') {
-    const {at, isWhenOpen} = actionKey === 'eat' ? hearMeal(text, now) : hearTime(text, now)
+    const hear = actionKey === 'eat' ? hearMeal : hearTime
+    const {at, isWhenOpen} = hear(text, now, context.names)
     if (at) {
       const {value} = at
       slots.at = {value: value.now ? {now: true} : {iso: value.iso}, weak: !!value.isGuess}

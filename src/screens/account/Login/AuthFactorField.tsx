@@ -27,6 +27,7 @@ export function AuthFactorField({inputRef, value, onChange, onSubmit, onSendAgai
         inputRef={inputRef}
         icon={Ticket}
         label={t`Code from your e-mail`}
+        isLatin
         value={value}
         onChangeText={text => onChange(normalizeCode(text))}
         autoFocus
@@ -36,7 +37,6 @@ export function AuthFactorField({inputRef, value, onChange, onSubmit, onSendAgai
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={onSubmit}
-        style={{writingDirection: 'ltr'}}
       />
       <Text style={[a.text_sm, atoms.text_contrast_medium]}>
         <Trans>We have just sent you an e-mail with a code, to be sure that it is you.</Trans>

@@ -65,6 +65,7 @@ export function LoginForm({
         testID="loginUsernameInput"
         icon={At}
         label={t`Username, e-mail or phone number`}
+        isLatin
         placeholder={t`Name, e-mail or phone`}
         defaultValue={typed.current.identifier}
         onChangeText={text => {
@@ -77,7 +78,6 @@ export function LoginForm({
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => password.current?.focus()}
-        style={{writingDirection: 'ltr'}}
       />
       <PasswordField
         testID="loginPasswordInput"

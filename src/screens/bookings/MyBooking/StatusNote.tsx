@@ -3,10 +3,12 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
+import {keptCents} from '@/lib/bookings/cancellation'
 import {formatBookingDay} from '@/lib/bookings/when'
+import {keptSentence} from '@/lib/bookings/words'
 
 interface Props {
-  booking: Pick<Booking, 'status' | 'cancelledAt'>
+  booking: Booking
   locale: string
 }
 
@@ -14,7 +16,14 @@ interface Props {
 export function StatusNote({booking, locale}: Props) {
   const {atoms} = useTheme()
   const {textStart} = useReading()
-  const note = useNote(booking, locale)
+  const {i18n} = useLingui()
+  const kept = keptCents(booking)
+  const note = [
+    useNote(booking, locale),
+    kept > 0 && booking.currency && keptSentence(kept, booking.currency, text => i18n._(text)),
+  ]
+    .filter(Boolean)
+    .join(' ')
   if (!note) return null
   return (
     <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>{note}</Text>

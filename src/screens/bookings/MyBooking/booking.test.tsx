@@ -40,7 +40,15 @@ test('a status that needs words has some', () => {
     ],
     [{status: 'cancelled_customer', cancelled_at}, 'You cancelled it on Monday 1 June.'],
     [{status: 'cancelled_customer'}, ''],
-    [{status: 'cancelled_seller'}, 'The seller cancelled it.'],
+    [
+      {status: 'cancelled_customer', cancelled_at, deposit_captured_cents: 5000},
+      'You cancelled it on Monday 1 June. The seller keeps MAD\u00a050.',
+    ],
+    [
+      {status: 'no_show', deposit_captured_cents: 5000, refunded_cents: 1000},
+      'The seller noted that nobody came. The seller keeps MAD\u00a040.',
+    ],
+    [{status: 'cancelled_seller', deposit_captured_cents: 5000}, 'The seller cancelled it.'],
     [{status: 'confirmed', cancelled_at}, ''],
     [{status: 'lost at sea'}, ''],
   ]

@@ -20,6 +20,7 @@ import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
 import {shiftKey} from '@/lib/days'
 import {CharProgress} from '@/screens/composer/CharProgress'
+import {lengthAsPost} from '@/state/composer/finish'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
@@ -28,7 +29,6 @@ import {
   firstDay,
   inputOf,
   isAhead,
-  lengthOf,
   type PlanDraft,
   timesFor,
   usualTime,
@@ -102,7 +102,7 @@ function Form({post, day: asked, onSave}: Subject) {
               style={{minHeight: 110}}
             />
           </TextField.Root>
-          <CharProgress count={lengthOf(text)} size={24} style={a.pt_sm} />
+          <CharProgress count={lengthAsPost(text)} size={24} style={a.pt_sm} />
         </View>
         <Calendar
           first={first}

@@ -1,11 +1,10 @@
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {MINUTE} from '@/base/time'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {dayClock} from '@/lib/strings/clock'
 import {timesOf} from '@/screens/live/Schedule/when'
-import {getShortenedLength} from '@/state/composer/finish'
+import {lengthAsPost} from '@/state/composer/finish'
 
 export interface PlanDraft {
   text: string
@@ -61,14 +60,7 @@ export function draftOf({post, day}: Beginning, now = new Date()): PlanDraft {
   return {text, day: start, time: usualTime(start, now)}
 }
 
-/** How long the text will be as a post, with its links in their short form. */
-export function lengthOf(text: string): number {
-  const richtext = new RichText({text: text.trim()})
-  richtext.detectFacetsWithoutResolution()
-  return getShortenedLength(richtext)
-}
-
-export const canSend = (text: string) => !!text.trim() && lengthOf(text) <= MAX_GRAPHEME_LENGTH
+export const canSend = (text: string) => !!text.trim() && lengthAsPost(text) <= MAX_GRAPHEME_LENGTH
 
 export const inputOf = (draft: PlanDraft, status: PlanInput['status']): PlanInput => ({
   text: draft.text.trim(),

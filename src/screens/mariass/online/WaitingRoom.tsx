@@ -40,6 +40,8 @@ export function WaitingRoom(props: Props) {
   const {t, i18n} = useLingui()
   const {status, table, refused, ended} = online
   const isDown = status === 'lost'
+  /** Its code leads nowhere any more, however often it is tried. */
+  const isGone = opening.kind === 'join' && (refused === 'no_table' || ended === 'closed')
   const trouble = refused
     ? i18n._(refusalWords(refused))
     : ended
@@ -68,7 +70,7 @@ export function WaitingRoom(props: Props) {
           {t`The connection to the table is lost. It will come back by itself.`}
         </Text>
       )}
-      {(isDown || !!trouble) && ended !== 'left' && (
+      {(isDown || !!trouble) && ended !== 'left' && !isGone && (
         <PlayNow
           testID="mariassTryAgain"
           label={ended === 'elsewhere' ? t`Play on here` : t`Try again`}

@@ -12,7 +12,7 @@ import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rig
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useOrderRights} from '@/state/orders/useOrderRights'
-import {useTroubleOf} from '@/state/orders/useTroubleOf'
+import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
 import {Buyer, Seller, Terms} from './Facts'
 import {Items} from './Items'
@@ -65,15 +65,6 @@ function useBuyerLabels(order: CommerceOrder) {
   return Object.fromEntries(entries) as Record<OrderStatus, string>
 }
 
-/** How much a return and a dispute have brought back to the buyer. */
-function useRefundedPart(order: CommerceOrder, isBuyer: boolean) {
-  const isPart = order.status === 'partially_refunded'
-  const {dispute, sentBack} = useTroubleOf(order, isBuyer, isPart)
-  const returned = sentBack?.status === 'refunded' ? sentBack.refundAmount : 0
-  const back = (dispute?.refundAmount ?? 0) + (returned ?? 0)
-  return isPart && back ? writePrice(back, order.currency) : undefined
-}
-
 /** Why it did not come to anything, and where its buyer's money went. */
 function useNote(order: CommerceOrder, isBuyer: boolean) {
   const {t} = useLingui()
@@ -83,12 +74,13 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   const why = sellerNotes === REFUSED_REASON ? refused : sellerNotes
   const isBack = isBuyer && (isCancelled || status === 'refunded') && isPrepaid(order)
   const amount = writePrice(total, currency)
-  const part = useRefundedPart(order, isBuyer)
+  const back = useRefundedPart(order, isBuyer)
+  const part = writePrice(back, currency)
   return [
     isCancelled && why,
     isBack && t`You get ${amount} back on your card.`,
     isBuyer && status === 'payment_failed' && t`Order it again if you still want it.`,
-    part && (isBuyer ? t`You got ${part} back.` : t`The buyer got ${part} back.`),
+    back > 0 && (isBuyer ? t`You got ${part} back.` : t`The buyer got ${part} back.`),
   ]
     .filter(Boolean)
     .join(' ')

@@ -11,6 +11,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {keptSentence} from '@/lib/bookings/words'
 import {foodLinesOf} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
 import {isFileOrder} from '@/lib/orders/goods'
@@ -29,6 +30,7 @@ import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
+import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useShop} from '@/state/orders/useShop'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Moves} from './Moves'
@@ -65,6 +67,7 @@ export function SaleBody({sale, order, refetch}: Props) {
           {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
         </Text>
         <CardMoney sale={sale} now={now} />
+        {order && <PartBack order={order} />}
       </View>
       <Dishes order={order} />
       <View style={a.gap_sm}>
@@ -148,13 +151,16 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency, state, status, isFetched, noShowFee} = sale
+  const {pay, captured, kept = 0, total, currency, state, status, isFetched, noShowFee} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
-  if (captured > 0 && isGivenBack(status)) {
-    const part = moneyText(captured, currency, i18n.locale).shown
-    return <Text style={text}>{t`The buyer got ${part} back.`}</Text>
+  const stays =
+    kept > 0 && keptSentence(kept * 100, currency, words => i18n._(words), {isSeller: true})
+  if (captured > 0 && (isGivenBack(status) || status === 'cancelled_customer')) {
+    const part = moneyText(captured - kept, currency, i18n.locale).shown
+    const back = captured > kept && t`The buyer got ${part} back.`
+    return <Text style={text}>{[back, stays].filter(Boolean).join(' ')}</Text>
   }
-  if (payout) {
+  if (payout && !kept) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
     return (
       <Text testID="saleCardMoney" style={text}>
@@ -168,8 +174,10 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   }
   if (noShowFee) {
     const feeText = moneyText(noShowFee, currency, i18n.locale).shown
-    return <Text style={text}>{t`${feeText} charged for not coming`}</Text>
+    const fee = t`${feeText} charged for not coming`
+    return <Text style={text}>{[fee, stays].filter(Boolean).join(' · ')}</Text>
   }
+  if (stays) return <Text style={text}>{stays}</Text>
   const isLive = state === 'to_confirm' || state === 'open'
   if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
   if (captured > 0) {
@@ -180,6 +188,21 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   }
   const atDoor = isFetched ? t`Pays when they pick it up` : t`Pays on delivery`
   return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : atDoor}</Text>
+}
+
+/** What its buyer got back of a sale that stands. */
+function PartBack({order}: {order: CommerceOrder}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const back = useRefundedPart(order, false)
+  const part = moneyText(back, order.currency ?? '', i18n.locale).shown
+  return (
+    back > 0 && (
+      <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}>
+        {t`The buyer got ${part} back.`}
+      </Text>
+    )
+  )
 }
 
 /** Opens a message to the buyer that only has to be sent. */

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {moneyText} from '@/components/studio-kit/Money'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import type {Sum} from '@/lib/currency/sums'
 import {buyerLabel} from '@/lib/orders/buyer-label'
 import {type Sale, saleFromBooking} from '@/lib/orders/sale'
 import {useSaleLine} from '@/screens/studio/Today/lines'
@@ -13,7 +14,8 @@ import {openAskRoom} from '@/state/home/explore/ask'
 import {useCardMoney, useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
-import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/orders/queries/orders'
+import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
+import {useSoldToday} from '@/state/orders/useSoldToday'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {openOrdersList} from '@/state/shell/navigation/orders-list'
 import {onTheirWay} from '@/state/studio/today'
@@ -90,13 +92,14 @@ function useMoneyFacts(sells: boolean): Facts {
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
   const {currency} = useStoreCurrency()
-  const {data: summary, isLoading} = useSalesSummaryQuery(sells)
+  const {data: sold, isError} = useSoldToday(new Date(useTickEveryMinute()), sells)
   const {known, failed} = useCardMoney(sells)
   const ready = useReadyForPayout(sells)
-  const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
+  const money = (sum: Sum) => moneyText(sum.amount, sum.currency, i18n.locale).shown
   const facts: Fact[] = []
-  if (sells && summary) {
-    const taken = money(summary.todayRevenue ?? 0)
+  if (sells && sold) {
+    const some = sold.filter(({amount}) => amount > 0)
+    const taken = (some.length ? some : sold.slice(0, 1)).map(money).join(' · ')
     facts.push({
       key: 'money',
       title: t`${taken} today`,
@@ -105,7 +108,7 @@ function useMoneyFacts(sells: boolean): Facts {
     })
   }
   if (ready) {
-    const free = money(ready)
+    const free = money({amount: ready, currency})
     facts.push({
       key: 'payout',
       title: t`${free} can be paid out`,
@@ -113,5 +116,5 @@ function useMoneyFacts(sells: boolean): Facts {
       open: () => navigation.navigate('PayoutHistory'),
     })
   }
-  return {facts, isWhole: !sells || (!isLoading && (known || failed))}
+  return {facts, isWhole: !sells || ((sold !== undefined || isError) && (known || failed))}
 }

@@ -97,7 +97,6 @@ export function Update({request, showScreen}: ScreenProps) {
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={() => once(submit)}
-        style={{writingDirection: 'ltr'}}
       />
       {step === 'token' && (
         <>

@@ -41,7 +41,6 @@ export function TokenField({value, onChangeText, onSubmitEditing}: Props) {
       returnKeyType="go"
       submitBehavior="submit"
       onSubmitEditing={onSubmitEditing}
-      style={{writingDirection: 'ltr'}}
     />
   )
 }

@@ -66,7 +66,6 @@ export function OwnHandlePage({onChanged}: {onChanged: () => void}) {
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={submit}
-        style={{writingDirection: 'ltr'}}
       />
       {isInvalid && (
         <RequirementText>{t`That is not a domain. It looks like name.com.`}</RequirementText>

@@ -89,7 +89,6 @@ function ProvidedHandleForm({domains, onChanged, goToOwnHandle}: Props & {domain
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={submit}
-        style={{writingDirection: 'ltr'}}
       >
         <TextField.SuffixText label={domain}>{domain}</TextField.SuffixText>
       </FormField>

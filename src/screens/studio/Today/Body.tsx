@@ -1,12 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {Suspense, useState} from 'react'
 import {useDrawn} from '@/base/useDrawn'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {LoadError} from '@/components/List/LoadError'
 import {late} from '@/components/late'
 import {openEatOrder} from '@/state/food/food-page'
+import {useMayWork} from '@/state/rides/drive/online'
+import {openDrivePage} from '@/state/rides/drive/open'
 import {useLiveJob} from '@/state/rides/live-job'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {type DayPart, DayParts} from './DayParts'
+import type {ErrandUnderWay} from './ErrandWatch'
 import type {MealUnderWay} from './MealWatch'
 import {PersonToday} from './PersonToday'
 import {type BodyProps, NextStep} from './parts'
@@ -14,6 +19,7 @@ import {RideLine} from './RideLine'
 import {ShopToday} from './ShopToday'
 import {UnderWay} from './UnderWay'
 
+const ErrandWatch = late(() => import('./ErrandWatch'), 'ErrandWatch')
 const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
 
 /** The page below its doors: first what is on its way to the user at this moment. */
@@ -22,7 +28,22 @@ export function Body(props: BodyProps) {
   const isDrawn = useDrawn()
   const hasRide = useLiveJob() !== null
   const [meal, setMeal] = useState<MealUnderWay | null>()
+  const mayWork = useMayWork()
+  const [errand, setErrand] = useState<ErrandUnderWay | null>()
   const underWay: DayPart[] = [
+    {
+      key: 'errand',
+      isThere: mayWork && (errand === undefined ? undefined : errand !== null),
+      node: errand && (
+        <UnderWay
+          testID="todayErrandLine"
+          icon={errand.kind === 'ride' ? Car : Pizza}
+          line={errand.line}
+          hint={t`Shows where to go`}
+          onPress={errand.isCourier ? () => openInFront('Courier', undefined) : openDrivePage}
+        />
+      ),
+    },
     {key: 'ride', isThere: hasRide, node: <RideLine />},
     {
       key: 'meal',
@@ -41,6 +62,9 @@ export function Body(props: BodyProps) {
   return (
     <>
       <Suspense fallback={null}>{isDrawn && <MealWatch onTold={setMeal} />}</Suspense>
+      <Suspense fallback={null}>
+        {isDrawn && mayWork && <ErrandWatch onTold={setErrand} />}
+      </Suspense>
       <Day {...props} before={underWay} />
     </>
   )

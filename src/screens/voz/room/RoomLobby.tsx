@@ -59,7 +59,8 @@ export function RoomLobby(props: Props) {
   }, [ownSide])
   const kinds = tableKinds(pieces)
   const host = room.people.find(({did}) => did === room.host)
-  const owner = isolated(sayName(host?.name ?? '') || '·')
+  const hostName = sayName(host?.name ?? '')
+  const owner = isolated(hostName)
   const isHost = room.host === me
 
   const sideOf = (team: Team) => {
@@ -115,7 +116,7 @@ export function RoomLobby(props: Props) {
     )
   }
 
-  const title = isHost ? t`Your room` : inLine(t`${owner}’s room`)
+  const title = isHost ? t`Your room` : hostName ? inLine(t`${owner}’s room`) : t`Game room`
   return (
     <>
       <Backdrop holes={12} world={world} />
@@ -149,7 +150,9 @@ export function RoomLobby(props: Props) {
               onPress={() => onStart?.()}
             />
           ) : (
-            <WaitingWords>{inLine(t`${owner} starts the game`)}</WaitingWords>
+            <WaitingWords>
+              {hostName ? inLine(t`${owner} starts the game`) : t`The host starts the game`}
+            </WaitingWords>
           )
         }
       >

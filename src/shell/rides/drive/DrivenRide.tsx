@@ -10,6 +10,7 @@ import {TwoPlaces} from '@/components/rides/courier/TwoPlaces'
 import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import {RIDE_STAGES, type Ride, type RideStage} from '@/lib/rides/api/ride'
+import {drivenTitle} from '@/lib/rides/drive/titles'
 import {placesOfRide} from '@/lib/rides/places'
 import type {DriveProps} from './DrivePage'
 
@@ -72,14 +73,15 @@ export function DrivenRide({desk, ride}: Pick<DriveProps, 'desk'> & {ride: Ride}
 function useStage(status: string): {title: string; next: RideStage; label: string} {
   const {t} = useLingui()
   const next = RIDE_STAGES[RIDE_STAGES.indexOf(status as RideStage) + 1] ?? 'done'
+  const title = t(drivenTitle(status))
   switch (status) {
     case 'accepted':
-      return {title: t`The rider has chosen you`, next, label: t`I am on my way`}
+      return {title, next, label: t`I am on my way`}
     case 'arriving':
-      return {title: t`Fetch your rider`, next, label: t`I have arrived`}
+      return {title, next, label: t`I have arrived`}
     case 'waiting':
-      return {title: t`Your rider is coming`, next, label: t`Start the trip`}
+      return {title, next, label: t`Start the trip`}
     default:
-      return {title: t`You are driving`, next: 'done', label: t`End the trip`}
+      return {title, next: 'done', label: t`End the trip`}
   }
 }

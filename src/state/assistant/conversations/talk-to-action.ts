@@ -10,4 +10,7 @@ export function talkToAction(words: string, fallback: string): string | undefine
   // What was said and can't be read is asked for.
   if (heard.asks.length) askFor(heard.asks)
   editSlot(heard.asks[0] ?? null)
+  // Nobody is asked the same again without a word.
+  const isAgain = action.editing !== null && heard.asks.some(name => name === action.editing)
+  return isAgain && !Object.keys(heard.slots).length ? fallback : undefined
 }

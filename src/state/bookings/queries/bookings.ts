@@ -147,12 +147,28 @@ export const useSureRescheduleBookingMutation = () =>
     BOOKINGS_SCOPE,
   )
 
-export const useCancelBookingMutation = () =>
-  useCommerceMutation(
-    ({id, reason}: {id: string; reason?: string | null}) => cancelBooking(id, reason),
+export function useCancelBookingMutation() {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async ({id, reason}: {id: string; reason?: string | null}) => {
+      const outcome = await cancelBooking(id, reason)
+      // Until it was read anew, its page would offer to cancel it once more.
+      queryClient.setQueryData<Booking>(
+        QK.bookings.detail(id),
+        booking =>
+          booking && {
+            ...booking,
+            status: outcome.status || booking.status,
+            cancelledAt: backendDate(),
+            refundedCents: outcome.policy.refundCents,
+          },
+      )
+      return outcome
+    },
     // A bed that is free again is found again.
     ({id}) => [...withDetail(id), STAY_SEARCHES],
   )
+}
 
 /**
  * For a page of bookings alone; the app's own road is `state/orders/queries/sales/actions.ts`, for every

@@ -14,7 +14,7 @@ import {cancelOrder} from '@/lib/orders/api/orders'
 import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent, lostIntentOf} from '@/state/kept-intents'
-import {keysOfOrder} from '@/state/orders/queries/orders'
+import {keysOfOrder, showStanding} from '@/state/orders/queries/orders'
 import {
   refresh,
   useCommerceMutation,
@@ -172,8 +172,13 @@ export function useMoveFoodOrderMutation() {
 }
 
 /** Calls an order off, of food or of goods. */
-export const useCancelOrderAsBuyerMutation = () =>
-  useSettlingMutation(
-    ({orderId}: {orderId: string}) => cancelOrder(orderId),
+export function useCancelOrderAsBuyerMutation() {
+  const queryClient = useQueryClient()
+  return useSettlingMutation(
+    async ({orderId}: {orderId: string}) => {
+      await cancelOrder(orderId)
+      showStanding(queryClient, orderId, {status: 'cancelled'})
+    },
     order => [...placesOf(order), KEYS.myOrders],
   )
+}

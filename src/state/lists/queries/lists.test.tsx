@@ -138,17 +138,24 @@ test('a list that others never see is made all the same, with one record', async
   expect([await unmute(true), await unmute(false)]).toEqual([3, 1])
 }, 30_000)
 
-test('a list whose answer was lost is made once', async () => {
-  const app = await openApp(amina, useWrites)
-  const {agent, create} = app.now
+test('a list whose answer was lost is made once, though the app ended before', async () => {
+  const first = await openApp(amina, useWrites)
   const list = {purpose: CURATE, name: 'Once'} as const
   sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
   sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
-  await expect(create.mutateAsync(list)).rejects.toThrow()
+  await expect(first.now.create.mutateAsync(list)).rejects.toThrow()
+  closeApp()
+  const {agent, create} = (await openApp(amina, useWrites)).now
+  const named = async () => {
+    const place = {repo: amina.did, collection: 'app.zudi.graph.list', limit: 100}
+    const {records} = (await agent.call('com.atproto.repo.listRecords', place)).data
+    return records.filter(({value}) => (value as {name: string}).name === 'Once').length
+  }
   await create.mutateAsync(list)
-  const place = {repo: amina.did, collection: 'app.zudi.graph.list', limit: 100}
-  const {records} = (await agent.call('com.atproto.repo.listRecords', place)).data
-  expect(records.filter(({value}) => (value as {name: string}).name === 'Once')).toHaveLength(1)
+  expect(await named()).toBe(1)
+  // Whoever wants another one gets it.
+  await create.mutateAsync(list)
+  expect(await named()).toBe(2)
 })
 
 test('an edit keeps what it does not know, and shows everywhere', async () => {

@@ -7,6 +7,7 @@ import {changeSavedFeeds} from '@/atproto/preferences/change'
 import {logger} from '@/logger'
 import {invalidateFeedSource} from '@/state/feeds/queries/source/queries'
 import {type ImageToUpload, uploadImage} from '@/state/people/queries/profile/upload-image'
+import {makeOnce} from '@/state/queries/make-once'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {invalidatePreferences, preferencesQueryKey} from '@/state/queries/preferences/query'
 import {writeAll} from '@/state/queries/write-all'
@@ -48,12 +49,10 @@ export function useListCreateMutation() {
       if (!PURPOSES.includes(purpose)) {
         throw new Error('Invalid list purpose: must be curatelist or modlist')
       }
-      const made = await agent.createRecord(LIST, {
-        purpose,
-        name,
-        description,
-        descriptionFacets,
-        avatar: avatar ? await uploadImage(agent, avatar) : undefined,
+      const texts = {purpose, name, description}
+      const made = await makeOnce(agent, LIST, texts, async rkey => {
+        const picture = avatar ? await uploadImage(agent, avatar) : undefined
+        return agent.createRecord(LIST, {...texts, descriptionFacets, avatar: picture}, rkey)
       })
       await whenAppViewReady(agent, made.uri, list => typeof list?.uri === 'string')
       return made

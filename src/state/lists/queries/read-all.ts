@@ -11,7 +11,7 @@ export async function accumulate<Item>(
   for (let page = 0; page < pageLimit; page++) {
     const {items, cursor: next} = await readPage(cursor)
     all.push(...items)
-    if (!next) break
+    if (!next || next === cursor) break
     cursor = next
   }
   return all

@@ -20,6 +20,7 @@ import {cachedData, registerPostFinder, registerProfileFinder} from '@/state/cac
 import {useModerationOpts} from '@/state/moderation/options'
 import {precacheProfile} from '@/state/people/queries/profile/query'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {inParts} from '@/state/queries/parts'
 import {useAgent} from '@/state/session'
 
@@ -71,7 +72,7 @@ export function useNotificationFeedQuery(view: NotificationView) {
       return {...page, isCurrentTo: isSlow ? indexedAt : askedAt}
     },
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     enabled: Boolean(agent.did && moderationOpts),
     staleTime: STALE.INFINITY,
   })

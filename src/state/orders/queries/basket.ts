@@ -60,7 +60,11 @@ export const useBasketSummaryQuery = (enabled = true) =>
 const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
 
 export const useCheckoutCapabilitiesQuery = () =>
-  useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {staleTime: 60_000})
+  useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {
+    staleTime: 60_000,
+    // Without it nobody could pay by card, nor see why.
+    retry: 2,
+  })
 
 type Wanted = BasketAddition & {productId: string}
 

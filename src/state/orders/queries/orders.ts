@@ -1,4 +1,4 @@
-import {useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
@@ -95,6 +95,17 @@ export const useUpdateOrderStatusMutation = () =>
     keysOfOrder,
   )
 
+const STANDING = ['status', 'confirmedAt', 'paidAt', 'deliveredAt', 'trackingNumber'] as const
+
+/** How an order stands after a move: until it was read anew, its page would offer what is done already. */
+export function showStanding(queryClient: QueryClient, id: string, now: Partial<CommerceOrder>) {
+  const told = STANDING.flatMap(name => (now[name] ? [[name, now[name]]] : []))
+  queryClient.setQueryData<CommerceOrder>(
+    [KEYS.order, id],
+    order => order && {...order, ...Object.fromEntries(told)},
+  )
+}
+
 /** The answer can get lost although the money went back: then the order itself tells. */
 async function refundSurely(refund: Refund) {
   try {
@@ -109,7 +120,12 @@ async function refundSurely(refund: Refund) {
 /** Whoever comes back to the page, or to the app, and tries again still means the same refund. */
 const refund = createKeyed(refundSurely, keepIntent('refund'), ({orderId}) => orderId)
 
-export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
+export function useRefundOrderMutation() {
+  const queryClient = useQueryClient()
+  return useSettlingMutation(async (asked: Refund) => {
+    showStanding(queryClient, asked.orderId, await refund(asked))
+  }, keysOfOrder)
+}
 
 /** For a list of all that happened to an order; the app has none. */
 export const useOrderTimelineQuery = (orderId: string) =>

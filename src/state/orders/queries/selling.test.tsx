@@ -16,6 +16,7 @@ const drafts = await import('./draft-orders')
 const inventory = await import('@/state/shop/queries/inventory')
 const labels = await import('@/state/shop/queries/labels')
 const live = await import('@/state/live/queries/live-shopping')
+const moves = await import('./sales/move-order')
 const orders = await import('./orders')
 const payments = await import('@/state/money/queries/payments')
 const payouts = await import('@/state/money/queries/payouts')
@@ -73,6 +74,19 @@ test('everything that a seller can look up has an answer', async () => {
     error ? `${name}: ${error.message}` : [],
   )
   expect(failed).toEqual([])
+})
+
+test('on a slow line an order’s page does not offer once more what was just done', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    return {order: orders.useOrderQuery('sale-7').data, move: moves.useMoveOrderMutation()}
+  })
+  const order = await app.find(({order}) => order?.status === 'paid' && order)
+  const reading = sandbox.faults.hold('*/orders/sale-7', {method: 'GET'})
+  await app.now.move.mutateAsync({order, status: 'confirmed'})
+  await reading.arrived
+  await app.find(({order}) => order?.status === 'confirmed' && order.confirmedAt)
+  reading.letGo()
 })
 
 test('of all addresses one is the default, whatever is added, changed and deleted', async () => {

@@ -1,6 +1,7 @@
 import {useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
 import {getProfileViewers, recordProfileView} from '@/lib/studio/api/analytics'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {withMore} from '@/state/queries/with-more'
 import type {Period} from '@/state/studio/period'
 import {ANALYTICS_QUERY_KEYS} from '@/state/studio/queries/analytics/keys'
@@ -13,7 +14,7 @@ export function useProfileViewersFlat(period: Period) {
     queryKey: [profileViewers, period],
     queryFn: ({pageParam: cursor}) => getProfileViewers({period, cursor, limit: 30}),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     staleTime: STALE.MINUTES.ONE,
   })
   return withMore(query, {viewers: query.data?.pages.flatMap(({viewers}) => viewers) ?? []})

@@ -32,7 +32,10 @@ test('a new plan shows in every list and every month', async () => {
     }
   })
   await app.find(({all, drafts, month}) => all.posts.length && drafts.posts.length && month)
-  expect(asked('/schedule/posts')).toEqual([{limit: '30'}, {status: 'draft', limit: '30'}])
+  // They are asked for together, and can arrive in any order.
+  expect(new Set(asked('/schedule/posts'))).toEqual(
+    new Set([{limit: '30'}, {status: 'draft', limit: '30'}]),
+  )
   expect(app.now.all.hasNextPage).toBe(true)
   await app.now.create({text: 'Soon', scheduled_at, status: 'scheduled'})
   await app.find(

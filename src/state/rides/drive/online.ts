@@ -1,11 +1,11 @@
-import {need, number, row, text} from '@/atproto/lexicon/read'
+import {flag, need, number, row, text} from '@/atproto/lexicon/read'
 import {DAY} from '@/base/time'
 import {MirvakApiClient} from '@/lib/api/mirvak/client'
 import {timeout} from '@/lib/async/wait'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {currentAccount} from '@/state/session/current-account'
-import {account} from '@/storage'
+import {account, useStorage} from '@/storage'
 
 type Work = 'driver' | 'courier'
 
@@ -22,10 +22,25 @@ const PAUSES = [2000, 10_000, 30_000]
 
 const noteOf = (did: string) => [did, 'onlineAs']
 
+const mayWorkOf = (did: string) => [did, 'mayWork']
+
+/** Whether somebody has taken work with this phone. It can be in their hands still, also once they are offline. */
+export function useMayWork(): boolean {
+  const did = currentAccount.useValue(current => current?.did) ?? ''
+  return useStorage(account, mayWorkOf(did), flag)[0] ?? false
+}
+
 /** Somebody has begun to take work with this phone, or takes no more. */
 export function noteOnline(work: Work | undefined) {
   const did = currentAccount.get()?.did
-  if (did) account.set(noteOf(did), work && {work, at: Date.now()})
+  if (!did) return
+  account.set(noteOf(did), work && {work, at: Date.now()})
+  if (work) account.set(mayWorkOf(did), true)
+}
+
+/** Nothing is in their hands any more. Whoever is online can be chosen at any moment. */
+export function noteIdle(did: string) {
+  if (!account.get(noteOf(did))) account.remove(mayWorkOf(did))
 }
 
 async function switchOff(work: Work, client: MirvakApiClient) {

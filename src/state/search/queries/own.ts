@@ -2,6 +2,7 @@ import {type InfiniteData, useInfiniteQuery, useQuery} from '@tanstack/react-que
 import {type FeedSearchPage, type SearchTab, searchMirvak} from '@/lib/search/api/search'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 
 export const MIRVAK_FEED_SEARCH_KEYS = {
   all: ['mirvak', 'feed-search'],
@@ -27,7 +28,7 @@ const usePages = (tab: SearchTab, q: string, enabled: boolean) =>
     queryKey: MIRVAK_FEED_SEARCH_KEYS.tab(q, tab),
     queryFn: ({pageParam}: {pageParam: string | undefined}) => readPage(q, tab, 30, pageParam),
     initialPageParam: undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     staleTime: STALE.MINUTES.FIVE,
     ...common(q, enabled),
   })

@@ -5,6 +5,7 @@ import {firstScreen} from '@/base/first-screen'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {Registration} from '@/lib/api/mirvak/users'
+import {kindOf} from '@/lib/errors/kinds'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isMicrophoneTaken} from '@/state/microphone'
 import type {ZizaRidEdedo} from '../agent/agent'
@@ -41,13 +42,24 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   let hasFailed = false
   let renewal: Promise<void> | undefined
 
+  const tell = async () => {
+    if (!agent.session) return
+    const {did, handle, accessJwt} = agent.session
+    await registerAccount(queryClient, {did, handle, accessJwt, ...signInToTell(did)})
+  }
   const register = async () => {
     // One that was sent ahead costs the first screen nothing more, and brings what it asks for.
     if (!isRegisteredAhead()) await firstScreen()
     if (agent.session && isJwtExpired(agent.session.accessJwt)) await agent.refreshSession()
-    if (!agent.session) return
-    const {did, handle, accessJwt} = agent.session
-    await registerAccount(queryClient, {did, handle, accessJwt, ...signInToTell(did)})
+    const told = agent.session?.accessJwt
+    try {
+      await tell()
+    } catch (error) {
+      // A phone whose clock is slow takes a token for good that has ended.
+      if (kindOf(error) !== 'signed-out') throw error
+      if (agent.session?.accessJwt === told) await agent.refreshSession()
+      await tell()
+    }
   }
   const attempt = async () => {
     hasFailed = false

@@ -26,6 +26,7 @@ export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfi
       queryKey: [KEYS.storeProfile, did],
       queryFn: () => getStoreProfile(did),
       staleTime: 120_000,
+      retry: 2,
     })),
     combine: stores => Object.fromEntries(stores.map(({data}, at) => [dids[at], data])),
   })

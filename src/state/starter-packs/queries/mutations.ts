@@ -12,6 +12,7 @@ import {createStarterPackUri} from '@/lib/links/starter-pack'
 import {stripInvalidMentions} from '@/state/composer/finish'
 import {RQKEY as listKey} from '@/state/lists/queries/list'
 import {invalidateListMembersQuery} from '@/state/lists/queries/list-members/query'
+import {makeOnce} from '@/state/queries/make-once'
 import {writeAll} from '@/state/queries/write-all'
 import {useAgent} from '@/state/session'
 import {invalidateActorStarterPacksQuery} from './actor-starter-packs'
@@ -42,20 +43,24 @@ export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<Str
   /** Made for a pack that may not be there yet. With the same list, the next try finds out. */
   const begun = useRef<{content: string; list: string}>(undefined)
   return useMutation({
-    async mutationFn({name, description, feeds, profiles}: Content) {
-      const descriptionFacets = await facetsOf(agent, description)
-      const texts = {name, description, descriptionFacets}
-      const about = {...texts, feeds: feeds?.map(addressOf)}
+    mutationFn({name, description, profiles, ...others}: Content) {
+      const feeds = others.feeds?.map(addressOf)
+      const people = profiles.map(({did}) => did)
       // Whatever differs makes another pack. Two must not share a list: one that is deleted takes it along.
-      const content = JSON.stringify([agent.assertDid, about, profiles.map(({did}) => did)])
-      if (begun.current?.content !== content) {
-        const {uri} = await createStarterPackList({...texts, profiles, agent})
-        begun.current = {content, list: uri}
-      }
-      const {list} = begun.current
-      const pack = await agent.createRecord(PACK, {...about, list})
-      begun.current = undefined
-      return pack
+      const wish = {name, description, feeds, people}
+      return makeOnce(agent, PACK, wish, async rkey => {
+        const content = JSON.stringify([agent.assertDid, wish])
+        const descriptionFacets = await facetsOf(agent, description)
+        const texts = {name, description, descriptionFacets}
+        if (begun.current?.content !== content) {
+          const {uri} = await createStarterPackList({...texts, profiles, agent})
+          begun.current = {content, list: uri}
+        }
+        const {list} = begun.current
+        const pack = await agent.createRecord(PACK, {...texts, feeds, list}, rkey)
+        begun.current = undefined
+        return pack
+      })
     },
     async onSuccess(created) {
       await whenAppViewReady(agent, created.uri, pack => typeof pack?.uri === 'string')

@@ -78,14 +78,15 @@ test('a pack is made, changed and taken back, and the own packs follow', async (
   await app.find(() => !names()?.includes('Writers'))
 }, 30_000)
 
-test('a pack whose answer was lost is made once, with its list', async () => {
-  const app = await openApp(amina, useWrites)
-  const {agent, create} = app.now
+test('a pack whose answer was lost is made once, with its list, though the app ended before', async () => {
+  const first = await openApp(amina, useWrites)
   const once = {name: 'Once', profiles: [amina, hugo]}
   const says = {collection: 'app.zudi.graph.starterpack'}
   sandbox.faults.next('com.atproto.repo.createRecord', {lose: true, says})
   sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
-  await expect(create.mutateAsync(once)).rejects.toThrow()
+  await expect(first.now.create.mutateAsync(once)).rejects.toThrow()
+  closeApp()
+  const {agent, create} = (await openApp(amina, useWrites)).now
   await create.mutateAsync(once)
   for (const collection of ['app.zudi.graph.list', says.collection]) {
     const place = {repo: amina.did, collection, limit: 100}
@@ -110,8 +111,9 @@ test('a pack that is tried again with other feeds shares its people with no othe
   expect([lists.length, new Set(lists).size]).toEqual([2, 2])
 }, 30_000)
 
-test('many people are written fifty at a time', async () => {
+test('many people are written fifty at a time, each once, though an answer is lost', async () => {
   const app = await openApp(amina, useWrites)
+  sandbox.faults.next(APPLY, {lose: true})
   const profiles = Array.from({length: 120}, (_, at) => ({
     did: `did:plc:${'p'.repeat(21)}${at + 100}`,
   }))

@@ -17,6 +17,7 @@ import {
 } from '@/lib/api/mirvak/client'
 import * as api from '@/lib/stories/api/stories'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {
   AUTHOR_STORIES_RQKEY,
   HOSTS_WITH_STORIES_RQKEY,
@@ -46,7 +47,7 @@ function usePages<Page extends {cursor?: string}>(
     queryKey,
     queryFn: async ({pageParam: cursor}) => unwrap(await ask({cursor, limit: PAGE})),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     staleTime,
     enabled: isSignedIn && enabled,
   })

@@ -9,6 +9,7 @@ import {
 } from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {useStable} from '@/base/useStable'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {useSession} from '@/state/session'
 import type {When} from './hooks'
 
@@ -34,7 +35,8 @@ export function useCommercePages<P extends Page>(
     queryKey,
     queryFn: ({pageParam}) => ask(pageParam),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({cursor, hasMore = true}) => (hasMore && cursor) || undefined,
+    getNextPageParam: (page, ...asked) =>
+      page.hasMore === false ? undefined : nextCursor(page, ...asked),
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     placeholderData: keepsLast ? keepPreviousData : undefined,
     // Read anew, it stays the same list for as long as it says the same.

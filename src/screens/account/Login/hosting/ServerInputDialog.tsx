@@ -113,13 +113,13 @@ function Content({form, chosen, initialCustomAddress}: ContentProps) {
           testID="customServerTextInput"
           icon={Globe}
           label={t`Address of another service`}
+          isLatin
           placeholder="pds.example.com"
           value={typed}
           onChangeText={type}
           inputMode="url"
           returnKeyType="done"
           onSubmitEditing={() => close()}
-          style={{writingDirection: 'ltr'}}
         />
         <Button label={t`Done`} size="large" color="primary" onPress={() => close()}>
           <ButtonText>{t`Done`}</ButtonText>

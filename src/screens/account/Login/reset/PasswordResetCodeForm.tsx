@@ -80,6 +80,7 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
         testID="resetCodeInput"
         icon={Ticket}
         label={t`Code that we sent you`}
+        isLatin
         placeholder="ABCDE-FGH23"
         value={code}
         onChangeText={text => setCode(normalizeCode(text))}
@@ -89,7 +90,6 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => passwordField.current?.focus()}
-        style={{writingDirection: 'ltr'}}
       />
       <PasswordField
         testID="newPasswordInput"

@@ -76,6 +76,7 @@ export function PasswordResetRequestForm(props: Props) {
         testID="forgotPasswordEmail"
         icon={Envelope}
         label={t`E-mail or phone number`}
+        isLatin
         value={contact}
         onChangeText={setContact}
         autoFocus
@@ -84,7 +85,6 @@ export function PasswordResetRequestForm(props: Props) {
         returnKeyType="send"
         submitBehavior="submit"
         onSubmitEditing={onPressNext}
-        style={{writingDirection: 'ltr'}}
       />
       <QuietButton label={t`I have a code already`} onPress={onPressHasCode} />
       <HostingProvider serviceUrl={serviceUrl} onSelectServiceUrl={onSelectServiceUrl} />

@@ -88,7 +88,6 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={onPressNext}
-        style={{writingDirection: 'ltr'}}
       >
         <TextField.SuffixText label={userDomain}>{userDomain}</TextField.SuffixText>
         {answer?.isFree && (

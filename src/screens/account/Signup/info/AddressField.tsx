@@ -22,6 +22,7 @@ export function AddressField({method, isInvalid, defaultValue, autoFocus, ...on}
       testID={isEmail ? 'emailInput' : 'phoneInput'}
       icon={isEmail ? Envelope : PhoneIcon}
       label={isEmail ? t`E-mail address` : t`Phone number with the country code`}
+      isLatin
       isInvalid={isInvalid}
       defaultValue={defaultValue}
       onChangeText={on.onChange}
@@ -31,7 +32,6 @@ export function AddressField({method, isInvalid, defaultValue, autoFocus, ...on}
       returnKeyType="next"
       submitBehavior="submit"
       onSubmitEditing={on.onSubmit}
-      style={{writingDirection: 'ltr'}}
     />
   )
 }

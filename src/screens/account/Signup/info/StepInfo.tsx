@@ -72,6 +72,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
             icon={Ticket}
             inputRef={codeField}
             label={t`Code that we sent you`}
+            isLatin
             isInvalid={errorField === 'code'}
             defaultValue={typed.current.code}
             onChangeText={text => type('code', text)}
@@ -81,7 +82,6 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
             returnKeyType="go"
             submitBehavior="submit"
             onSubmitEditing={goOn}
-            style={{writingDirection: 'ltr'}}
           />
           <SendAgain
             key={phoneCode.deadline}

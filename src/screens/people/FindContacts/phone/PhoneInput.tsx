@@ -124,6 +124,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
               testID="phoneInput"
               icon={PhoneIcon}
               label={t`Your phone number`}
+              isLatin
               placeholder={t`Your number`}
               value={text}
               onChangeText={type}
@@ -134,7 +135,6 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
               returnKeyType="send"
               submitBehavior="submit"
               onSubmitEditing={() => void once(submit)}
-              style={{writingDirection: 'ltr'}}
             />
           </View>
         </View>

@@ -61,7 +61,8 @@ export function TableWaiting(props: Props) {
     // Whoever came has a row of their own.
     ({id, to}) => !takingBack.has(id) && !here.has(to.did),
   )
-  const owner = isolated(sayName(ownerNameOf(table) ?? ''))
+  const ownerName = sayName(ownerNameOf(table) ?? '')
+  const owner = isolated(ownerName)
   const burstOf = (did: string) => bursts.find(({heard}) => heard.from === did)
 
   const sideOf = (team: Team) => {
@@ -125,7 +126,9 @@ export function TableWaiting(props: Props) {
     <WaitingWords>
       {table.quick
         ? t`Looking for other players. If nobody comes, the house sits down`
-        : inLine(t`${owner} starts the game`)}
+        : ownerName
+          ? inLine(t`${owner} starts the game`)
+          : t`The host starts the game`}
     </WaitingWords>
   )
   return (

@@ -195,7 +195,8 @@ function slotsOf(
   verb: 'ride' | 'eat' | 'stay',
   {rest, places, things}: SentenceHandover,
 ): ActionSlots {
-  const parsed = parseAction(verb, rest, {}) ?? {}
+  const names = verb === 'eat' ? things : places.map(({text}) => text)
+  const parsed = parseAction(verb, rest, {names: names.join(', ')}) ?? {}
   const [what] = things
   if (verb === 'eat') return {...(what && {what: given(what)}), ...parsed}
   // Who only said from where they ride is asked where to.

@@ -1,22 +1,31 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {moveFoodOrder} from '@/lib/food/api/requests'
 import {isFoodOrder} from '@/lib/food/order'
 import {type OrderMove, updateOrderStatus} from '@/lib/orders/api/orders'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {keysOfOrder} from '@/state/orders/queries/orders'
+import {keysOfOrder, showStanding} from '@/state/orders/queries/orders'
 import {useSettlingMutation} from '@/state/trade/queries/hooks'
 
 /** Moves an order on. What a kitchen does has a request of its own; calling it off is the same for all. */
-export const moveOrder = (order: CommerceOrder, move: OrderMove): Promise<unknown> =>
-  isFoodOrder(order) && move.status !== 'cancelled'
-    ? moveFoodOrder({orderId: order.id, status: move.status})
-    : updateOrderStatus(order.id, move)
+export async function moveOrder(
+  order: CommerceOrder,
+  move: OrderMove,
+): Promise<CommerceOrder | undefined> {
+  if (!isFoodOrder(order) || move.status === 'cancelled') return updateOrderStatus(order.id, move)
+  await moveFoodOrder({orderId: order.id, status: move.status})
+}
 
 interface Moved extends OrderMove {
   order: CommerceOrder
 }
 
-export const useMoveOrderMutation = () =>
-  useSettlingMutation(
-    ({order, ...move}: Moved) => moveOrder(order, move),
+export function useMoveOrderMutation() {
+  const queryClient = useQueryClient()
+  return useSettlingMutation(
+    async ({order, ...move}: Moved) => {
+      const now = await moveOrder(order, move)
+      showStanding(queryClient, order.id, now ?? move)
+    },
     ({order}) => keysOfOrder({orderId: order.id}),
   )
+}

@@ -2,6 +2,7 @@ import {type InfiniteData, keepPreviousData, useInfiniteQuery} from '@tanstack/r
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import type {Output} from '@/atproto/lexicon/methods'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {findInPages} from '@/state/queries/paged'
 import {useAgent} from '@/state/session'
 
@@ -28,7 +29,7 @@ export function useActorSearch({
     queryFn: async ({pageParam: cursor}: {pageParam: string | undefined}) =>
       (await agent.call('app.zudi.actor.searchActors', {q: query, limit, cursor})).data,
     initialPageParam: undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
     enabled: Boolean(enabled && query),
     staleTime: STALE.MINUTES.FIVE,
     placeholderData: maintainData ? keepPreviousData : undefined,

@@ -5,6 +5,7 @@ import {
   getAudienceInsights,
   getContentPerformance,
 } from '@/lib/studio/api/analytics'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {withMore} from '@/state/queries/with-more'
 import type {Period} from '@/state/studio/period'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -33,7 +34,7 @@ export function useContentPerformanceFlat(sort: ContentSort) {
     queryKey: [contentPerformance, sort],
     queryFn: ({pageParam: cursor}) => getContentPerformance({sort, cursor, limit: 20}),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({cursor}) => cursor || undefined,
+    getNextPageParam: nextCursor,
   })
   return withMore(query, {posts: query.data?.pages.flatMap(({posts}) => posts) ?? []})
 }

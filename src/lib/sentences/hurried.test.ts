@@ -1,0 +1,111 @@
+import {expect, test} from 'vitest'
+import {localDateKey} from '@/lib/days'
+import {hearStay} from './hear'
+import {hearMeal} from './meals'
+import {hearRide} from './ways'
+
+/** A Wednesday, ten in the morning. */
+const NOW = new Date(2026, 11, 30, 10)
+const on = (hour: number, minutes = 0) => new Date(2026, 11, 30, hour, minutes)
+const two = (value: number) => String(value).padStart(2, '0')
+
+interface Heard {
+  at?: {value: {iso?: string; now?: boolean}}
+  isWhenOpen: boolean
+}
+function clockOf({at, isWhenOpen}: Heard) {
+  const time = at?.value.iso && new Date(at.value.iso)
+  if (!time) return isWhenOpen ? 'open' : at && 'now'
+  return `${localDateKey(time).slice(5)} ${two(time.getHours())}:${two(time.getMinutes())}`
+}
+
+test.each([
+  // nobody means the night
+  ['taxi à une heure pour le restaurant', '12-30 13:00'],
+  ['taxi chez maman dimanche à 3h', '01-03 15:00'],
+  ['taxi to my mother on Sunday at 5', '01-03 17:00'],
+  ['طاكسي للسوق نهار الأحد مع 5', '01-03 17:00'],
+  // but to a plane or a train
+  ['taxi to the airport on Sunday at 5', '01-03 05:00'],
+  ['taxi aéroport demain à 4h', '12-31 04:00'],
+  ['taxi aéroport à 4h', 'open'],
+  ['taxi aéroport à 4h', '12-31 04:00', on(22)],
+  ['taxi aéroport à 4h', '12-31 04:00', on(17)],
+  // the next one, or either
+  ['taxi à 1h pour rentrer', '12-31 01:00', on(22, 30)],
+  ['taxi à 1h pour rentrer', 'open', on(15, 30)],
+  ['taxi home at 2', 'open', on(15, 30)],
+  // a clock with 24 hours
+  ['taxi 06:30 pour Agdal', '12-31 06:30'],
+  ['taxi 08:00 ce soir pour Agdal', '12-30 20:00'],
+  ['taxi gare 18.30', '12-30 18:30'],
+  ['taxi à 8 heures trente gare', '12-31 08:30'],
+  // one taxi, and not one for each day
+  ['taxi every day at 8 to school', 'open'],
+  ['taxi chaque lundi à 8h pour le bureau', 'open'],
+  ['taxi on mondays at 8 to work', 'open'],
+  ['taxi du lundi au vendredi 8h bureau', 'open'],
+  ['taxi kol nhar f 8 lmdrasa', 'open'],
+  ['طاكسي كل اثنين مع 8 للمدرسة', 'open'],
+  ['taxi tomorrow at 8 like every day to work', '12-31 08:00'],
+  // days as they are typed
+  ['taxi gare demin 18h', '12-31 18:00'],
+  ['taxi gare 2m1 18h', '12-31 18:00'],
+  ['taxi gare ap demain 18h', '01-01 18:00'],
+  ['taxi gare lun 8h', '01-04 08:00'],
+  ['taxi to station mon 8am', '01-04 08:00'],
+  ['taxi gare 3.1. 10h', '01-03 10:00'],
+  ['taxi gare 03-01 10h', '01-03 10:00'],
+  ['taxi gare 03-06 10h', 'open'],
+  // a time, of which nobody is sure
+  ['taxi gare ds 20 min', '12-30 10:20'],
+  ['taxi gare 20mn', 'open'],
+  ['taxi gare 1830', 'open'],
+  ['j’ai rdv chez le dentiste à 15h taxi svp', 'open'],
+])('a ride by “%s” is at %s', (text, time, now = NOW) => {
+  expect(clockOf(hearRide(text, now))).toBe(time)
+})
+
+test.each([
+  ['taxi at home at 8', 'home', undefined],
+  ['taxi 3nd mama m3a 8', undefined, 'mama'],
+  ['🚕 aéroport 6h', undefined, 'aéroport'],
+  ['taxi home to station 6pm', 'home', 'station'],
+  ['taxi home -> station 6pm', 'home', 'station'],
+  ['jsui a la gare taxi pr la maison', 'la gare', 'la maison'],
+  ['ana 3nd mama bghit taxi l dar', 'mama', 'dar'],
+  ['un taxi à la maison à 7h pour aller à la gare', 'la maison', 'la gare'],
+  ['taxi pour la gare merci d’avance', undefined, 'la gare'],
+])('“%s” goes from %s to %s', (text, from, to) => {
+  const {way} = hearRide(text, NOW)
+  expect([way.from?.value, way.to?.value]).toEqual([from, to])
+})
+
+test.each([
+  ['pizza à une heure', '12-30 13:00'],
+  ['tacos demain à 2h', '12-31 14:00'],
+  ['sushi tomorrow at 7', '12-31 19:00'],
+  ['pizza à 8h', '12-30 20:00'],
+  ['croissants tomorrow at 8', '12-31 08:00'],
+  ['pizza every day at noon', 'open'],
+  ['pizza entre 19h et 20h', '12-30 19:00'],
+  ['pizza 7-8pm', '12-30 19:00'],
+  ['4 pizzas a 8 chez moi', '12-30 20:00'],
+  ['بغيت كسكس نهار الجمعة', '01-01 13:00'],
+  ['burger at 2', '12-31 02:00', on(22, 30)],
+])('a meal by “%s” is at %s', (text, time, now = NOW) => {
+  expect(clockOf(hearMeal(text, now))).toBe(time)
+})
+
+test.each([
+  ['hotel a marrakech demin 2 nuits', '12-31 01-02'],
+  ['riad fès we prochain', '01-08 01-10'],
+  ['riad fes 5 jan x3 nights', '01-05 01-08'],
+  ['hotel marrakech 2/1 3n', '01-02 01-05'],
+  ['hotel casa every weekend', 'open'],
+  ['hotel fes 3-6 jan breakfast every morning', '01-03 01-06'],
+])('a stay by “%s” is from %s', (text, days) => {
+  const {nights, isWhenOpen} = hearStay(text, NOW)
+  const span = nights && `${nights.value.from.slice(5)} ${nights.value.to.slice(5)}`
+  expect(span ?? (isWhenOpen && 'open')).toBe(days)
+})
