@@ -89,36 +89,6 @@ export function whileSamePerson(): () => boolean {
   return () => timesLeft === before
 }
 
-let isLeftBehind = false
-
-/**
- * Whether what runs just now goes on from an answer that somebody waited for who has left the phone since. Whoever
- * is there now did nothing of it, and hears nothing of it.
- */
-export const isOfWhoLeft = () => isLeftBehind
-
-/**
- * For whatever makes people wait (a request, a pause, a turn): notes who does, and gives what to call right before
- * it goes on. What follows from that is their doing, too.
- */
-export function noteWhoWaits(): () => void {
-  const isSame = whileSamePerson()
-  const hadLeft = isLeftBehind
-  return () => {
-    isLeftBehind = hadLeft || !isSame()
-    if (isLeftBehind) void endAnswer()
-  }
-}
-
-/** More than an answer takes on its way through the app. */
-const MOST_STEPS = 100
-
-/** All that waits for an answer goes on step by step, before anything else runs: no timer comes soon enough. */
-async function endAnswer() {
-  for (let step = 0; step < MOST_STEPS; step++) await undefined
-  isLeftBehind = false
-}
-
 /** Asks about something that would be lost or end with the account, and tells whether it may. */
 type Question = (signsOut: boolean) => Promise<boolean>
 

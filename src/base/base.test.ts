@@ -1,11 +1,10 @@
 import {expect, test, vi} from 'vitest'
-import {isOfWhoLeft, registerAccountReset, resetAccountData} from './account-scope'
+import {registerAccountReset, resetAccountData} from './account-scope'
 import {createBackoff} from './backoff'
 import {fetchWithin, limitFor} from './fetch-within'
 import {createInOneGo} from './in-one-go'
 import {createLatest} from './latest'
 import {createOnce} from './once'
-import {pause} from './pause'
 import {createSerial} from './serial'
 import {createSlot, emptySlots} from './slot'
 import {createStore} from './store'
@@ -37,36 +36,6 @@ test('one reset that throws does not keep the others from running', () => {
   expect(resetAccountData()).toEqual(['first'])
   expect(second).toHaveBeenCalledOnce()
   for (const stop of undo) stop()
-})
-
-test('what follows from an answer is the doing of whoever waited for it', async () => {
-  const answers: (() => void)[] = []
-  vi.stubGlobal('fetch', () => new Promise<void>(resolve => answers.push(resolve)))
-  const inTurn = createSerial()
-  const heard: string[] = []
-  const act = async (who: string) => {
-    await inTurn('record', () => fetchWithin('/x', () => {}))
-    heard.push(`${who}: ${isOfWhoLeft()}`)
-    await pause(1)
-    heard.push(`${who}, later: ${isOfWhoLeft()}`)
-  }
-  const before = act('before')
-  await vi.waitFor(() => expect(answers).toHaveLength(1))
-  resetAccountData()
-  const after = act('after')
-  answers[0]!()
-  await vi.waitFor(() => expect(answers).toHaveLength(2))
-  answers[1]!()
-  await Promise.all([before, after])
-  await pause(1)
-  expect(heard.toSorted()).toEqual([
-    'after, later: false',
-    'after: false',
-    'before, later: true',
-    'before: true',
-  ])
-  expect(isOfWhoLeft()).toBe(false)
-  vi.unstubAllGlobals()
 })
 
 test('what is due in one moment runs in one go', async () => {

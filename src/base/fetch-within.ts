@@ -1,5 +1,3 @@
-import {noteWhoWaits} from './account-scope'
-
 /** How long a service may say nothing, where a caller doesn't know better. */
 const PATIENCE = 15_000
 
@@ -18,7 +16,6 @@ export async function fetchWithin<T>(
   read: (reply: Response, onSign: () => void) => T | Promise<T>,
   {within = PATIENCE, signal, ...init}: Options = {},
 ): Promise<T> {
-  const goOn = noteWhoWaits()
   const control = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   let giveUp = () => {}
@@ -47,8 +44,6 @@ export async function fetchWithin<T>(
     isOver = true
     clearTimeout(timer)
     signal?.removeEventListener('abort', giveUp)
-    // What is given up as the account changes ends side by side with what the next one does.
-    if (!signal?.aborted) goOn()
   }
 }
 

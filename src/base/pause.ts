@@ -1,11 +1,1 @@
-import {noteWhoWaits} from './account-scope'
-
-export function pause(ms: number): Promise<void> {
-  const goOn = noteWhoWaits()
-  return new Promise(resolve => {
-    setTimeout(() => {
-      goOn()
-      resolve()
-    }, ms)
-  })
-}
+export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))

@@ -1,5 +1,3 @@
-import {noteWhoWaits} from './account-scope'
-
 /** How long a file on its way may stand still: a connection can die without a word. */
 const LONGEST_STILL_MS = 60_000
 /** How long the service may then work on what it was sent. */
@@ -29,8 +27,7 @@ export function sendForm(
   form: FormData,
   {method = 'POST', headers = {}, onProgress, signal}: Options = {},
 ): Promise<FormAnswer> {
-  const goOn = noteWhoWaits()
-  const answer = new Promise<FormAnswer>((resolve, reject) => {
+  return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
     const end = (name: string, message: string) => {
       reject(Object.assign(new Error(message), {name}))
@@ -67,5 +64,4 @@ export function sendForm(
     wait(LONGEST_STILL_MS)
     request.send(form)
   })
-  return answer.finally(goOn)
 }

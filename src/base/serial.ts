@@ -1,5 +1,3 @@
-import {isOfWhoLeft, noteWhoWaits} from './account-scope'
-
 /**
  * Runs tasks of the same key one after the other, for records that are read, changed and written.
  * A task that fails does not hold up the next.
@@ -8,13 +6,7 @@ export function createSerial() {
   const tails = new Map<string, Promise<unknown>>()
   return function run<T>(key: string, task: () => Promise<T>): Promise<T> {
     const before = tails.get(key) ?? Promise.resolve()
-    const goOn = noteWhoWaits()
-    const start = () => {
-      // Behind a task of somebody who has left.
-      if (isOfWhoLeft()) goOn()
-      return task()
-    }
-    const mine = before.then(start, start)
+    const mine = before.then(task, task)
     tails.set(key, mine)
     const done = () => {
       if (tails.get(key) === mine) tails.delete(key)

@@ -44,6 +44,38 @@ test('a page that stayed empty without a network fills by itself, once, when the
   expect(ask).toHaveBeenCalledTimes(3)
 })
 
+test('what one service could not do for a moment is asked for again, and a refusal is not', async () => {
+  vi.useFakeTimers()
+  const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
+  const answers = {trouble: vi.fn(), no: vi.fn()}
+  answers.trouble.mockRejectedValueOnce({status: 503}).mockResolvedValue('wallet')
+  answers.no.mockRejectedValue({status: 403})
+  const wrapper = ({children}: {children: ReactNode}) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  )
+  const open = (name: keyof typeof answers) =>
+    renderHook(
+      () => {
+        useRetryAfterOutage()
+        return useQuery({queryKey: [name], queryFn: answers[name]})
+      },
+      {wrapper},
+    )
+  open('no')
+  const {result} = open('trouble')
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect(result.current.isError).toBe(true)
+  // In a pocket nobody asks.
+  act(() => preview.appState.set('background'))
+  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  expect(answers.trouble).toHaveBeenCalledTimes(1)
+  act(() => preview.appState.set('active'))
+  await act(() => vi.advanceTimersByTimeAsync(100))
+  expect(result.current.data).toBe('wallet')
+  expect(answers.no).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
+})
+
 test('a server that is back and away all the time is asked ever more rarely', async () => {
   vi.useFakeTimers()
   const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
@@ -66,40 +98,5 @@ test('a server that is back and away all the time is asked ever more rarely', as
   clearInterval(others)
   expect(ask.mock.calls.length).toBeGreaterThan(3)
   expect(ask.mock.calls.length).toBeLessThan(9)
-  vi.useRealTimers()
-})
-
-test('what one service could not do for a moment is asked for again, and a refusal is not', async () => {
-  vi.useFakeTimers()
-  const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
-  const answers = {trouble: vi.fn(), no: vi.fn()}
-  answers.trouble.mockRejectedValueOnce({status: 503}).mockResolvedValue('wallet')
-  answers.no.mockRejectedValue({status: 403})
-  const wrapper = ({children}: {children: ReactNode}) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  )
-  const open = (name: keyof typeof answers) =>
-    renderHook(
-      () => {
-        useRetryAfterOutage()
-        return useQuery({queryKey: [name], queryFn: answers[name]})
-      },
-      {wrapper},
-    )
-  const refused = open('no')
-  await act(() => vi.advanceTimersByTimeAsync(60_000))
-  expect(answers.no).toHaveBeenCalledTimes(1)
-  refused.unmount()
-
-  const {result} = open('trouble')
-  await act(() => vi.advanceTimersByTimeAsync(5000))
-  expect(result.current.isError).toBe(true)
-  // In a pocket nobody asks.
-  act(() => preview.appState.set('background'))
-  await act(() => vi.advanceTimersByTimeAsync(60_000))
-  expect(answers.trouble).toHaveBeenCalledTimes(1)
-  act(() => preview.appState.set('active'))
-  await act(() => vi.advanceTimersByTimeAsync(100))
-  expect(result.current.data).toBe('wallet')
   vi.useRealTimers()
 })

@@ -17,8 +17,20 @@ const TROUBLE_PASSES_AFTER = 15_000
 const LONGEST_TROUBLE = 5 * MINUTE
 
 /** One service can be away alone, or have trouble for a moment. None of it is a no. */
-const mayPass = (error: unknown) =>
-  ['offline', 'trouble', 'too-fast'].includes(kindOf(error) ?? 'unknown')
+const mayPass = (query: Query) =>
+  stayedEmpty(query) &&
+  ['offline', 'trouble', 'too-fast'].includes(kindOf(query.state.error) ?? 'unknown')
+
+/** Asks again for what is shown. Once all of it is there, the next trouble is a new one. */
+async function fill(
+  client: QueryClient,
+  predicate: (query: Query) => boolean,
+  pauses: ReturnType<typeof createBackoff>,
+) {
+  const empty = {type: 'active', predicate} as const
+  await client.refetchQueries(empty)
+  if (!client.getQueryCache().findAll(empty).length) pauses.reset()
+}
 
 /** Noted from the start: the first screen may ask before anything here is mounted. */
 let wasLost = false
@@ -30,13 +42,11 @@ listenNetworkLost(() => {
 export function useRetryAfterOutage() {
   const client = useQueryClient()
   useEffect(() => {
-    const empty = {type: 'active', predicate: stayedEmpty} as const
     // A server that answers one request and drops the next is back, and away, all the time.
     const pauses = createBackoff(1000, LONGEST_PAUSE)
-    const askAgain = async () => {
+    const askAgain = () => {
       wasLost = false
-      await client.refetchQueries(empty)
-      if (!client.getQueryCache().findAll(empty).length) pauses.reset()
+      void fill(client, stayedEmpty, pauses)
     }
     const retry = () => {
       if (wasLost) pauses.run(askAgain)
@@ -53,7 +63,7 @@ export function useRetryAfterOutage() {
       }, LOOKS_AFTER)
     }
     const ends = [
-      afterTrouble(client, askAgain),
+      afterTrouble(client),
       pauses.stop,
       () => clearTimeout(timer),
       () => appState.remove(),
@@ -67,19 +77,19 @@ export function useRetryAfterOutage() {
 }
 
 /** Asks again a while after a request failed, or when somebody opens the app again. */
-function afterTrouble(client: QueryClient, askAgain: () => void): () => void {
+function afterTrouble(client: QueryClient): () => void {
   const pauses = createBackoff(TROUBLE_PASSES_AFTER, LONGEST_TROUBLE)
   let timer: ReturnType<typeof setTimeout> | undefined
   const look = () => {
     if (!timer || getCurrentState() !== 'active') return
     clearTimeout(timer)
     timer = undefined
-    pauses.run(askAgain)
+    pauses.run(() => void fill(client, mayPass, pauses))
   }
   const appState = onAppStateChange(look)
   const stopListening = client.getQueryCache().subscribe(event => {
     if (event.type !== 'updated' || event.action.type !== 'error') return
-    if (mayPass(event.action.error)) timer ??= setTimeout(look, TROUBLE_PASSES_AFTER)
+    if (mayPass(event.query)) timer ??= setTimeout(look, TROUBLE_PASSES_AFTER)
   })
   return () => {
     clearTimeout(timer)

@@ -10,14 +10,14 @@ import {atoms as a, useTheme} from '@/components/theme'
 
 type Props = ComponentProps<typeof TextField.Input> & {
   icon: IconComponent
-  /** What is written in Latin letters in every language, with what stands after it. */
+  /** What is written in Latin letters in every language. An ending that stands after it is read with it. */
   isLatin?: boolean
 }
 
 /** A field as high as a finger needs. What is typed into it is no prose: nothing corrects it. */
 export function FormField({icon, isInvalid, isLatin, style, children, ...input}: Props) {
   return (
-    <TextField.Root isInvalid={isInvalid} isArabic={isLatin ? false : undefined}>
+    <TextField.Root isInvalid={isInvalid} isArabic={isLatin && children ? false : undefined}>
       <TextField.Icon icon={icon} />
       <TextField.Input
         autoCapitalize="none"

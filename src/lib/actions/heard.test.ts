@@ -65,8 +65,19 @@ test.each([
   'annule le taxi de 8h',
   'pas de taxi demain',
   'lghi taxi dyal 8',
+  'cancel my taxi at 8:30, thanks',
+  'cancel my ride, I’m staying home',
 ])('“%s” books nothing', words => {
-  expect(hearSlots({key: 'ride', editing: null, slots: {}}, words, NOW)).toBeUndefined()
+  expect(hearSlots({key: 'ride', editing: 'where', slots: {}}, words, NOW)).toBeUndefined()
+})
+
+test('what is asked for in place of something called off is heard', () => {
+  const ride = (words: string) =>
+    hearSlots({key: 'ride', editing: null, slots: {}}, words, NOW)?.slots
+  const said = 'I don’t want the station, take me to the airport'
+  expect(ride(said)?.where?.value.name).toBe('the airport')
+  const {at} = ride('annule le taxi de 8h et mets 9h')!
+  expect(new Date(at!.value.iso!).getHours()).toBe(9)
 })
 
 test('a place that nobody has understood is asked for, and is not where the last ride went', () => {
@@ -81,6 +92,11 @@ test('a place that nobody has understood is asked for, and is not where the last
   expect(ride(false)?.asks).toEqual([])
 })
 
+test('a picture of a taxi is a part of no name', () => {
+  const heard = hearSlots({key: 'ride', editing: 'where', slots: {}}, '🚕 Agdal', NOW)
+  expect(heard?.slots.where?.value.name).toBe('Agdal')
+})
+
 test('which hour is meant depends on what was chosen before', () => {
   const hourOf = (slots: SentenceAction['slots'], key: SentenceAction['key'], words: string) => {
     const iso = hearSlots({key, editing: null, slots}, words, NOW)?.slots.at?.value.iso
@@ -88,6 +104,7 @@ test('which hour is meant depends on what was chosen before', () => {
   }
   expect(hourOf({where: said('Rabat-Salé airport')}, 'ride', 'tomorrow at 5')).toBe(5)
   expect(hourOf({where: said('Agdal')}, 'ride', 'tomorrow at 5')).toBe(17)
+  expect(hourOf({where: said('Rabat-Salé airport')}, 'ride', 'to Agdal tomorrow at 5')).toBe(17)
   expect(hourOf({what: sure('meal:dinner')}, 'eat', 'tomorrow at 8')).toBe(20)
   expect(hourOf({what: sure('meal:breakfast')}, 'eat', 'tomorrow at 8')).toBe(8)
 })

@@ -1,5 +1,5 @@
 import {parseAction} from '@/lib/assistant/words/parse-action'
-import {isCalledOff} from '@/lib/sentences/called-off'
+import {withoutCalledOff} from '@/lib/sentences/called-off'
 import {isKnownDoor} from '@/lib/sentences/doors'
 import {hearStay, hearTime} from '@/lib/sentences/hear'
 import {nameLeft} from '@/lib/sentences/left'
@@ -36,19 +36,21 @@ const namesIn = ({what, from, where}: ActionSlots) =>
 /** What words change in a sentence: its times and people, its places, and the word that is open. */
 export function hearSlots(
   action: Pick<SentenceAction, 'key' | 'editing' | 'slots'>,
-  words: string,
+  text: string,
   now = new Date(),
 ): HeardSlots | undefined {
   const {key, slots: before} = action
-  if (isCalledOff(words)) return undefined
-  const context = {...before.nights?.value, names: namesIn(before)}
+  const words = withoutCalledOff(text)
+  if (!words) return undefined
+  const named = key === 'eat' ? mealOf(action, words, now) : placesOf(action, words, now)
+  const context = {...before.nights?.value, names: namesIn({...before, ...named})}
   const parsed = hasTimes(key) ? (parseAction(key, words, context, now) ?? {}) : {}
   const {nights: when, guests, at} = parsed
   const slots: ActionSlots = {
     ...(when && {nights: when}),
     ...(guests && {guests}),
     ...(at && {at}),
-    ...(key === 'eat' ? mealOf(action, words, now) : placesOf(action, words, now)),
+    ...named,
   }
   const asks: SlotName[] = (['nights', 'at'] as const).filter(
     name => name in parsed && !parsed[name],

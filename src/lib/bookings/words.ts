@@ -89,28 +89,13 @@ function paying(
   }
 }
 
-/** The dirham ends with a dot of its own in Arabic. */
-const withOneDot = (sentence: string) => sentence.replace(/\.(\u200f?)\./g, '.$1')
-
-/** What became of money that was paid ahead, as the seller or the buyer reads it. */
-export function keptSentence(
-  cents: number,
-  currency: string,
-  translate: Translate,
-  {isSeller = false} = {},
-): string {
-  const kept = writePrice(cents / 100, currency)
-  return withOneDot(translate(isSeller ? msg`You keep ${kept}.` : msg`The seller keeps ${kept}.`))
-}
-
 /** What cancelling now would cost, or give back. */
 export function cancelOutcomeSentence(
   service: Terms | undefined,
   booking: Booking,
   currency: string | null | undefined,
-  say: Translate,
+  translate: Translate,
 ): string {
-  const translate: Translate = message => withOneDot(say(message))
   const terms = agreedTerms(service, booking)
   const {startsAt, totalCents} = booking
   const outcome = cancellationOutcome(terms, {

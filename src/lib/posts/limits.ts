@@ -14,6 +14,7 @@ export const MAX_LINKED_PRODUCTS = 1 + MAX_ALSO_PRODUCTS
 
 /** Of a post's text. */
 export const MAX_GRAPHEME_LENGTH = 300
+export const MAX_TEXT_BYTES = 3000
 
 /** A longer text is shown with so many lines at first. */
 export const MAX_POST_LINES = 25

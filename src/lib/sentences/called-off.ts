@@ -2,8 +2,8 @@ import {theirs} from './doors'
 import {sentenceOf} from './sentence'
 import {oneOf} from './words'
 
-const greets = oneOf(
-  'hi|hello|hey|please|bonjour|bonsoir|salut|svp|سلام|السلام عليكم|عافاك|salam|3afak',
+const polite = oneOf(
+  'hi|hello|hey|please|thanks|thank you|bonjour|bonsoir|salut|svp|stp|merci|سلام|السلام عليكم|عافاك|شكرا|salam|3afak|chokran',
 )
 const callsOff = oneOf(
   'cancel|i don t need|i dont need|i don t want|i dont want|we don t need|we dont need|no|no more|' +
@@ -13,14 +13,29 @@ const callsOff = oneOf(
 const some = oneOf('a|any|de|d|du|un|dyal|ديال')
 const rides = oneOf('taxi|cab|ride|course|طاكسي|تاكسي')
 const isDenial = oneOf('no|pas')
+const and = oneOf('and|et')
+/** "Cancel my taxi, I'm at home" tells why. */
+const reasons = oneOf(
+  'i m|im|i am|we re|we are|my|because|je suis|je reste|on est|on reste|mon|ma|car|parce que|انا|حنا|ana|7na|hna',
+)
 
-/** "Cancel my taxi at 8" and "pas de taxi demain" ask for nothing. */
-export function isCalledOff(text: string): boolean {
+/** What is still asked for: nothing by "cancel my taxi at 8", "one at 9" by "cancel my taxi, one at 9". */
+export function withoutCalledOff(text: string): string {
   const {words} = sentenceOf(text)
-  let at = 0
-  while (words[at]?.isMark || greets(words, at)) at = greets(words, at)?.next ?? at + 1
-  const off = callsOff(words, at)
-  if (!off) return false
-  if (rides(words, some(words, off.next)?.next ?? off.next)) return true
-  return !isDenial(words, at) && theirs(words, off.next) !== undefined
+  const past = (from: number) => {
+    let at = from
+    while (words[at]?.isMark || polite(words, at)) at = polite(words, at)?.next ?? at + 1
+    return at
+  }
+  const start = past(0)
+  const off = callsOff(words, start)
+  if (!off) return text
+  const isRide = rides(words, some(words, off.next)?.next ?? off.next) !== undefined
+  const isTheirs = !isDenial(words, start) && theirs(words, off.next) !== undefined
+  if (!isRide && !isTheirs) return text
+  // "8:30" goes on.
+  const isEnd = (at: number) => (words[at]!.isMark && !words[at + 1]?.isGlued) || and(words, at)
+  const end = words.findIndex((_, at) => at >= off.next && isEnd(at))
+  const next = end < 0 ? words.length : past(end + 1)
+  return words[next] && !reasons(words, next) ? text.slice(words[next].from) : ''
 }

@@ -45,13 +45,15 @@ const shortDays = lexicon([
   ['sat|sam', 6],
 ])
 const beforeShort = oneOf('on|this|next|from|to|till|until|du|au|ce|nhar|mn|men|l|-|–')
-/** "Lun 8h", "mon 8am". But "la mer 8h" is the sea, and "chez Sam" a house. */
+/** "Lun 8h", "mon 8am". But "la mer 8h" is the sea, "mon 8h" in French my own, and "Sam 8pm" somebody. */
 const ofHour = oneOf('h|heure|am|pm|:')
-const beforeNames = oneOf('la|the|chez|avec|with|de|for|pour|vue|bord|front|en|mr|mme')
+const beforeNames = oneOf('la|the|chez|avec|with|de|for|pour|vue|bord|front|en|mr|mme|up|see|meet')
+const ofOtherLanguage: Record<string, string[]> = {mon: ['h', 'heure'], sam: ['am', 'pm']}
 const isBeforeHour = (words: readonly Word[], at: number) =>
   words[at + 1]?.number !== undefined &&
   words[at + 2]?.isGlued === true &&
   ofHour(words, at + 2) !== undefined &&
+  !ofOtherLanguage[words[at]!.text]?.includes(words[at + 2]!.text) &&
   !beforeNames(words, at - 1)
 /** "Sat and sun", "ven - dim". */
 const betweenDays = oneOf('to|till|until|through|thru|au|a|and|et|w|l|-|–|&|/')

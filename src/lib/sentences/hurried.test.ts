@@ -61,7 +61,13 @@ test.each([
   ['taxi gare ds 20 min', '12-30 10:20'],
   ['taxi gare 20mn', 'open'],
   ['taxi gare 1830', 'open'],
+  // no time at all
+  ['taxi villa 1530', undefined],
+  ['taxi à 4 au stade', undefined],
+  ['pick up Sam 8pm', '12-30 20:00'],
   ['j’ai rdv chez le dentiste à 15h taxi svp', 'open'],
+  ['j’ai un rdv demain taxi à 8h', '12-31 08:00'],
+  ['taxi to the weekly market at 8', '12-30 20:00'],
 ])('a ride by “%s” is at %s', (text, time, now = NOW) => {
   expect(clockOf(hearRide(text, now))).toBe(time)
 })
@@ -76,6 +82,9 @@ test.each([
   ['ana 3nd mama bghit taxi l dar', 'mama', 'dar'],
   ['un taxi à la maison à 7h pour aller à la gare', 'la maison', 'la gare'],
   ['taxi pour la gare merci d’avance', undefined, 'la gare'],
+  ['un taxi à la gare pour aller à Fès', undefined, 'la gare'],
+  ['taxi to the gym and go to work', undefined, 'the gym'],
+  ['taxi villa 1530', undefined, 'villa 1530'],
 ])('“%s” goes from %s to %s', (text, from, to) => {
   const {way} = hearRide(text, NOW)
   expect([way.from?.value, way.to?.value]).toEqual([from, to])
@@ -87,6 +96,9 @@ test.each([
   ['sushi tomorrow at 7', '12-31 19:00'],
   ['pizza à 8h', '12-30 20:00'],
   ['croissants tomorrow at 8', '12-31 08:00'],
+  ['sfenj tomorrow at 8', '12-31 08:00'],
+  ['pizza à 4 chez moi', undefined],
+  ['the daily special at noon', '12-30 12:00'],
   ['pizza every day at noon', 'open'],
   ['pizza entre 19h et 20h', '12-30 19:00'],
   ['pizza 7-8pm', '12-30 19:00'],

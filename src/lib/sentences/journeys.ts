@@ -110,16 +110,20 @@ export function isOfJourney({words}: Sentence, from: number, next: number) {
   return !isThere || leaving(words, before + 1) !== undefined
 }
 
+export const TAXIS = 'taxi|cab|vtc|طاكسي|تاكسي'
+const taxis = oneOf(TAXIS)
 const appointments = oneOf(
   'i have an appointment|i ve an appointment|i got an appointment|my appointment|j ai rdv|j ai rendez vous|j ai un rdv|j ai un rendez vous|mon rdv|mon rendez vous|' +
     '3ndi rdv|3ndi rendez vous|3ndi randevou|عندي موعد|لدي موعد|موعدي|عندي رانديفو|عندي رونديفو',
 )
 const MOST_TO_HOUR = 8
 
-/** "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. */
+/** "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. "J'ai rdv, taxi à 14h" is the ride's own hour. */
 export function isOfAppointment({words}: Sentence, hour: number) {
-  for (let at = hour - 1; at >= Math.max(0, hour - MOST_TO_HOUR) && !words[at]!.isMark; at--)
+  for (let at = hour - 1; at >= Math.max(0, hour - MOST_TO_HOUR); at--) {
     if (appointments(words, at)) return true
+    if (words[at]!.isMark || taxis(words, at)) return false
+  }
   return false
 }
 

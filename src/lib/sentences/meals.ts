@@ -93,8 +93,8 @@ interface HeardMeal extends HeardTime {
 
 /** What people have in the morning, and at any other time. */
 const mornings = oneOf(
-  'cafe|coffee|latte|cappuccino|espresso|tea|the|lait|milk|jus|juice|croissant|pain|bread|bun|baguette|tartine|toast|brioche|viennoiserie|bagel|muffin|pancake|crepe|waffle|gaufre|omelette|oeuf|egg|yaourt|yogurt|granola|muesli|porridge|cereal|' +
-    'قهوه|اتاي|شاي|حليب|عصير|كرواسون|خبز|مسمن|بغرير|حرشه|بيض|اومليط|9ahwa|9ehwa|qahwa|atay|7lib|hlib|3asir|khobz|msemen|msmen|baghrir|beghrir|7archa|harcha|lbid|amlou|bissara|bisara|بيصاره',
+  'cafe|coffee|latte|cappuccino|espresso|tea|the|lait|milk|jus|juice|croissant|pain|bread|bun|baguette|tartine|toast|brioche|viennoiserie|bagel|muffin|pancake|crepe|waffle|gaufre|donut|beignet|pastry|patisserie|sandwich|panini|omelette|oeuf|egg|yaourt|yogurt|yoghurt|granola|muesli|porridge|cereal|' +
+    'قهوه|اتاي|شاي|حليب|عصير|كرواسون|خبز|مسمن|بغرير|حرشه|بيض|اومليط|9ahwa|9ehwa|qahwa|atay|7lib|hlib|3asir|khobz|msemen|msmen|baghrir|beghrir|sfenj|sfnj|سفنج|7archa|harcha|lbid|amlou|bissara|bisara|بيصاره',
 )
 
 /** When a dish is brought of which only a number tells when: a couscous "at 8" is for the evening. */

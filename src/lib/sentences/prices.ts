@@ -14,7 +14,7 @@ const before = oneOf(
 
 /** "Room 204". */
 export const numberedDoors = oneOf(
-  'room|chambre|door|porte|gate|appartement|appart|studio|salle|غرفه|شقه|باب|bartma',
+  'room|chambre|door|porte|gate|apartment|flat|appartement|appart|studio|salle|villa|lot|غرفه|شقه|فيلا|باب|bartma',
 )
 
 /**

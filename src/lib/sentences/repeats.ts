@@ -1,3 +1,4 @@
+import {TAXIS} from './journeys'
 import {numberAt} from './numbers'
 import {type Sentence, take} from './sentence'
 import {spelledAt, weekdays} from './weekdays'
@@ -14,6 +15,14 @@ const days = oneOf(
 const daily = oneOf(
   'daily|everyday|every other day|weekly|weekdays|all week|quotidiennement|un jour sur deux|en semaine|toute la semaine|يوميا|طول الاسبوع|youmiyan|simana kamla',
 )
+/** "Daily special" and "weekly market" are names, and "a daily taxi" is none. */
+const ofNames = oneOf('daily|weekly|everyday')
+const noNames = oneOf(`at|to|from|for|in|on|until|please|${TAXIS}`)
+const isInName = (words: readonly Word[], at: number) => {
+  const next = words[at + 1]
+  const isName = next && !next.isMark && next.number === undefined && !noNames(words, at + 1)
+  return isName === true && ofNames(words, at) !== undefined
+}
 /** "Like every day" tells nothing new. */
 const asEver = oneOf('like|as|than|comme|بحال|مثل|bhal|b7al')
 
@@ -24,7 +33,7 @@ const isPlural = (word: Word) => /^[a-z]+(?:day|di|che)s$/.test(word.text)
 function repeatAt(words: readonly Word[], at: number, isStay: boolean): number | undefined {
   // "In two Saturdays" is one day.
   if (isPlural(words[at]!) && weekdays(words, at) && !numberAt(words, at - 1)) return at + 1
-  const once = isStay ? undefined : daily(words, at)
+  const once = isStay || isInName(words, at) ? undefined : daily(words, at)
   const lead = every(words, at)
   if (once || lead?.pre !== '') return once?.next
   const dayAt = (first: number) =>

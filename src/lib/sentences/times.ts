@@ -174,7 +174,8 @@ function isCount(words: readonly Word[], at: number, {hour, half, next}: Clock, 
   return isStay || words[at - 1]!.text === 'pour' || hour < FIRST_HOUR || hourAfter(words, next)
 }
 
-/** "À deux samedi à 20h", "à quatre ce soir": so many people. */
+const toDoor = oneOf('chez|au|…')
+/** "À deux samedi à 20h", "à quatre ce soir", "à 4 chez moi": so many people. */
 function isTogether(words: readonly Word[], from: number, clock: Clock): boolean {
   const {hour, minutes, half, isSure, next} = clock
   // "À 8 ce soir" is sure by the evening alone.
@@ -185,7 +186,8 @@ function isTogether(words: readonly Word[], from: number, clock: Clock): boolean
   for (let day = dayAt(); day; day = dayAt()) end = day.next
   const lead = at(words, end)
   const isHourBehind = lead !== undefined && clockAt(words, lead.next)?.isSure === true
-  return isHourBehind || (hour < FIRST_HOUR && tonight(words, next) !== undefined)
+  const isFew = hour < FIRST_HOUR && (tonight(words, next) ?? toDoor(words, next)) !== undefined
+  return isHourBehind || isFew
 }
 
 const hourAfter = (words: readonly Word[], from: number) =>
@@ -300,6 +302,8 @@ export function readTime(
 
 const minutes = oneOf('min|mn|minute')
 const isFarOff = oneOf('de|d|du|from|of|away|walk|a pied|من|mn|men')
+/** "Le 1830" is a name. */
+const article = oneOf('le|the')
 
 /** "Gare 20mn" and "gare 1830" tell of a time, and nobody can be sure of which. */
 function takeLeftHour(sentence: Sentence): boolean {
@@ -311,7 +315,7 @@ function takeLeftHour(sentence: Sentence): boolean {
     const length = minutes(words, index + 1)
     return length
       ? !isFarOff(words, length.next)
-      : isHour && isLast && !numberedDoors(words, index - 1)
+      : isHour && isLast && !(numberedDoors(words, index - 1) ?? article(words, index - 1))
   })
   if (at >= 0) take(sentence, at, minutes(words, at + 1)?.next ?? at + 1)
   return at >= 0

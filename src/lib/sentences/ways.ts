@@ -2,8 +2,9 @@ import {clockAt} from './clock'
 import {denialAt} from './denied'
 import {isKnownDoor, ownPlaceNamed, theirs} from './doors'
 import {hearTime} from './hear'
+import {isDeparture, TAXIS} from './journeys'
 import {isSomebody} from './people'
-import {type Heard, heardText, isFree, type Sentence, says, withoutTo} from './sentence'
+import {type Heard, heardText, isFree, type Sentence, says, sentenceOf, withoutTo} from './sentence'
 import {isAddress, isHouseNumber} from './streets'
 import {endsName, townNamed, towns} from './towns'
 import {type Hit, oneOf, type Word} from './words'
@@ -115,7 +116,6 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   return {key, name: {...name, value}, next: end, isBare, isPerson}
 }
 
-const TAXIS = 'taxi|cab|vtc|طاكسي|تاكسي'
 const orders = oneOf(TAXIS)
 const cars = oneOf(`${TAXIS}|سياره|طوموبيل|tomobil|tomobile|course`)
 /** "Taxi station near me". */
@@ -205,6 +205,14 @@ function townBefore(sentence: Sentence, at: number): Heard<string> | undefined {
 const fetchingOthers = oneOf('chercher|recuperer|pick up|collect|fetch|نجيب|njib')
 
 const going = oneOf('aller|go|nmchi|nmchiw|نمشي|نمشيو')
+const calledThere = oneOf('a|au|chez|at|f|fi|في')
+
+/** "Un taxi à la maison pour aller à la gare". Who goes to the station to go to Fes takes a train there. */
+function isWhereItComes({words}: Sentence, place: Heard<string>, goal: Heard<string>) {
+  const first = words.findIndex(({from}) => from === startOf(place))
+  const isLed = [first - 1, first].some(at => calledThere(words, at)?.pre === '')
+  return isLed && !(isDeparture(sentenceOf(place.value)) && townNamed(goal.value))
+}
 
 /** A way and the next place that is said, which begins at a word. */
 function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: number): Way {
@@ -212,8 +220,8 @@ function withPlace(sentence: Sentence, way: Way, {key, name}: LedPlace, at: numb
   if (key === 'from') return {from: from ?? name, to}
   if (!to) return {from: from ?? townBefore(sentence, at), to: name}
   if (from) return way
-  // "Un taxi à la maison pour aller à la gare".
-  if (going(sentence.words, at - 1)) return {from: to, to: name}
+  if (going(sentence.words, at - 1) && isWhereItComes(sentence, to, name))
+    return {from: to, to: name}
   // "Chercher ma fille à l'école et rentrer à la maison".
   if (says(sentence, fetchingOthers)) return {from: to, to: name}
   // "Un taxi à Rabat pour la gare" goes to the station there.

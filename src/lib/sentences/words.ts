@@ -137,7 +137,7 @@ const SHORT = new Map([
   ['aprm', 'aprem'],
 ])
 
-/** People begin with a picture: "🚕 aéroport 6h". */
+/** People begin with a picture: "🚕 aéroport 6h". It asks for a taxi, and is a part of no name. */
 const TAXIS = ['🚕', '🚖', '🚗', '🚘']
 
 /** Moroccan says "I do" in several ways: "كانصاوب" is "كنصاوب", and "kensaweb" "kansaweb". */
@@ -226,7 +226,7 @@ export function wordsOf(sentence: string): Word[] {
     const isOther = kind !== last && (kind === 'arabic' || last === 'arabic')
     if (kind === 'gap' || kind === 'mark' || isOther) end()
     if (kind === 'mark' && TAXIS.includes(text.slice(at, at + 2))) {
-      add('taxi', at, at + 2)
+      add('taxi', at, at + 2, true)
       at++
     } else if (kind === 'mark') {
       // In "week-end" and "après-demain" it only joins.

@@ -3,6 +3,7 @@ import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length, utf8ToIndexes} from '@/atproto/rich-text/utf8'
 import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
 import {toShortUrl} from '@/lib/links/short-url'
+import {MAX_GRAPHEME_LENGTH, MAX_TEXT_BYTES} from '@/lib/posts/limits'
 
 export const TITLE_FEATURE = 'com.mirvak.richtext.facet#title'
 
@@ -58,13 +59,14 @@ export function stripInvalidMentions(richtext: RichText): RichText {
   return new RichText({text: richtext.text, facets})
 }
 
-/** A post has room for so many bytes with each sign: an emoji of a whole family takes more, and counts as several. */
-const BYTES_A_SIGN = 10
-
-/** The length that counts, with its links in their short form. */
+/**
+ * The length that counts, with its links in their short form. Emojis of whole families can fill a post before its
+ * signs do: then it is as much too long as its bytes are too many.
+ */
 export function getShortenedLength(richtext: RichText): number {
   const {length, graphemeLength} = shortenLinks(richtext)
-  return Math.max(graphemeLength, Math.ceil(length / BYTES_A_SIGN))
+  if (length <= MAX_TEXT_BYTES) return graphemeLength
+  return Math.max(graphemeLength, Math.ceil((length / MAX_TEXT_BYTES) * MAX_GRAPHEME_LENGTH))
 }
 
 /** How long a text will be as a post. */

@@ -113,8 +113,8 @@ test('links count and are published in their short form', async () => {
 
 test('a post is full when its signs are too many, or too large for its record', () => {
   const family = '👩‍👩‍👧‍👦'
-  expect(['é'.repeat(300), family.repeat(4), family.repeat(120)].map(lengthAsPost)).toEqual([
-    300, 10, 300,
+  expect(['é'.repeat(300), family.repeat(120), family.repeat(121)].map(lengthAsPost)).toEqual([
+    300, 120, 303,
   ])
 })
 

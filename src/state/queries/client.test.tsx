@@ -1,8 +1,7 @@
-import {useQuery} from '@tanstack/react-query'
+import {useMutation, useQuery} from '@tanstack/react-query'
 import {act} from '@testing-library/react'
 import {useState} from 'react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {noteWhoWaits} from '@/base/account-scope'
 import {startSandbox} from '../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -10,7 +9,6 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {preview} = await import('@/platform/preview')
 const {useAgent} = await import('@/state/session')
-const Toast = await import('@/state/shell/toasts')
 const {queryClient} = await import('./client')
 const {openApp, closeApp, signIn} = await import('./testing')
 
@@ -81,22 +79,33 @@ test('an answer that comes for the account before is never shown to the next', a
   expect(queryClient.getQueryData(['PERSISTED', 'adult', amina.did])).toBe(true)
 })
 
-test('what ends once its account has left is neither written nor told to the next', async () => {
-  await openApp(amina, () => {})
-  const goOn = noteWhoWaits()
+test('what ends once its account has left writes nothing for the next', async () => {
+  const app = await openApp(amina, () => {
+    const write = (what: string) => {
+      queryClient.setQueryData(['payout method'], what)
+      queryClient.setQueryData(['PERSISTED', 'adult', amina.did], what)
+    }
+    return useMutation({
+      mutationFn: (answer: Promise<string>) => answer,
+      onSuccess: write,
+      onError: () => write('as before'),
+    })
+  })
+  const shown = () =>
+    [['payout method'], ['PERSISTED', 'adult', amina.did]].map(key => queryClient.getQueryData(key))
+  const saved = Promise.withResolvers<string>()
+  const refused = Promise.withResolvers<string>()
+  const done = app.now.mutateAsync(saved.promise)
+  const failed = app.now.mutateAsync(refused.promise)
   await signIn(youssef)
-  goOn()
-  queryClient.setQueryData(['payout method'], 'of amina')
-  queryClient.setQueryData(['PERSISTED', 'adult', amina.did], false)
-  Toast.show('Your bank account was saved')
-  await new Promise(resolve => setTimeout(resolve))
-  queryClient.setQueryData(['own notes'], 'of youssef')
-  expect(
-    [['payout method'], ['PERSISTED', 'adult', amina.did], ['own notes']].map(key =>
-      queryClient.getQueryData(key),
-    ),
-  ).toEqual([undefined, false, 'of youssef'])
-  expect(Toast.toasts.get()).toEqual([])
+  saved.resolve('of amina')
+  await done
+  expect(shown()).toEqual([undefined, 'of amina'])
+  refused.reject(new Error('Refused'))
+  await expect(failed).rejects.toThrow()
+  expect(shown()).toEqual([undefined, 'as before'])
+  await act(() => app.now.mutateAsync(Promise.resolve('of youssef')))
+  expect(shown()).toEqual(['of youssef', 'of youssef'])
 })
 
 test('what a list told of a record goes with the account whose list it was', async () => {

@@ -1,7 +1,8 @@
 import {focusManager, notifyManager, onlineManager, QueryClient} from '@tanstack/react-query'
-import {isOfWhoLeft, registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset} from '@/base/account-scope'
 import {createInOneGo} from '@/base/in-one-go'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {changes, endsForWhoLeft} from './left-behind'
 import {isPersisted, persistQueries} from './persistence'
 import './steady-answers'
 
@@ -10,6 +11,7 @@ notifyManager.setScheduler(createInOneGo())
 
 /** The servers' answers, for the whole app. */
 export const queryClient = new QueryClient({
+  mutationCache: changes,
   defaultOptions: {
     queries: {
       retry: false,
@@ -22,10 +24,9 @@ export const queryClient = new QueryClient({
 })
 
 const write = queryClient.setQueryData.bind(queryClient)
-// What was bought, saved or failed for somebody who has left the phone since is not of whoever is there now.
 Object.assign(queryClient, {
   setQueryData: (...args: Parameters<typeof write>) =>
-    isOfWhoLeft() && !isPersisted({queryKey: args[0]}) ? undefined : write(...args),
+    endsForWhoLeft() && !isPersisted({queryKey: args[0]}) ? undefined : write(...args),
 })
 
 persistQueries(queryClient)

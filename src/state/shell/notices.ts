@@ -1,4 +1,4 @@
-import {isOfWhoLeft, registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {logger} from '@/logger'
 
@@ -47,7 +47,6 @@ let answering: ReturnType<typeof setTimeout> | undefined
  * notice was sent away. Notices wait for one another.
  */
 export function showNotice(request: NoticeRequest): Promise<string | null> {
-  if (isOfWhoLeft()) return Promise.resolve(null)
   if (hosts === 0) {
     logger.warn('NoticeSheet: no host is mounted', {title: request.title})
     return Promise.resolve(null)

@@ -1,5 +1,5 @@
 import {isValidElement, type ReactElement, type ReactNode} from 'react'
-import {isOfWhoLeft, registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
@@ -42,7 +42,6 @@ registerAccountReset('toasts', () => toasts.set([]))
 /** The host's own interface, for callers that keep a toast's id themselves. */
 export const api = {
   custom(view: ReactNode, options: HostOptions) {
-    if (isOfWhoLeft()) return
     const key = ++lastKey
     toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view, key}])
     const staying = toasts.get().filter(({leaving}) => !leaving)

@@ -5,7 +5,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {keptCents} from '@/lib/bookings/cancellation'
 import {formatBookingDay} from '@/lib/bookings/when'
-import {keptSentence} from '@/lib/bookings/words'
+import {writePrice} from '@/lib/currency/currency'
 
 interface Props {
   booking: Booking
@@ -16,18 +16,18 @@ interface Props {
 export function StatusNote({booking, locale}: Props) {
   const {atoms} = useTheme()
   const {textStart} = useReading()
-  const {i18n} = useLingui()
-  const kept = keptCents(booking)
-  const note = [
-    useNote(booking, locale),
-    kept > 0 && booking.currency && keptSentence(kept, booking.currency, text => i18n._(text)),
-  ]
-    .filter(Boolean)
-    .join(' ')
+  const note = [useNote(booking, locale), useKept(booking)].filter(Boolean).join(' ')
   if (!note) return null
   return (
     <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>{note}</Text>
   )
+}
+
+function useKept(booking: Booking) {
+  const {t} = useLingui()
+  const cents = keptCents(booking)
+  const kept = writePrice(cents / 100, booking.currency)
+  return cents > 0 && booking.currency && t`The seller keeps ${kept}.`
 }
 
 function useNote({status, cancelledAt}: Props['booking'], locale: string) {

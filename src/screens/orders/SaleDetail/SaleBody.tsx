@@ -11,7 +11,6 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {keptSentence} from '@/lib/bookings/words'
 import {foodLinesOf} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
 import {isFileOrder} from '@/lib/orders/goods'
@@ -151,16 +150,11 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, kept = 0, total, currency, state, status, isFetched, noShowFee} = sale
+  const {pay, captured, total, currency, state, isFetched} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
-  const stays =
-    kept > 0 && keptSentence(kept * 100, currency, words => i18n._(words), {isSeller: true})
-  if (captured > 0 && (isGivenBack(status) || status === 'cancelled_customer')) {
-    const part = moneyText(captured - kept, currency, i18n.locale).shown
-    const back = captured > kept && t`The buyer got ${part} back.`
-    return <Text style={text}>{[back, stays].filter(Boolean).join(' ')}</Text>
-  }
-  if (payout && !kept) {
+  const ended = useEndedMoney(sale)
+  if (ended) return <Text style={text}>{ended}</Text>
+  if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
     return (
       <Text testID="saleCardMoney" style={text}>
@@ -172,12 +166,6 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
       </Text>
     )
   }
-  if (noShowFee) {
-    const feeText = moneyText(noShowFee, currency, i18n.locale).shown
-    const fee = t`${feeText} charged for not coming`
-    return <Text style={text}>{[fee, stays].filter(Boolean).join(' · ')}</Text>
-  }
-  if (stays) return <Text style={text}>{stays}</Text>
   const isLive = state === 'to_confirm' || state === 'open'
   if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
   if (captured > 0) {
@@ -188,6 +176,20 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   }
   const atDoor = isFetched ? t`Pays when they pick it up` : t`Pays on delivery`
   return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : atDoor}</Text>
+}
+
+/** Where the money of a sale went that came to nothing. */
+function useEndedMoney({captured, kept = 0, noShowFee = 0, currency, status}: Sale) {
+  const {t, i18n} = useLingui()
+  if (!isGivenBack(status) && status !== 'cancelled_customer' && status !== 'no_show') return ''
+  const back = captured - kept
+  const [part, rest, feeText] = [back, kept, noShowFee].map(
+    amount => moneyText(amount, currency, i18n.locale).shown,
+  )
+  const fate = [back > 0 && t`The buyer got ${part} back.`, kept > 0 && t`You keep ${rest}.`]
+  return [noShowFee > 0 && t`${feeText} charged for not coming`, fate.filter(Boolean).join(' ')]
+    .filter(Boolean)
+    .join(' · ')
 }
 
 /** What its buyer got back of a sale that stands. */

@@ -95,7 +95,14 @@ export const useUpdateOrderStatusMutation = () =>
     keysOfOrder,
   )
 
-const STANDING = ['status', 'confirmedAt', 'paidAt', 'deliveredAt', 'trackingNumber'] as const
+const STANDING = [
+  'status',
+  'confirmedAt',
+  'paidAt',
+  'deliveredAt',
+  'trackingNumber',
+  'sellerNotes',
+] as const
 
 /** How an order stands after a move: until it was read anew, its page would offer what is done already. */
 export function showStanding(queryClient: QueryClient, id: string, now: Partial<CommerceOrder>) {

@@ -24,6 +24,7 @@ const products = await import('@/state/shop/queries/products')
 const returns = await import('./returns')
 const shipping = await import('./shipping')
 const subscriptions = await import('./subscriptions')
+const {useSoldToday} = await import('@/state/orders/useSoldToday')
 
 const {amina, lea} = sandbox.accounts
 
@@ -87,6 +88,20 @@ test('on a slow line an order’s page does not offer once more what was just do
   await reading.arrived
   await app.find(({order}) => order?.status === 'confirmed' && order.confirmedAt)
   reading.letGo()
+})
+
+test('a day that fills several pages of orders is summed up whole', async () => {
+  const [one] = sandbox.orders.filter(({sellerDid}) => sellerDid === amina.did)
+  const sold = {...one!, status: 'confirmed' as const, total: 10, currency: 'TND'}
+  const createdAt = new Date().toISOString()
+  const day = Array.from({length: 45}, (_, at) => ({...sold, id: `today-${at}`, createdAt}))
+  sandbox.orders.unshift(...day)
+  const app = await openApp(amina, () => {
+    useBackend()
+    return useSoldToday(new Date()).data
+  })
+  await app.find(sums => sums?.some(({amount, currency}) => currency === 'TND' && amount === 450))
+  sandbox.orders.splice(0, day.length)
 })
 
 test('of all addresses one is the default, whatever is added, changed and deleted', async () => {

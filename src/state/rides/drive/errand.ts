@@ -1,3 +1,4 @@
+import {kindOf} from '@/lib/errors/kinds'
 import {readCourier} from '@/lib/rides/api/courier'
 import {isLiveRide, readDriver} from '@/lib/rides/api/ride'
 import {currentAccount} from '@/state/session/current-account'
@@ -14,11 +15,21 @@ export interface Errand {
 
 const EVERY_MS = 30_000
 
+/** Whoever brings no meals can be refused the list: a ride that is over would stand there for good. */
+async function readMeals() {
+  try {
+    return (await readCourier()).deliveries
+  } catch (error) {
+    if (kindOf(error) === 'refused') return []
+    throw error
+  }
+}
+
 async function readErrand(did: string): Promise<Errand | null> {
   const {provider, ride} = await readDriver()
   const isCourier = provider?.kind === 'courier'
   if (isLiveRide(ride)) return {kind: 'ride', status: ride.status, isCourier}
-  const [meal] = (await readCourier()).deliveries
+  const [meal] = await readMeals()
   if (meal) return {kind: 'meal', status: meal.status, isCourier}
   if (!provider?.online) noteIdle(did)
   return null

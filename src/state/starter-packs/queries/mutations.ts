@@ -43,12 +43,12 @@ export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<Str
   /** Made for a pack that may not be there yet. With the same list, the next try finds out. */
   const begun = useRef<{content: string; list: string}>(undefined)
   return useMutation({
-    mutationFn({name, description, profiles, ...others}: Content) {
+    async mutationFn({name, description, profiles, ...others}: Content) {
       const feeds = others.feeds?.map(addressOf)
       const people = profiles.map(({did}) => did)
       // Whatever differs makes another pack. Two must not share a list: one that is deleted takes it along.
       const wish = {name, description, feeds, people}
-      return makeOnce(agent, PACK, wish, async rkey => {
+      const pack = await makeOnce(agent, PACK, wish, async rkey => {
         const content = JSON.stringify([agent.assertDid, wish])
         const descriptionFacets = await facetsOf(agent, description)
         const texts = {name, description, descriptionFacets}
@@ -57,10 +57,10 @@ export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<Str
           begun.current = {content, list: uri}
         }
         const {list} = begun.current
-        const pack = await agent.createRecord(PACK, {...texts, feeds, list}, rkey)
-        begun.current = undefined
-        return pack
+        return agent.createRecord(PACK, {...texts, feeds, list}, rkey)
       })
+      begun.current = undefined
+      return pack
     },
     async onSuccess(created) {
       await whenAppViewReady(agent, created.uri, pack => typeof pack?.uri === 'string')
