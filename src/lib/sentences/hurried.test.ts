@@ -48,6 +48,12 @@ test.each([
   ['taxi kol nhar f 8 lmdrasa', 'open'],
   ['طاكسي كل اثنين مع 8 للمدرسة', 'open'],
   ['taxi tomorrow at 8 like every day to work', '12-31 08:00'],
+  // when to be there is no hour to leave at
+  ['taxi to the airport, I have to be there by 6', 'open'],
+  ['je dois être à la gare à 18h', 'open'],
+  ['khassni nkoun f lgare m3a 18h', 'open'],
+  ['I need to be at the hotel at 8pm, taxi at 7pm', '12-30 19:00'],
+  ['I need to be picked up at 8pm at the hotel', '12-30 20:00'],
   // days as they are typed
   ['taxi gare demin 18h', '12-31 18:00'],
   ['taxi gare 2m1 18h', '12-31 18:00'],

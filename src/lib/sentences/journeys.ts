@@ -116,12 +116,21 @@ const appointments = oneOf(
   'i have an appointment|i ve an appointment|i got an appointment|my appointment|j ai rdv|j ai rendez vous|j ai un rdv|j ai un rendez vous|mon rdv|mon rendez vous|' +
     '3ndi rdv|3ndi rendez vous|3ndi randevou|عندي موعد|لدي موعد|موعدي|عندي رانديفو|عندي رونديفو',
 )
+const expected = ['have to be', 'need to be', 'must be', 'got to be', 'gotta be']
+/** "I have to be at work at 9". Who needs to be picked up at 9 says when the ride is. */
+const beingThere = oneOf(
+  expected
+    .flatMap(be => ['at', 'in', 'there', 'home', 'back'].map(where => `${be} ${where}`))
+    .join('|') +
+    '|je dois etre|je dois y etre|je dois arriver|on doit etre|on doit y etre|nous devons etre|il faut que je sois|il faut que j y sois|il faut qu on soit|faut etre|faut y etre' +
+    '|khassni nkoun|khasni nkoun|khessni nkoun|khassna nkounou|خاصني نكون|خصني نكون|خاصنا نكونو|لازم اكون|يجب ان اكون',
+)
 const MOST_TO_HOUR = 8
 
 /** "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. "J'ai rdv, taxi à 14h" is the ride's own hour. */
 export function isOfAppointment({words}: Sentence, hour: number) {
   for (let at = hour - 1; at >= Math.max(0, hour - MOST_TO_HOUR); at--) {
-    if (appointments(words, at)) return true
+    if (appointments(words, at) ?? beingThere(words, at)) return true
     if (words[at]!.isMark || taxis(words, at)) return false
   }
   return false
