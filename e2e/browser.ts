@@ -65,8 +65,10 @@ const resting: Tab[] = []
 const MOST_RESTING = 3
 const REST_MS = 5000
 
-/** People don't drag or scroll before they have seen what is there. */
-function touchAsPeopleDo(page: Page) {
+/** People don't touch, drag or scroll before they have seen what is there. */
+async function touchAsPeopleDo(page: Page) {
+  // A click that is kept off tries again after scrolling about, and could turn to another page.
+  await page.addLocatorHandler(page.getByTestId('tapCatch').first(), () => untilTouchCounts(page))
   const {mouse} = page
   const {down, wheel} = mouse
   mouse.down = async options => {
@@ -115,7 +117,7 @@ export async function openTab(options: BrowserContextOptions, isNew = false): Pr
   const context = await (await openBrowser()).newContext(options)
   const tab = {page: await context.newPage(), profile, isSpent: false, sessions: []}
   watchOver(tab)
-  touchAsPeopleDo(tab.page)
+  await touchAsPeopleDo(tab.page)
   return tab
 }
 

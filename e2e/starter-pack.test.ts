@@ -72,7 +72,8 @@ test('people are gathered in a pack, and whoever opens it follows them all', asy
   )
   await page.getByTestId('starterPackScreen').getByLabel('Go back').click()
   await page.getByTestId('listsScreen').getByText('Quiet hands').waitFor()
-  expect(problems.filter(text => !text.includes('500'))).toEqual([])
+  // The second try looks first whether the first one was heard.
+  expect(problems.filter(text => !/500|getRecord/.test(text))).toEqual([])
   await close()
 
   const hers = await openPhone(sandbox, {as: 'lea', path})
