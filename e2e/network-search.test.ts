@@ -66,7 +66,7 @@ test('one person’s posts are searched alone, and a search that fails can be ma
   const field = screen.getByTestId('searchField')
   // Without a word, all that the person has posted.
   await screen.getByText('We open our second kitchen').waitFor()
-  expect(await screen.getByRole('tab').count()).toBe(2)
+  await expect.poll(() => screen.getByRole('tab').count()).toBe(2)
 
   sandbox.faults.next(SEARCH, {status: 400, times: 9})
   await field.fill('mint')

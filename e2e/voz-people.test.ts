@@ -1,4 +1,5 @@
 import {afterAll, expect, test} from 'vitest'
+import {open} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
@@ -22,8 +23,11 @@ test('a friend of the list is asked to play; muted, reported or blocked, the tab
   await page.getByTestId('sigMyProfile').tap(SLOW)
   await page.getByTestId('sigSettingsFriends').tap(SLOW)
   // From his profile as from the list, nothing stays open over the table.
-  await page.getByTestId(`sigFriend-${youssef.did}`).tap(SLOW)
-  await page.getByTestId('sigPersonInvite').tap(SLOW)
+  const friend = page.getByTestId(`sigFriend-${youssef.did}`)
+  await friend.waitFor(SLOW)
+  const invite = page.getByTestId('sigPersonInvite')
+  await open(friend, invite)
+  await invite.tap(SLOW)
   await page.getByTestId(`sigInvited-${youssef.did}`).waitFor(SLOW)
 
   const {code} = [...tables.all.values()].find(({isSeeded}) => !isSeeded)!
