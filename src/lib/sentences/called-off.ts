@@ -1,4 +1,5 @@
 import {theirs} from './doors'
+import {TAXIS} from './journeys'
 import {sentenceOf} from './sentence'
 import {oneOf} from './words'
 
@@ -11,7 +12,7 @@ const callsOff = oneOf(
     'الغي|الغ|الغاء|لغي|ما بقيتش باغي|مابقيتش باغي|ما بغيتش|مابغيتش|lghi|annuli|ma b9itch baghi|mab9itch baghi|ma bghitch|mabghitch',
 )
 const some = oneOf('a|any|de|d|du|un|dyal|ديال')
-const rides = oneOf('taxi|cab|ride|course|طاكسي|تاكسي')
+const rides = oneOf(`${TAXIS}|ride|course`)
 const isDenial = oneOf('no|pas')
 const and = oneOf('and|et')
 /** "Cancel my taxi, I'm at home" tells why. */

@@ -79,11 +79,14 @@ const afterLook = (form: string, ask: typeof request) => async (asked: Asked) =>
   return ask(asked)
 }
 
-export const useRequestSellerPayoutMutation = () =>
-  useSettlingMutation(afterLook('payout', request), () => [sellerPayouts])
+/** Over once the balance is without it: nobody is offered the same money again. */
+const usePayoutMutation = (ask: ReturnType<typeof afterLook>) =>
+  useSettlingMutation(ask, () => [sellerPayouts], {waits: true})
+
+export const useRequestSellerPayoutMutation = () => usePayoutMutation(afterLook('payout', request))
 
 export const useInstantPayoutMutation = () =>
-  useSettlingMutation(afterLook('instant payout', requestNow), () => [sellerPayouts])
+  usePayoutMutation(afterLook('instant payout', requestNow))
 
 /** With its owner: what one account saved while another came never fills in the form of that one. */
 const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]

@@ -102,10 +102,14 @@ export function useCommerceMutation<Variables = void, Data = unknown>(
 export function useSettlingMutation<Variables, Data>(
   change: (variables: Variables) => Promise<Data>,
   refreshed: (variables: Variables) => Refreshed,
+  {waits = false} = {},
 ) {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: (variables: Variables) => change(variables),
-    onSettled: (_data, _error, variables) => void refresh(queryClient, refreshed(variables)),
+    onSettled(_data, error, variables) {
+      const done = refresh(queryClient, refreshed(variables))
+      return waits && !error ? done : undefined
+    },
   })
 }
