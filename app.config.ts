@@ -216,6 +216,7 @@ const config: ExpoConfig = {
     './scripts/with-map-files.cjs',
     './scripts/with-back-button.cjs',
     './scripts/with-latest-link.cjs',
+    './scripts/with-plain-pages.cjs',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

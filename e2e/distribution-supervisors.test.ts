@@ -56,11 +56,11 @@ test('a supervisor adds an office, an agent for it and a zone with its shape, an
   await page.getByTestId('agentSave').tap()
   await saving.arrived
   await page.getByRole('button', {name: 'Go back'}).last().tap()
-  await page.getByText('Leave without saving?').waitFor()
+  await page.getByText('Leave already?').waitFor()
   saving.letGo()
   await page.getByTestId('agentEdit').waitFor({state: 'detached'})
   await page.getByRole('button', {name: 'Leave', exact: true}).tap()
-  await page.getByText('Leave without saving?').waitFor({state: 'detached'})
+  await page.getByText('Leave already?').waitFor({state: 'detached'})
   await page.getByTestId('agentDetail').getByText('Témara').waitFor()
   await page.getByRole('button', {name: 'Go back'}).last().tap()
   expect(await salma.count()).toBe(1)

@@ -40,6 +40,8 @@ async function takeSardines(page: Page) {
 test('a meal, paid in cash: one order, although its answer was lost', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
   await openFood(page)
+  // The island is called by its page.
+  await page.getByRole('dialog', {name: 'Eat'}).waitFor()
   await button(page, /^Home, /).tap()
   await takeSardines(page)
   await cross(page).tap()

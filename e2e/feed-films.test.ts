@@ -187,3 +187,29 @@ test('a video in a chat plays at a press, and no longer than it can be seen', as
   await expect.poll(playing).toEqual([])
   await close()
 })
+
+test('under a seller’s film stands what it sells: its thread shows it once, and one buys it in the feed', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'samir', path: '/home'})
+  const bar = page.getByTestId('homeFeed').getByTestId('productBuyBar')
+  const item = page.getByTestId(/^feedItem/)
+  await item.first().waitFor()
+  await page.mouse.move(200, 500)
+  const isThere = async () => {
+    await page.mouse.wheel(0, 300)
+    return (await bar.count()) > 0
+  }
+  await expect.poll(isThere, {interval: 200, timeout: 20_000}).toBe(true)
+  await item.filter({hasText: 'From lump to bowl'}).getByTestId('postText').first().click()
+  const thread = page.getByTestId('postThreadScreen')
+  await thread.getByTestId('productBuyBar').waitFor()
+  expect(await thread.getByTestId('productBuyBar').count()).toBe(1)
+  await page.keyboard.press('Escape')
+
+  await bar.getByRole('button', {name: 'Buy'}).click()
+  await page.getByTestId('address-phone').fill('0612345678')
+  await page.getByRole('button', {name: 'Place the order'}).click()
+  await page.getByText('Order Placed').waitFor()
+  expect(sandbox.orders.some(({productId}) => productId === 'honest-bowl')).toBe(true)
+  expect(problems).toEqual([])
+  await close()
+})

@@ -41,11 +41,9 @@ test('diamonds are cashed out once, whatever the network does, and come back wit
   expect(await amount.inputValue()).toBe('1000')
   await page.getByTestId('walletDiamondsNext').click()
 
+  sandbox.faults.ignoresKeys = true
   sandbox.faults.next('*/payouts/request', {lose: true})
-  const ask = page.getByTestId('walletDiamondsConfirm')
-  await ask.dblclick()
-  await page.getByText(/^We can’t reach the network/).waitFor()
-  await ask.click()
+  await page.getByTestId('walletDiamondsConfirm').dblclick()
   await page.getByText(/^You have asked for \$5/).waitFor()
   await page.getByTestId('walletDiamondsSentDone').click()
   await own.getByText('1,400').waitFor()
@@ -73,6 +71,14 @@ async function openFromMoney(as: string, row: RegExp) {
   await phone.page.getByTestId('v1Money').getByRole('button', {name: row}).click()
   return phone
 }
+
+test('whoever asks for a payout, and never said where it goes, is led there', async () => {
+  const {page, close} = await openFromMoney('amina', /^Payouts/)
+  await button(page, 'Ask for a payout, MAD').click()
+  await button(page, 'Say where to send it').click()
+  await page.getByTestId('payout-beneficiaryName').waitFor()
+  await close()
+})
 
 test('a seller says where the money goes; bank details go with a bank transfer only', async () => {
   const {page, problems, close} = await openFromMoney('amina', /^Getting paid/)

@@ -116,6 +116,8 @@ test('a question is asked over the pages, and about a conversation with its last
   await ask(page, 'a haircut')
   await page.getByText('Allow', {exact: true}).click()
   await page.getByRole('button', {name: /A haircut between two paintings/}).waitFor()
+  // A screen reader finds nothing of the pages below.
+  expect(await tab(page, /^Chats/).count()).toBe(0)
 
   await page.getByTestId('inboxAsk').getByRole('button', {name: 'More'}).click()
   await page.getByRole('menuitem', {name: 'Ask about a chat'}).click()

@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
 import {callsTo} from '../sandbox/test-calls'
-import {follow} from './hands'
+import {backTo, follow, isInFront} from './hands'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -75,4 +75,16 @@ test('a bowl is pinned, goes on a flash sale, and is ordered once while the pict
   const before = asked()
   await expect.poll(asked, SLOW).toBeGreaterThan(before + 3)
   for (const page of [host, viewer]) expect(await bannersOn(page)).toEqual(told)
+
+  // Who is buying when the live ends goes on, and leaves by themselves.
+  await viewer.getByTestId('liveBuy').tap()
+  const place = viewer.getByRole('button', {name: 'Place the order', exact: true})
+  await place.waitFor(SLOW)
+  const end = host.getByTestId('liveLeave')
+  await backTo(host, () => isInFront(end))
+  await end.tap()
+  await host.getByRole('button', {name: 'End', exact: true}).tap()
+  await viewer.getByTestId('liveEnd').waitFor({state: 'attached', timeout: 30_000})
+  await place.tap(SLOW)
+  await viewer.getByText('Order Placed').waitFor(SLOW)
 }, 180_000)

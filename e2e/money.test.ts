@@ -1,11 +1,19 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
+  const {ask, backendToken} = callsTo(sandbox)
+  // Nobody is paid who never said where the money goes.
+  await ask('/api/v1/commerce/payouts/method', {
+    method: 'PUT',
+    token: await backendToken('amina'),
+    body: {methodPreference: 'cash', beneficiaryName: 'Amina Haddad', phoneNumber: '0612 34 56'},
+  })
 })
 beforeEach(() => {
   sandbox.faults.clear()
@@ -55,10 +63,15 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   const balance = async () =>
     Number((await ready.textContent({timeout: 15_000}))!.replace(/[^\d.]/g, ''))
   const before = await balance()
+  sandbox.faults.next('*/payouts/method', {status: 403})
   await button(page, 'Ask for a payout, MAD').tap()
   const sheet = page.getByTestId('askPayoutSheet')
   const amount = sheet.getByRole('textbox', {name: 'Amount'})
   const ask = button(page, 'Ask for a payout').last()
+  // Nothing is asked for while nobody knows where it would go.
+  await sheet.getByText('Your payout details could not be loaded').waitFor()
+  expect(await ask.isDisabled()).toBe(true)
+  await button(page, 'Try again').tap()
   await button(page, 'All').tap()
   expect(await amount.inputValue()).toBe(String(before))
   await amount.fill((before + 0.01).toFixed(2))
@@ -68,15 +81,15 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
 
   await amount.fill('٢٥٠٫٥')
   expect(await amount.inputValue()).toBe('250.5')
-  sandbox.faults.next('*/payouts/request', {lose: true, times: 2})
+  await sheet.getByText(/Cash/).waitFor()
+  sandbox.faults.ignoresKeys = true
+  sandbox.faults.next('*/payouts/request', {lose: true})
   await ask.dblclick()
-  await sheet.getByText(/^We can’t reach the network/).waitFor()
-  await ask.tap()
   await page.getByText('You have asked for your payout').waitFor()
   await sheet.waitFor({state: 'detached'})
   await expect.poll(balance).toBe(before - 250.5)
   expect(await page.getByRole('button', {name: /^Payout of MAD 250.50/}).count()).toBe(1)
-  expect(sent('/payouts/request')).toHaveLength(3)
+  expect(sent('/payouts/request')).toHaveLength(1)
   await close()
 })
 

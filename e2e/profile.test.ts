@@ -19,12 +19,15 @@ const PAOLO = 'paolo.example'
 const openHome = async () => {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await phone.page.getByTestId('homeFeed').waitFor()
-  // Further posts are drawn once somebody scrolls.
   await phone.page.mouse.move(195, 500)
-  await phone.page.mouse.wheel(0, 250)
   // A press on a post that still moves would be tried again after a scroll, which can turn the room.
   let last: number | undefined
   const isAtRest = async () => {
+    // Further posts are drawn once somebody scrolls.
+    if (!(await postsOf(phone.page, PAOLO).count())) {
+      await phone.page.mouse.wheel(0, 250)
+      return false
+    }
     const before = last
     last = (await postsOf(phone.page, PAOLO).first().boundingBox())?.y
     return last !== undefined && last === before

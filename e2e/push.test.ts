@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {actUntil} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -85,6 +86,18 @@ test('a push opens its chat as the account that it is for, and none follows a si
   expect(await page.getByTestId('messagesList').count()).toBe(0)
   await page.getByTestId('loggedOut').waitFor()
   expect(problems).toEqual([])
+  await close()
+})
+
+test('a push that doesn’t say whose it is can be opened as the other account on the phone', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', also: ['karim']})
+  const {recipientDid: _, ...push} = await write('amina', 'karim', 'The wave is yours')
+  const gone = page.getByText('This chat does not exist')
+  // The app hears of pushes a moment after its first screen.
+  const tap = () => phone(page, (preview, data) => preview.tapPush(data), push)
+  await actUntil(page, () => gone.isVisible(), tap)
+  await page.getByTestId(/^openAs-karim/).click()
+  await page.getByText('The wave is yours').last().waitFor()
   await close()
 })
 

@@ -36,7 +36,8 @@ function dayName(days: number, language: Language) {
   const date = new Date()
   date.setDate(date.getDate() + days)
   const parts = {weekday: 'long', day: 'numeric', month: 'long'} as const
-  return date.toLocaleDateString(language === 'en' ? 'en-GB' : language, parts)
+  const name = date.toLocaleDateString(language === 'en' ? 'en-GB' : language, parts)
+  return language === 'fr' ? name.replace(' 1 ', ' 1er ') : name
 }
 
 /** Asks the assistant for a bed, and takes the one that it knows for tonight. */

@@ -87,7 +87,37 @@ test('a listener is heard, reads on, goes to another talk, and leaves it with th
   await expect.poll(() => host.getByTestId('spaceRoom').count()).toBe(0)
 }, 240_000)
 
-test('a host who changes her mind is never on air, and one whose app ends goes on', async () => {
+test('whoever has made the room small is asked before they are heard', async () => {
+  const {page: host} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const show = await goOnAir(host, sandbox, 'Glazes', 'talk')
+  const {page} = await openPhone(sandbox, {as: 'youssef', path: '/home'})
+  await openLiveRows(page)
+  await page.getByTestId(`live-${show.id}`).tap(SLOW)
+  const voice = host.getByTestId(`spaceSound-${youssef.did}`)
+  for (const answer of ['No', 'Yes']) {
+    await page.getByTestId('spaceHand').tap(SLOW)
+    await makeSmall(page)
+    await host
+      .getByTestId('spaceHands')
+      .getByRole('button', {name: /^Let speak/})
+      .tap(SLOW)
+    await page.getByTestId('liveTaken').waitFor(SLOW)
+    expect(await voice.count()).toBe(0)
+    await page.getByTestId(`liveTaken${answer}`).tap()
+    await page.getByTestId('liveTaken').waitFor({state: 'detached'})
+    if (answer === 'No') {
+      await expect.poll(() => show.guests.get(youssef.did), SLOW).toBe('left')
+      await page.getByTestId('spacePlayer').tap()
+    }
+  }
+  await voice.waitFor({...SLOW, state: 'attached'})
+  expect(await isHeard(voice)).toBe(true)
+  await host.getByTestId('spaceLeave').tap()
+  await host.getByRole('button', {name: 'End', exact: true}).last().tap()
+  await expect.poll(() => show.status, SLOW).toBe('ended')
+}, 120_000)
+
+test('a host who changes her mind is never on air, and one whose app ends is asked', async () => {
   const {page} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const own = () => sandbox.shows.activeOf(amina.did)
   for (const path of ['/api/v1/streams', '/api/v1/streams/*/start']) {
@@ -104,6 +134,10 @@ test('a host who changes her mind is never on air, and one whose app ends goes o
 
   const show = await goOnAir(page, sandbox, 'Still here', 'talk')
   await page.reload()
+  const goOn = page.getByRole('button', {name: 'Continue with your talk'})
+  await goOn.waitFor(SLOW)
+  expect(sandbox.shows.lines.ownProducersOf(show.roomId)).toEqual([])
+  await goOn.tap()
   await page.getByText(/\d listening/).waitFor(SLOW)
   expect(own()).toBe(show)
   await expect.poll(() => sandbox.shows.lines.ownProducersOf(show.roomId).length, SLOW).toBe(1)

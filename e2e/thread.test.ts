@@ -41,14 +41,14 @@ test('a post opens out of its card, and back leads to the same place', async () 
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('postText').first().waitFor()
   await page.mouse.move(200, 400)
-  await page.mouse.wheel(0, 900)
+  await page.mouse.wheel(0, 600)
   const scrolled = () =>
     page.evaluate(() => {
       let view = document.querySelector('[data-testid=postText]')
       while (view && !view.scrollTop) view = view.parentElement
       return view?.scrollTop
     })
-  await expect.poll(scrolled).toBe(900)
+  await expect.poll(scrolled).toBe(600)
   // One that stands whole on the screen.
   const find = () =>
     page.evaluate(() => {
@@ -165,6 +165,28 @@ test('what is answered stands above the keyboard, even at the end of a thread', 
     return writing!.y - answered!.y - answered!.height
   }
   await expect.poll(room).toBeGreaterThan(0)
+  await close()
+})
+
+test('a reply that goes out leaves the field open in which the next one is written', async () => {
+  const post = await findPost('amina', WORKSHOP)
+  const {page, close} = await openPhone(sandbox, {as: 'omar', path: pathOf(post)})
+  const held = sandbox.faults.hold('com.atproto.repo.applyWrites')
+  const field = page.getByRole('textbox', {name: 'Your reply'})
+  await page.getByTestId('threadReplyTo').click()
+  await field.fill('See you there.')
+  await page.getByRole('button', {name: 'Send the reply'}).click()
+  await held.arrived
+  await page.getByRole('button', {name: 'Close the reply'}).click()
+  const other = screen(page)
+    .getByTestId(/^postThreadItem-by/)
+    .nth(1)
+  await other.getByRole('button', {name: /^Reply/}).click()
+  await field.fill('And you')
+  held.letGo()
+  await page.getByText('Your reply is out').waitFor()
+  await page.waitForTimeout(500)
+  expect(await field.inputValue()).toBe('And you')
   await close()
 })
 

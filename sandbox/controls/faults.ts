@@ -52,6 +52,8 @@ type Pending = Fault & {
 export class Faults {
   private pending: Pending[] = []
   private held = new Set<Held>()
+  /** As a backend that knows no `requestKey`: what is sent twice is done twice. */
+  ignoresKeys = false
 
   next(pattern: string | RegExp, fault: Fault) {
     this.add(pattern, fault)
@@ -72,6 +74,7 @@ export class Faults {
 
   /** Everything works again, and what was held goes out. */
   clear() {
+    this.ignoresKeys = false
     this.pending = []
     for (const {letGo} of this.held) letGo()
     this.held.clear()

@@ -1,5 +1,6 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {XrpcError} from '@/atproto/xrpc'
 import type {ScheduledPostStatus} from '@/lib/composer/api/plans'
 import {resolveRT} from '@/state/composer/finish'
 import {otherSideOf} from '../controls/other-side'
@@ -129,7 +130,7 @@ export class Plans {
   private readonly names = {
     resolveHandle: async ({handle}: {handle: string}) => {
       const found = this.world.accounts.find(handle)
-      if (!found) throw new Error('Nobody has this name')
+      if (!found) throw new XrpcError(400, 'InvalidRequest', 'Nobody has this name')
       return {data: {did: found.did}}
     },
   }

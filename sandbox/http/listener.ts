@@ -56,7 +56,8 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
     } else await next()
     for (const [name, value] of Object.entries(CORS)) c.res.headers.set(name, value)
   })
-  app.use(onceForEachKey())
+  const once = onceForEachKey()
+  app.use((c, next) => (faults.ignoresKeys ? next() : once(c, next)))
 
   app.notFound(c =>
     c.json(

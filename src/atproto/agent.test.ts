@@ -113,6 +113,10 @@ test.each<[string, Answer, Partial<XrpcError>]>([
   ],
   ['a page', {status: 502, html: '<p>'}, {status: 502, error: 'HTTP 502', message: 'HTTP 502'}],
   ['a page in place of an answer', {html: '<p>'}, {status: NO_ANSWER}],
+  ['a page in place of a refusal', {status: 403, html: '<p>'}, {status: NO_ANSWER}],
+  ['nothing in place of a refusal', {status: 404, html: ''}, {status: NO_ANSWER}],
+  ['a file that a server in front refuses', {status: 413, html: '<p>'}, {status: 413}],
+  ['a refusal without a name', {status: 400, body: {}}, {status: 400, error: 'HTTP 400'}],
 ])('%s is an error', async (_, answer, expected) => {
   answers['com.atproto.server.describeServer'] = () => answer
   const call = new XrpcClient(service).call('com.atproto.server.describeServer')
@@ -165,6 +169,16 @@ test('many calls with an expired token are answered after one refresh', async ()
   expect(ids().filter(id => id === 'refreshSession')).toHaveLength(1)
   expect(events).toEqual(['update'])
   expect(agent.session).toMatchObject({handle: 'new.test', accessJwt: 'new', email: session.email})
+})
+
+test('an address that is confirmed while the tokens are renewed stays confirmed', async () => {
+  const {agent} = signedIn()
+  answers['com.atproto.server.refreshSession'] = () => {
+    agent.session = {...session, emailConfirmed: true}
+    return {body: {...session, email: undefined, refreshJwt: 'refresh2'}}
+  }
+  await agent.refreshSession()
+  expect(agent.session).toMatchObject({refreshJwt: 'refresh2', emailConfirmed: true})
 })
 
 test.each<[string, Answer, boolean, SessionEvent]>([

@@ -18,6 +18,11 @@ export const ZUDI_FEED_OWNER_DIDS = [
   ...new Set(Object.values(networkFeeds).filter(Boolean).map(ownerOf)),
 ]
 
+export const DISCOVER_FEED_URIS = [
+  DISCOVER_FEED_URI,
+  networkFeeds.discover,
+  networkFeeds.staging,
+].filter(Boolean)
 export const VIDEO_FEED_URIS = [VIDEO_FEED_URI, networkFeeds.video]
 
 export const DISCOVER_SAVED_FEED = {type: 'feed', value: DISCOVER_FEED_URI, pinned: true}

@@ -170,7 +170,7 @@ export class SessionAgent {
       )
       if (this.session?.refreshJwt !== before.refreshJwt) return
       if (data.did !== before.did) throw new Error('The service answered for another account')
-      this.session = {...before, ...toSession(data)}
+      this.session = {...this.session, ...toSession(data)}
       this.pdsUrl = findPds(data.didDoc) ?? this.pdsUrl
       this.persistSession?.('update', this.session)
     } catch (error) {

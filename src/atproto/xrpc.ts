@@ -1,4 +1,4 @@
-import {fetchWithin, limitFor, wholeReply} from '@/base/fetch-within'
+import {fetchWithin, limitFor, needsOwnForm, StrangeRefusal, wholeReply} from '@/base/fetch-within'
 import {readAnswer} from './lexicon/answers'
 import {type Input, isProcedure, type MethodId, type Output} from './lexicon/methods'
 
@@ -62,6 +62,12 @@ export function isXrpcError(error: unknown, ...names: string[]): error is XrpcEr
 export const isRecordMissing = (error: unknown) =>
   isXrpcError(error) &&
   (error.error === 'RecordNotFound' || error.message.includes('Could not locate record'))
+
+/** Whether a repository refuses a record because it no longer has, or never had, a file that the record names. */
+export const isBlobMissing = (error: unknown) =>
+  isXrpcError(error) &&
+  error.status === 400 &&
+  (error.error === 'BlobNotFound' || /could not find blob/i.test(error.message))
 
 /**
  * A service may put something before a page, such as a pinned post; one that sends all that it has would hold
@@ -152,10 +158,12 @@ function toQuery(params: unknown) {
 /** Only JSON is an answer. A page that something on the way put in its place is none. */
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text()
-  if (!text) return undefined
+  const isStrange = needsOwnForm(response.status)
+  if (!text && !isStrange) return undefined
   try {
     return JSON.parse(text)
   } catch {
+    if (isStrange) throw new StrangeRefusal(UNREADABLE)
     if (response.ok) throw new Error(UNREADABLE)
     return undefined
   }

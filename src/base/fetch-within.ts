@@ -64,3 +64,24 @@ export async function wholeReply(reply: Response): Promise<Response> {
   const {status, statusText, headers} = reply
   return new Response((await reply.text()) || null, {status, statusText, headers})
 }
+
+/** A server in front of the service may say these itself, as all from 500 on. */
+const SAID_BY_ANY = [401, 408, 410, 413, 429]
+
+/**
+ * Whether a refusal counts only in the service's own form. A page, a text or nothing under such a status comes from
+ * whatever stands between the phone and the service, and is no answer.
+ */
+export const needsOwnForm = (status: number) =>
+  status >= 400 && status < 500 && !SAID_BY_ANY.includes(status)
+
+/** The cause of a failure where something else refused in the service's place: the network is there. */
+export class StrangeRefusal extends Error {
+  override name = 'StrangeRefusal'
+}
+
+export const isStrangeRefusal = (error: unknown) =>
+  error instanceof Error && error.cause instanceof StrangeRefusal
+
+/** Whether an answer is a web page. Where a file was sent, such a one comes from the network in between. */
+export const isWebPage = (text: string) => /^\s*<(?:!doctype\s+html|html)\b/i.test(text)

@@ -1,7 +1,37 @@
 import {useState} from 'react'
 import {createOnce} from '@/base/once'
+import {registerAccountReset} from './account-scope'
+import {createStore} from './store'
 
 type Act = () => Promise<unknown>
+
+/** What is being sent, by name, with a mark of the press that sends it. */
+const onItsWay = createStore<ReadonlyMap<string, symbol>>(new Map())
+registerAccountReset('presses', () => onItsWay.set(new Map()))
+
+/** Whether a press of that name waits for its answer, on whatever page it was. */
+export const useIsOnItsWay = (of = '') => onItsWay.useValue(all => all.has(of))
+
+/** Gives what `act` gives, or nothing while another one of that name runs. */
+export async function asOne<T>(of: string, act: () => Promise<T>): Promise<T | undefined> {
+  if (onItsWay.get().has(of)) return
+  const mine = Symbol(of)
+  onItsWay.set(all => new Map(all).set(of, mine))
+  try {
+    return await act()
+  } finally {
+    // After a change of account, another one may have the name.
+    onItsWay.set(all =>
+      all.get(of) === mine ? new Map([...all].filter(([key]) => key !== of)) : all,
+    )
+  }
+}
+
+interface Options {
+  /** What is sent, such as `booking ID`: every page with that name is busy until the answer. */
+  of?: string
+  rests?: number
+}
 
 /**
  * For a press that orders or pays: while one runs, a second press joins it, whether the button was drawn
@@ -11,10 +41,14 @@ type Act = () => Promise<unknown>
  * Where another act takes the place of the one that is done, or the form closes, the button `rests` so many
  * milliseconds: a second tap that was meant for the last one does nothing.
  */
-export function useOnce({rests = 0} = {}) {
+export function useOnce({of, rests = 0}: Options = {}) {
   const [isBusy, setBusy] = useState(false)
+  const isOnItsWay = useIsOnItsWay(of)
   const [once] = useState(() => createPress(setBusy, rests))
-  return {isBusy, once: (act: Act) => void once(act)}
+  return {
+    isBusy: isBusy || isOnItsWay,
+    once: (act: Act) => void once(of ? () => asOne(of, act) : act),
+  }
 }
 
 function createPress(setBusy: (isBusy: boolean) => void, rests: number) {

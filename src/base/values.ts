@@ -3,6 +3,12 @@
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** A record that has this property, whatever its value. */
+export const hasProp = <Name extends string>(
+  value: unknown,
+  name: Name,
+): value is Record<Name, unknown> => isRecord(value) && name in value
+
 /** A text that says something. */
 export const someText = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 

@@ -10,6 +10,10 @@ const padded = (value: number, length: number) => String(value).padStart(length,
 export const localDateKey = (date: Date): string =>
   `${padded(date.getFullYear(), 4)}-${padded(date.getMonth() + 1, 2)}-${padded(date.getDate(), 2)}`
 
+/** The same by the names that a date's field and a sentence's nights have for it. */
+export const dateInputValue = localDateKey
+export const ymdLocal = localDateKey
+
 function dateOf(key: string, hour: number): Date | null {
   const [, year, month, day] = DAY_KEY.exec(key)?.map(Number) ?? []
   if (day === undefined) return null

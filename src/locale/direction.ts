@@ -15,3 +15,6 @@ export function hasArabicChars(text: string | null | undefined): boolean {
  * `useRTL` and mirrors itself. Nothing is to be done when the language changes.
  */
 export function handleRTLChange(_code: string) {}
+
+/** For views that ask for the platform's direction; the app's own is `useRTL`. */
+export const getIsRTL = () => false

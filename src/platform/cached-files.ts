@@ -1,6 +1,6 @@
 import {Directory, File, Paths} from 'expo-file-system'
 import {cacheDirectory, createDownloadResumable} from 'expo-file-system/legacy'
-import {DownloadError} from './download-error'
+import {DownloadError, refuseStrangePage} from './download-error'
 
 /** Files that the system may clear away at any time, by their path in the app's cache. */
 export interface CachedFile {
@@ -63,8 +63,9 @@ export async function downloadToCache(
       if (total > 0) onProgress?.(totalBytesWritten / total)
     })
     signal?.addEventListener('abort', () => void download.cancelAsync().catch(() => {}))
-    const {uri, status} = (await download.downloadAsync()) ?? {}
+    const {uri, status, mimeType, headers} = (await download.downloadAsync()) ?? {}
     if (!uri || (status !== 200 && status !== 206)) throw new DownloadError(status)
+    refuseStrangePage(mimeType ?? new Headers(headers).get('content-type'), path)
     await half.move(file, {overwrite: true})
     return file.uri
   } catch (error) {

@@ -1,5 +1,5 @@
 import type {CachedFile} from './cached-files'
-import {DownloadError} from './download-error'
+import {DownloadError, refuseStrangePage} from './download-error'
 
 /** The browser's files last as long as the page. */
 const files = new Map<string, CachedFile>()
@@ -55,6 +55,11 @@ export function downloadToCache(
     request.onload = () => {
       const {status, response} = request
       if (status !== 200 && status !== 206) return reject(new DownloadError(status))
+      try {
+        refuseStrangePage(response.type, path)
+      } catch (error) {
+        return reject(error)
+      }
       const uri = URL.createObjectURL(response)
       files.set(path, {uri, size: response.size, modifiedAt: Date.now() / 1000})
       resolve(uri)

@@ -5,7 +5,7 @@ export const patientPress: object = {unstable_pressDelay: 90}
  * For a press on the ground under other controls: these are reached one by one, and one of them does the
  * same.
  */
-export const groundPress: object = {accessible: false}
+export const groundPress: object = {accessible: false, focusable: false}
 
 // A phone does all of it by itself.
 export function showPressesAtOnce() {}

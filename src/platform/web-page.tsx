@@ -41,6 +41,8 @@ export function WebPage({ref, html, files, onMessage, onLink, onGone, style, tit
       source={{html, baseUrl}}
       originWhitelist={['*']}
       javaScriptEnabled
+      // Android has it on by itself, and the page needs none.
+      geolocationEnabled={false}
       bounces={false}
       overScrollMode="never"
       textZoom={100}

@@ -37,6 +37,8 @@ export function WebView({ref, uri, referrer, allows, onLoad, onFail, style}: Web
       // Of other addresses, such as `intent:`, the view would ask the phone to open an app.
       originWhitelist={['*']}
       javaScriptEnabled
+      // Android would tell any page where the phone is, as soon as the app may know.
+      geolocationEnabled={false}
       mediaPlaybackRequiresUserAction={false}
       allowsInlineMediaPlayback
       allowsFullscreenVideo

@@ -24,6 +24,7 @@ import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
 import {HOOKS, HOSTS, PROVIDERS} from './mounts'
 import {Nested} from './nested'
+import {useAwaitedNotices} from './notices'
 import {RootNavigator} from './RootNavigator'
 import {hideSplash} from './splash'
 import {Waiting} from './Waiting'
@@ -78,6 +79,9 @@ function Screens({initialState}: {initialState?: LinkState}) {
       <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
       <Apart>
         <Running useIt={useAccountChange} />
+      </Apart>
+      <Apart>
+        <Running useIt={useAwaitedNotices} />
       </Apart>
       {/* What the first screen asks for waits for the token that this brings. */}
       <Apart>

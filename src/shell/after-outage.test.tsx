@@ -44,37 +44,40 @@ test('a page that stayed empty without a network fills by itself, once, when the
   expect(ask).toHaveBeenCalledTimes(3)
 })
 
-test('what one service could not do for a moment is asked for again, and a refusal is not', async () => {
-  vi.useFakeTimers()
-  const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
-  const answers = {trouble: vi.fn(), no: vi.fn()}
-  answers.trouble.mockRejectedValueOnce({status: 503}).mockResolvedValue('wallet')
-  answers.no.mockRejectedValue({status: 403})
-  const wrapper = ({children}: {children: ReactNode}) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  )
-  const open = (name: keyof typeof answers) =>
-    renderHook(
-      () => {
-        useRetryAfterOutage()
-        return useQuery({queryKey: [name], queryFn: answers[name]})
-      },
-      {wrapper},
+test.each([503, 401])(
+  'what fails with %i for a moment is asked for again, and a refusal is not',
+  async status => {
+    vi.useFakeTimers()
+    const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
+    const answers = {trouble: vi.fn(), no: vi.fn()}
+    answers.trouble.mockRejectedValueOnce({status}).mockResolvedValue('wallet')
+    answers.no.mockRejectedValue({status: 403})
+    const wrapper = ({children}: {children: ReactNode}) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
     )
-  open('no')
-  const {result} = open('trouble')
-  await act(() => vi.advanceTimersByTimeAsync(5000))
-  expect(result.current.isError).toBe(true)
-  // In a pocket nobody asks.
-  act(() => preview.appState.set('background'))
-  await act(() => vi.advanceTimersByTimeAsync(60_000))
-  expect(answers.trouble).toHaveBeenCalledTimes(1)
-  act(() => preview.appState.set('active'))
-  await act(() => vi.advanceTimersByTimeAsync(100))
-  expect(result.current.data).toBe('wallet')
-  expect(answers.no).toHaveBeenCalledTimes(1)
-  vi.useRealTimers()
-})
+    const open = (name: keyof typeof answers) =>
+      renderHook(
+        () => {
+          useRetryAfterOutage()
+          return useQuery({queryKey: [name], queryFn: answers[name]})
+        },
+        {wrapper},
+      )
+    open('no')
+    const {result} = open('trouble')
+    await act(() => vi.advanceTimersByTimeAsync(5000))
+    expect(result.current.isError).toBe(true)
+    // In a pocket nobody asks.
+    act(() => preview.appState.set('background'))
+    await act(() => vi.advanceTimersByTimeAsync(60_000))
+    expect(answers.trouble).toHaveBeenCalledTimes(1)
+    act(() => preview.appState.set('active'))
+    await act(() => vi.advanceTimersByTimeAsync(100))
+    expect(result.current.data).toBe('wallet')
+    expect(answers.no).toHaveBeenCalledTimes(1)
+    vi.useRealTimers()
+  },
+)
 
 test('a server that is back and away all the time is asked ever more rarely', async () => {
   vi.useFakeTimers()

@@ -16,10 +16,13 @@ const LOOKS_AFTER = 1000
 const TROUBLE_PASSES_AFTER = 15_000
 const LONGEST_TROUBLE = 5 * MINUTE
 
-/** One service can be away alone, or have trouble for a moment. None of it is a no. */
+/**
+ * One service can be away alone, or have trouble for a moment, and whoever has no token for it yet gets one by asking.
+ * None of it is a no.
+ */
 const mayPass = (query: Query) =>
   stayedEmpty(query) &&
-  ['offline', 'trouble', 'too-fast'].includes(kindOf(query.state.error) ?? 'unknown')
+  ['offline', 'trouble', 'too-fast', 'signed-out'].includes(kindOf(query.state.error) ?? 'unknown')
 
 /** Asks again for what is shown. Once all of it is there, the next trouble is a new one. */
 async function fill(

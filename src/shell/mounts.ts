@@ -55,6 +55,7 @@ import {
 } from '@/state/shell/islands/requests'
 import type {LeaveReason} from '@/state/shell/layers'
 import {closeModal, useModals} from '@/state/shell/modals'
+import {useClearForPages} from '@/state/shell/navigation/clear-for-pages'
 import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
@@ -77,6 +78,7 @@ import {useLikelyNext} from './likely-next'
 import {useLiveRings} from './live/live-rings'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
+import {Notices} from './notices'
 import {useNotificationsHandler} from './notifications/push/handler'
 import {onDemand, opened, useCameraComes} from './on-demand'
 import {useOutbox} from './outbox/useOutbox'
@@ -107,6 +109,7 @@ export const PROVIDERS: readonly Provider[] = [
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
 export const HOOKS: readonly (() => void)[] = [
   useLowerLayers,
+  useClearForPages,
   useRailInUse,
   useMirvakAuthSync,
   useOwnChat,
@@ -318,7 +321,7 @@ export const HOSTS: readonly ComponentType[] = [
     () => import('./account/intents/VerifyEmailIntentDialog'),
     'VerifyEmailIntentDialog',
   ),
-  late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
+  Notices,
   onDemand(
     () => waitingAlerts.useValue().length > 0,
     () => import('@/components/Alert/Alert'),

@@ -1,9 +1,11 @@
 import {createStore} from '@/base/store'
+import {getCurrentState} from '@/platform/app-state'
 
 /** The player of the document library, which goes on when the app is left. */
 export const AUDIO_OWNER_LIBRARY = 'library-audio'
 /** A live that one watches or leads: nothing else is heard beside it. */
 export const AUDIO_OWNER_LIVE = 'live'
+export const AUDIO_OWNER_STORY = 'story'
 
 interface Entry {
   pause: () => void
@@ -58,6 +60,11 @@ export function releaseAudioFocus(owner: string) {
 export const getAudioFocusOwner = () => current
 
 export const subscribeAudioFocus = (listener: () => void) => told.subscribe(() => listener())
+
+/** Somebody watches what has its own sound, and did not ask for another. */
+export const isWatchedWithSound = () =>
+  getCurrentState() !== 'background' &&
+  (current === AUDIO_OWNER_LIVE || current === AUDIO_OWNER_STORY)
 
 export const useAudioFocusOwner = () => told.useValue()
 

@@ -1,4 +1,5 @@
-import {findCached, namesInCache, removeCached} from '@/platform/cached-files'
+import {safeDeleteAsync} from '@/lib/media/safe-delete'
+import {findCached, namesInCache} from '@/platform/cached-files'
 import {account, device} from '@/storage'
 
 /** Where the phone's pickers and camera leave their copies, and where pictures and films are made smaller. */
@@ -28,7 +29,7 @@ export async function clearLentFiles(now = Date.now()): Promise<void> {
     if (!free.has(name)) continue
     const {modifiedAt} = (await findCached(path)) ?? {}
     if (modifiedAt && now / 1000 - modifiedAt > YOUNG_SECONDS) {
-      await removeCached(path).catch(() => {})
+      await safeDeleteAsync(path)
     }
   }
 }

@@ -3,8 +3,9 @@ import {createStore} from '@/base/store'
 const taken = createStore(0)
 
 /**
- * For who records a message, or talks in a live or a call: the tables hear nothing of it. Gives what hands
- * the microphone back, which counts once.
+ * Whoever opens the microphone has called this before: lives, talks and tables hear nothing of it. Gives what
+ * hands it back, which counts once. What hears for a page hears only in sight (`useIsInSight`); only a live, a
+ * talk or a call goes on unseen, with its own mark.
  */
 export function takeMicrophone(): () => void {
   let isMine = true

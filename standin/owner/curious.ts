@@ -22,6 +22,8 @@ const FAR = 6
 const MOST_FIELDS = 6
 const MOST_LISTS = 4
 const MOST_DRAGS = 8
+/** What a page takes the place of has left by then. */
+const LEAVES_MS = 2000
 
 const nameOf = (node: Node): string =>
   node.props.testID || node.props.accessibilityLabel || textOf(node).slice(0, 40)
@@ -136,10 +138,29 @@ export class Curious {
     this.pressed.add(nameOf(next))
     this.way.push(nameOf(next))
     this.tell(this.way.join(' > '))
+    const {tag} = this.top
+    const isInPanel = this.isCovered()
     await press(fabric, next, 15)
     await this.rest()
+    if (isInPanel && this.top.tag !== tag) await this.checkInFront()
     await this.drag(1)
     return true
+  }
+
+  /** What opens beneath the panel in which it was pressed looks like a dead press. */
+  private async checkInFront() {
+    for (const end = Date.now() + LEAVES_MS; this.isCovered(); await this.rest()) {
+      if (Date.now() < end) continue
+      this.phone.faults.add('logged', new Error('A page opened beneath what lies over the screens'))
+      return
+    }
+  }
+
+  private isCovered() {
+    const {layout} = this.phone.fabric
+    for (let at: number | undefined = this.top.tag; at !== undefined; at = layout.parentOf(at))
+      if (layout.nodeOf(at)?.props.importantForAccessibility === 'no-hide-descendants') return true
+    return false
   }
 
   /** From the ends of its lists, where they are by now, towards their beginnings. */

@@ -1,4 +1,5 @@
-import {test} from 'vitest'
+import {expect, test} from 'vitest'
+import {lostWordsIn, Node} from '../views/nodes'
 import {openWorld} from './open'
 
 test('texts with links bear the phone’s own letters, and what is open another theme', async () => {
@@ -12,4 +13,14 @@ test('texts with links bear the phone’s own letters, and what is open another 
   await hand.press('Dark')
   await phone.back()
   await hand.see(/#ceramics/)
+})
+
+test('words that a phone would not draw are noticed', () => {
+  const words = new Node(1, 'RCTRawText', 1, {text: 'Sold out'}, null)
+  const within = (name: string) => lostWordsIn(new Node(2, name, 1, {}, null, [words]))
+  expect(['RCTView', 'RCTText', 'RCTVirtualText'].map(within)).toEqual([
+    'Sold out',
+    undefined,
+    undefined,
+  ])
 })

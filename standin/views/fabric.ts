@@ -3,7 +3,7 @@ import {nativeState} from '../engine/native-state'
 import type {Any} from '../engine/realm'
 import {faultsOf, type ViewSpecs} from '../specs/views'
 import {type Frame, Layout, type Moved} from './layout'
-import {all, Node, textOf} from './nodes'
+import {all, lostWordsIn, Node, textOf} from './nodes'
 
 export const WINDOW = {width: 390, height: 844}
 
@@ -111,7 +111,11 @@ export class Fabric {
     const changed = this.layout.lay(this.roots)
     const before = this.mounted
     const now = new Map<number, Node>()
-    for (const view of this.views()) now.set(view.tag, view)
+    for (const view of this.views()) {
+      now.set(view.tag, view)
+      const words = lostWordsIn(view)
+      if (words !== undefined) this.note(`"${words}" stands outside a Text`, view.handle)
+    }
     this.mounted = now
     this.engine.later(() => {
       this.tellLayout(changed)
@@ -249,15 +253,18 @@ export class Fabric {
     if (node) this.check(node.name, props, node.handle)
   }
 
-  /** Notes what the phone would end the app at, once for each component that hands it over. */
+  /** Notes what the phone would end the app at. */
   private check(view: string, props: Any, handle: Any) {
-    for (const message of faultsOf(this.specs, view, props ?? {})) {
-      const stack = componentsOf(handle)
-      const id = `${message.replace(/\d+/g, '')} ${stack.slice(0, 3)}`
-      if (this.told.has(id)) continue
-      this.told.add(id)
-      this.engine.faults.add('native', {message, stack: ''}).stack.push(...stack)
-    }
+    for (const message of faultsOf(this.specs, view, props ?? {})) this.note(message, handle)
+  }
+
+  /** A fault of the app's views, once for each component that hands it over. */
+  private note(message: string, handle: Any) {
+    const stack = componentsOf(handle)
+    const id = `${message.replace(/\d+/g, '')} ${stack.slice(0, 3)}`
+    if (this.told.has(id)) return
+    this.told.add(id)
+    this.engine.faults.add('native', {message, stack: ''}).stack.push(...stack)
   }
 
   private above(tag: number): number[] {

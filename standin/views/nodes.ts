@@ -26,6 +26,13 @@ export function textOf({name, props, children}: Node): string {
   return children.map(textOf).join('')
 }
 
+/** The words of a text that stands in a view for other things: a phone draws nothing of them. */
+export function lostWordsIn({name, children}: Node): string | undefined {
+  if (name.includes('Text')) return
+  const lost = children.find(child => child.name === 'RCTRawText')
+  return lost && textOf(lost)
+}
+
 export function* all(node: Node): Generator<Node> {
   yield node
   for (const child of node.children) yield* all(child)

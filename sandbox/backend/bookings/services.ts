@@ -14,7 +14,7 @@ import {resourceView, reviewsOf, serviceView} from './views'
 import {daysFrom, isDay, isZone, shiftDay} from './zones'
 
 const MOST_POSTS = 25
-const MOST_DAYS = 120
+const MOST_DAYS = 366
 
 const FIELDS = {
   project_id: 'text',

@@ -1,3 +1,4 @@
+import {isRecord} from '@/base/values'
 import {sha256} from '@/platform/sha256'
 
 const DIGITS = 'abcdefghijklmnopqrstuvwxyz234567'
@@ -7,8 +8,23 @@ const RECORD_PREFIX = [0x01, 0x71, 0x12, 0x20]
 /** The content address that the network gives a record: known before the record is written. */
 export function recordCid(record: object): string {
   const bytes: number[] = []
-  write(record, bytes)
+  write(prepareForHashing(record), bytes)
   return formatCid([...RECORD_PREFIX, ...sha256(Uint8Array.from(bytes))])
+}
+
+/** A record as it is hashed: without the keys that are absent. What has none stays the same object. */
+export function prepareForHashing<Value>(value: Value): Value {
+  if (Array.isArray(value)) {
+    const items = value.map(prepareForHashing)
+    return items.every((item, at) => item === value[at]) ? value : (items as Value)
+  }
+  if (!isRecord(value)) return value
+  const fields = Object.entries(value)
+  const present = fields.filter(([, field]) => field !== undefined)
+  const prepared = present.map(([key, field]) => [key, prepareForHashing(field)] as const)
+  const isSame =
+    prepared.length === fields.length && prepared.every(([key, field]) => field === value[key])
+  return isSame ? value : (Object.fromEntries(prepared) as Value)
 }
 
 export function formatCid(bytes: Iterable<number>): string {
@@ -66,8 +82,7 @@ function writeObject(value: Record<string, unknown>, out: number[]) {
     )
     return
   }
-  const keys = Object.keys(value).filter(key => value[key] !== undefined)
-  const fields = keys.map(key => ({key, bytes: utf8(key)}))
+  const fields = Object.keys(value).map(key => ({key, bytes: utf8(key)}))
   fields.sort((a, b) => a.bytes.length - b.bytes.length || compare(a.bytes, b.bytes))
   writeHead(5, fields.length, out)
   for (const {key, bytes} of fields) {

@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {AtUri} from './at-uri'
-import {recordCid} from './cid'
+import {prepareForHashing, recordCid} from './cid'
 import {isDid, isHandle} from './did'
 import {nextTid} from './tid'
 
@@ -64,4 +64,13 @@ test('a record has the content address that the network gives it', () => {
     recordCid({é: 5_000_000_000, z: -500, aa: [true, false, null, bytes], b: 'x'.repeat(300)}),
   ).toBe('bafyreihapsmu3ggs4cbqx7cgnni4ytfy6vlz274tuxvxymgwrdy4dp7mni')
   expect(() => recordCid({ratio: 1.5})).toThrow()
+})
+
+test('a record is hashed without the keys that are absent, and else as it is', () => {
+  const whole = {langs: ['ar'], embed: {alt: '', rows: [{a: null}]}}
+  expect(prepareForHashing(whole)).toBe(whole)
+  const prepared = prepareForHashing({whole, reply: undefined, rows: [{a: undefined}, whole]})
+  expect(Object.keys(prepared)).toEqual(['whole', 'rows'])
+  expect(Object.keys(prepared.rows[0]!)).toEqual([])
+  expect(prepared.rows[1]).toBe(whole)
 })

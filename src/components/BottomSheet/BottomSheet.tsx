@@ -22,7 +22,7 @@ import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
-import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {dismissKeyboard, useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {SheetBodyContext} from './context'
@@ -41,9 +41,9 @@ export interface BackdropProps {
 export interface SheetOptions {
   /** The sheet stays at its content's height. */
   preventExpansion?: boolean
-  /** Neither a swipe nor a tap beside it nor the back button takes the sheet away. */
+  /** Neither a swipe nor a tap beside it nor the back button takes the sheet away, nor does a page that opens. */
   preventDismiss?: boolean
-  /** Somebody wants it away, by a tap or the back button, and it stays. */
+  /** Somebody wants it away, by a tap, the back button or another page, and it stays. */
   onDismissPrevented?: () => void
   minHeight?: number
   /** What stays free above it, below the status bar. */
@@ -100,7 +100,7 @@ export function BottomSheet({
   const {name, scheme} = useTheme()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const [content, setContent] = useState(0)
   const [fillers, setFillers] = useState(0)
   const fills = fillers > 0
@@ -159,7 +159,8 @@ export function BottomSheet({
     <Layer
       isOpen={!leaving}
       leave={why => {
-        if (why === 'back' && preventDismiss) {
+        // Another account waits for nobody's answer.
+        if (why !== 'account' && preventDismiss) {
           onDismissPrevented?.()
           return false
         }

@@ -7,6 +7,7 @@ import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Prompt from '@/components/Prompt'
 import * as Select from '@/components/Select'
 import {preview} from '@/platform/preview'
+import {closeLayers} from '@/state/shell/layers'
 import * as Dialog from '.'
 import {useStatefulDialogControl} from './global'
 import {Provider as DialogState, useDialogStateControlContext} from './registry'
@@ -109,11 +110,26 @@ test('a prompt sent away runs no handler; a pressed button runs its own after th
   expect(onConfirm).toHaveReturnedWith(false)
 })
 
-test('a dialog that must not be dismissed is closed by its control alone', async () => {
+test('a prompt takes one answer: the first, whatever is pressed while it leaves', async () => {
+  const onConfirm = vi.fn()
+  show(<Page>{() => <Prompt.Basic control={first} title="Sure?" onConfirm={onConfirm} />}</Page>)
+  const press = async (...labels: string[]) => {
+    act(() => first.open())
+    for (const label of labels) fireEvent.click(screen.getByText(label))
+    await until(() => !isShown('Sure?'))
+  }
+  await press('Cancel', 'Confirm')
+  expect(onConfirm).not.toHaveBeenCalled()
+  await press('Confirm', 'Confirm')
+  expect(onConfirm).toHaveBeenCalledOnce()
+})
+
+test('a dialog that must not be dismissed asks, also for a page that opens, and stays', async () => {
+  const onDismissPrevented = vi.fn()
   show(
     <Page>
       {() => (
-        <Dialog.Outer control={first} nativeOptions={{preventDismiss: true}}>
+        <Dialog.Outer control={first} nativeOptions={{preventDismiss: true, onDismissPrevented}}>
           <Text>draft</Text>
         </Dialog.Outer>
       )}
@@ -122,8 +138,9 @@ test('a dialog that must not be dismissed is closed by its control alone', async
   act(() => first.open())
   act(() => expect(preview.back()).toBe(true))
   fireEvent.click(screen.getByLabelText('Close'))
+  act(() => closeLayers('step'))
   await new Promise(resolve => setTimeout(resolve, 300))
-  expect(isShown('draft')).toBe(true)
+  expect([isShown('draft'), onDismissPrevented.mock.calls.length]).toEqual([true, 3])
   act(() => first.close())
   await until(() => !isShown('draft'))
 })

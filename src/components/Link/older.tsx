@@ -1,6 +1,7 @@
-/** The links of the older views. Screens that are drawn with the design system use `Link.tsx`. */
+/** Links by `href`, without a look of their own. `Link.tsx` has the design system's. */
 import type {ComponentProps, ReactNode} from 'react'
 import type {GestureResponderEvent, StyleProp, ViewStyle} from 'react-native'
+import {Text, type Props as TextProps} from '@/components/legacy-theme/Text'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
 import {PressableWithHover} from './PressableWithHover'
@@ -65,3 +66,56 @@ export function Link({
     />
   )
 }
+
+interface TextLinkProps
+  extends LinkOnly,
+    Omit<TextProps, 'children' | 'title' | 'onPress' | 'dataSet'> {
+  text: string
+  onPress?: (event: GestureResponderEvent) => void
+  /** Of use where the words could name another site than the link. */
+  disableMismatchWarning?: boolean
+}
+
+/** Words that are a link. */
+export function TextLink({
+  testID,
+  href,
+  title,
+  text,
+  navigationAction,
+  onBeforePress,
+  onPress,
+  asAnchor: _asAnchor,
+  anchorNoUnderline: _anchorNoUnderline,
+  dataSet: _dataSet,
+  disableMismatchWarning: _disableMismatchWarning,
+  ...rest
+}: TextLinkProps) {
+  return (
+    <Link
+      testID={testID}
+      href={href}
+      title={title ?? text}
+      navigationAction={navigationAction}
+      onBeforePress={onBeforePress}
+      onPress={onPress}
+    >
+      <Text {...rest}>{text}</Text>
+    </Link>
+  )
+}
+
+/** For web pages, where these words are a link. On a phone the row around them is. */
+export const TextLinkOnWebOnly = ({
+  text,
+  href: _href,
+  navigationAction: _navigationAction,
+  disableMismatchWarning: _disableMismatchWarning,
+  onBeforePress: _onBeforePress,
+  ...rest
+}: Omit<TextLinkProps, 'onPress' | 'asAnchor' | 'anchorNoUnderline'>) => (
+  <Text {...rest}>{text}</Text>
+)
+
+/** For web pages, where a mouse has a middle button. */
+export const WebAuxClickWrapper = ({children}: {children?: ReactNode}) => children

@@ -4,7 +4,7 @@ import {Button} from '@/components/legacy-theme/Button'
 import {Text} from '@/components/legacy-theme/Text'
 import {usePalette} from '@/components/legacy-theme/theme'
 
-/** The older lists' row that loads more after a failure. */
+/** The row that loads more after a failure. */
 export function LoadMoreRetryBtn({label, onPress}: {label: string; onPress: () => void}) {
   const {textLight} = usePalette('default')
   const row = useRow()

@@ -1,5 +1,6 @@
 import {type ReactElement, type ReactNode, type Ref, useEffect} from 'react'
 import {View} from 'react-native'
+import {eachOnce} from '@/base/each-once'
 import type {IconComponent} from '@/components/icons/template'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -66,8 +67,7 @@ export function PagedList<Item>({
   list,
   query,
 }: Props<Item>) {
-  // A list that changes while it is read can bring a thing on two pages.
-  const items = [...new Map(all.map(item => [keyOf(item), item])).values()]
+  const items = eachOnce(all, keyOf)
   const {isPending, isFetching, hasNextPage, error} = query
   const {refreshing, onRefresh} = usePull(query.refetch)
   const bottom = useBottomBarOffset(24 + foot)

@@ -181,13 +181,13 @@ test('a picker of chips tells what is chosen', () => {
 test('a sheet asks before it closes over something unsaved; going back loses the top page alone', async () => {
   const onBack = vi.fn()
   const onClose = vi.fn()
-  const form = {title: 'Name', saving: false, onSave() {}}
-  const sheet = (isTop: boolean) =>
+  const form = {title: 'Name', onSave() {}}
+  const sheet = (isTop: boolean, saving = false) =>
     stage(
       <>
         <MirvakSheet open label="Shop" onBack={onBack} onClose={onClose}>
           <SheetPageActive active={isTop}>
-            <SheetEditor {...form} dirty={false} unsaved />
+            <SheetEditor {...form} dirty={false} unsaved saving={saving} />
           </SheetPageActive>
         </MirvakSheet>
         <GlobalAlertHost />
@@ -204,11 +204,24 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   act(() => void preview.back())
   await answer('Discard')
   expect(onBack).toHaveBeenCalledOnce()
+  onBack.mockClear()
+
+  // Nobody can discard any more what is on its way.
+  view.rerender(sheet(true, true))
+  act(() => void preview.back())
+  await answer('Wait')
+  act(() => void preview.back())
+  await answer('Leave')
+  expect(onBack).toHaveBeenCalledOnce()
 
   view.rerender(sheet(false))
   act(() => void preview.back())
   expect(onBack).toHaveBeenCalledTimes(2)
-  act(() => closeLayers('step'))
+  // A link from outside asks for each thing that it does.
+  act(() => {
+    closeLayers('link')
+    closeLayers('step')
+  })
   await answer('Discard')
   expect(onClose).toHaveBeenCalledOnce()
 })

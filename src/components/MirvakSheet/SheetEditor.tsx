@@ -3,6 +3,7 @@ import {type ReactNode, useContext, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, useAnimatedStyle} from 'react-native-reanimated'
 import {FormError} from '@/components/forms/FormError'
+import {Still} from '@/components/forms/Still'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
@@ -54,7 +55,7 @@ export function SheetEditor({
   const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
-  useSheetUnsaved(unsaved, waits)
+  useSheetUnsaved(unsaved, waits, saving)
   useEffect(grow, [grow])
 
   const below = Math.max(bottom, 16)
@@ -76,7 +77,7 @@ export function SheetEditor({
             <Loader size="xl" />
           </View>
         ) : (
-          children
+          <Still isOn={saving}>{children}</Still>
         )}
       </PageBody>
       {dirty && (

@@ -17,7 +17,7 @@ export function SheetFailed({onRetry, onClose}: {onRetry: () => void; onClose: (
   return (
     <View testID="mirvakSheetFailed" style={styles.box}>
       <Text accessibilityLiveRegion="polite" style={[a.text_lg, reading.textStart, {color: ink}]}>
-        {t`This page could not be shown`}
+        {dusk ? t`This page did not open` : t`This page could not be shown`}
       </Text>
       <View style={[reading.row, a.gap_md]}>
         <SheetButton
@@ -29,7 +29,7 @@ export function SheetFailed({onRetry, onClose}: {onRetry: () => void; onClose: (
         />
         <SheetButton
           testID="mirvakSheetFailedClose"
-          label={dusk ? t`Leave it` : t`Close`}
+          label={dusk ? t`Close it` : t`Close`}
           onPress={onClose}
           style={styles.half}
         />

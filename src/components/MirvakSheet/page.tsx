@@ -51,6 +51,7 @@ BottomInsetContext.displayName = 'SheetBottomInset'
 /** A page with something that nobody has saved. */
 export interface UnsavedPage {
   isTop: boolean
+  isSaving: boolean
 }
 
 /** Tells the sheet of such a page. Returns what takes that back. */
@@ -122,13 +123,13 @@ export function useSheetGrow() {
  * As long as something would be lost with the page, the sheet asks before it goes. What `waits` for its writer is not
  * lost when somebody else takes the phone.
  */
-export function useSheetUnsaved(isUnsaved: boolean, waits = false) {
+export function useSheetUnsaved(isUnsaved: boolean, waits = false, isSaving = false) {
   const isTop = useContext(PageActive)
   const hold = useContext(HoldContext)
   useAskBeforeChange(isUnsaved, waits)
   useEffect(() => {
-    if (isUnsaved) return hold({isTop})
-  }, [hold, isTop, isUnsaved])
+    if (isUnsaved) return hold({isTop, isSaving})
+  }, [hold, isSaving, isTop, isUnsaved])
 }
 
 /** The page shows no head, only the handle. */

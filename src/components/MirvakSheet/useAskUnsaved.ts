@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {askFirst} from '@/state/shell/ask-first'
 import type {UnsavedPage} from './page'
 
@@ -11,25 +12,34 @@ function createUnsaved() {
       return () => void pages.delete(page)
     },
     /** Going back loses the page on top, closing the sheet all of them. */
-    loses: (why: 'back' | 'close') => [...pages].some(({isTop}) => isTop || why === 'close'),
+    lost: (why: 'back' | 'close') => [...pages].filter(({isTop}) => isTop || why === 'close'),
   }
 }
 
 /** Asks before a sheet's pages go with something that nobody has saved. */
 export function useAskUnsaved() {
   const {t} = useLingui()
-  const [{hold, loses}] = useState(createUnsaved)
+  const whileSaving = useWhileSaving()
+  const [{hold, lost}] = useState(createUnsaved)
+  const isAsking = useRef(false)
+  const discard = {
+    title: t`Discard your changes?`,
+    message: t`What you have changed will be lost.`,
+    stay: t`Keep writing`,
+    leave: t`Discard`,
+  }
   const leave = async (why: 'back' | 'close', go: () => void) => {
-    if (loses(why)) {
-      const isSure = await askFirst({
-        title: t`Discard your changes?`,
-        message: t`What you have changed will be lost.`,
-        no: t`Keep writing`,
-        yes: t`Discard`,
-        isDestructive: true,
-      })
+    const pages = lost(why)
+    if (pages.length) {
+      // One link can ask the sheet several times to go.
+      if (isAsking.current) return
+      isAsking.current = true
+      const words = pages.every(({isSaving}) => isSaving) ? whileSaving : discard
+      const {title, message, stay: no, leave: yes} = words
+      const isSure = await askFirst({title, message, no, yes, isDestructive: true})
+      isAsking.current = false
       // It may have been saved meanwhile, and have left by itself.
-      if (!isSure || !loses(why)) return
+      if (!isSure || !lost(why).length) return
     }
     go()
   }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {createContext, type ReactNode, useContext, useId} from 'react'
+import {createContext, type ReactNode, useContext, useId, useRef} from 'react'
 import {type GestureResponderEvent, type StyleProp, type TextStyle, View} from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -10,7 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-const PromptContext = createContext({descriptionId: ''})
+const PromptContext = createContext({descriptionId: '', isAnswered: {current: false}})
 PromptContext.displayName = 'PromptContext'
 
 export const usePromptControl = Dialog.useDialogControl
@@ -18,6 +18,7 @@ export const usePromptControl = Dialog.useDialogControl
 /** A short question in a sheet. Its buttons close it first and act then. */
 export function Outer({control, testID, nativeOptions, onClose, children}: DialogProps) {
   const descriptionId = useId()
+  const isAnswered = useRef(false)
   return (
     <Dialog.Outer
       control={control}
@@ -27,7 +28,7 @@ export function Outer({control, testID, nativeOptions, onClose, children}: Dialo
       nativeOptions={{preventExpansion: true, ...nativeOptions}}
     >
       <Dialog.Handle />
-      <PromptContext.Provider value={{descriptionId}}>
+      <PromptContext.Provider value={{descriptionId, isAnswered}}>
         <Dialog.ScrollableInner accessibilityDescribedBy={descriptionId}>
           {children}
         </Dialog.ScrollableInner>
@@ -87,6 +88,20 @@ export const Actions = ({children}: {children?: ReactNode}) => (
   <View style={[a.w_full, a.gap_sm, a.justify_end]}>{children}</View>
 )
 
+/** Closes the prompt and acts then. The first press counts, whatever is pressed while the prompt still leaves. */
+function useAnswer() {
+  const {close} = Dialog.useDialogContext()
+  const {isAnswered} = useContext(PromptContext)
+  return (act?: () => void) => {
+    if (isAnswered.current) return
+    isAnswered.current = true
+    close(() => {
+      isAnswered.current = false
+      act?.()
+    })
+  }
+}
+
 interface ActionProps {
   /** Runs once the prompt has closed. */
   onPress?: (event: GestureResponderEvent) => void
@@ -98,7 +113,7 @@ interface ActionProps {
 
 export function Action({onPress, color = 'primary', cta, testID}: ActionProps) {
   const {t} = useLingui()
-  const {close} = Dialog.useDialogContext()
+  const answer = useAnswer()
   const label = cta || t`Confirm`
   return (
     <Button
@@ -106,7 +121,7 @@ export function Action({onPress, color = 'primary', cta, testID}: ActionProps) {
       color={color}
       size="large"
       testID={testID}
-      onPress={event => close(() => onPress?.(event))}
+      onPress={event => answer(() => onPress?.(event))}
     >
       <ButtonText>{label}</ButtonText>
     </Button>
@@ -115,10 +130,10 @@ export function Action({onPress, color = 'primary', cta, testID}: ActionProps) {
 
 export function Cancel({cta}: {cta?: string}) {
   const {t} = useLingui()
-  const {close} = Dialog.useDialogContext()
+  const answer = useAnswer()
   const label = cta || t`Cancel`
   return (
-    <Button label={label} color="secondary" variant="solid" size="large" onPress={() => close()}>
+    <Button label={label} color="secondary" variant="solid" size="large" onPress={() => answer()}>
       <ButtonText>{label}</ButtonText>
     </Button>
   )

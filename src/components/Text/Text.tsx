@@ -105,7 +105,7 @@ export const H3 = ({style, ...rest}: Props) => (
 export const Span = Text
 
 /**
- * The plain text view of the older views. Where a platform tells selectable text apart from other text,
+ * The platform's own text view, for `legacy-theme`. Where a platform tells selectable text apart from other text,
  * `uiTextView` asks for it; this one doesn't.
  */
 export function UITextView({uiTextView: _, ...rest}: PlatformProps & {uiTextView?: boolean}) {

@@ -12,7 +12,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {atoms as a} from '@/components/theme'
 import {useAppState} from '@/platform/app-state'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePlayersRoom} from '@/state/shell/bar-metrics/offsets'
 import {TOPMOST} from '@/state/shell/layers'
@@ -37,7 +37,7 @@ export function Outlet({pauseWhenPageIsHidden = false, gap = 0}: OutletProps) {
   const all = toasts.useValue()
   const insets = useSafeAreaInsets()
   const paused = useAppState() !== 'active' && pauseWhenPageIsHidden
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const players = usePlayersRoom()
   const bottom = keyboard > 0 ? keyboard + TOOLS : insets.bottom + players + FOOT
   const at = (place: ToastPosition) =>

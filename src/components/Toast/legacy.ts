@@ -13,7 +13,7 @@ const types = new Map<string, ToastType>([
   ['clipboard-check', 'success'],
 ])
 
-/** Older callers name the kind of a toast by an icon. */
+/** The kind of a toast, by the name of its icon. */
 export const convertLegacyToastType = (name: string): ToastType => types.get(name) ?? 'default'
 
 export function show(message: string, type = 'default') {

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, TextInput, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useSheetInk} from '@/components/MirvakSheet'
@@ -20,7 +21,6 @@ import {
   type TypedDate,
   toTypedDate,
 } from '@/lib/age/typed-date'
-import {announce} from '@/platform/accessibility'
 import {selectText} from '@/platform/select-text'
 
 export interface DateFieldInstance {
@@ -72,9 +72,7 @@ export function DateField({
   const names = {day: t`Day`, month: t`Month`, year: t`Year`}
   const noSuchDate = isComplete(typed) && !readTypedDate(typed)
   const mistake = noSuchDate ? t`This date does not exist. Please check it.` : error
-  useEffect(() => {
-    if (mistake) announce(mistake)
-  }, [mistake])
+  useAnnounced(mistake)
 
   useImperativeHandle(ref, () => ({
     focus() {

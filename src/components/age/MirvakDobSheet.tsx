@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useAnnounced} from '@/components/kit/announced'
 import {
   MirvakSheet,
   SHEET,
@@ -55,6 +56,8 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
   }
 
   const {clean, raw} = cleanError(error)
+  const failure = error ? clean || raw : undefined
+  useAnnounced(failure)
   const day = date && i18n.date(date, {...LONG_DATE, timeZone: 'UTC'})
   const years = date ? getAge(new Date(date)) : 0
   const reading = day && t`${day} · ${plural(years, {one: '# year old', other: '# years old'})}`
@@ -72,9 +75,9 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
         </SheetNoteText>
         <View style={styles.body}>
           <DateField label={t`When were you born?`} note={reading} onChangeDate={setDate} />
-          {error && (
+          {failure && (
             <Text accessibilityRole="alert" style={[a.text_sm, {color: danger}]}>
-              {clean || raw}
+              {failure}
             </Text>
           )}
         </View>

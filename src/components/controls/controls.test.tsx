@@ -1,10 +1,13 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render, renderHook} from '@testing-library/react'
-import {Text} from 'react-native'
-import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {createRef, type Ref} from 'react'
+import {type HostInstance, Text, View} from 'react-native'
+import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest'
 import {useOnce} from '@/base/useOnce'
 import {preview} from '@/platform/preview'
+import {Provider as A11y} from '@/state/device/a11y'
+import {FocusScope} from './FocusScope'
 import {TimeElapsed} from './TimeElapsed'
 
 beforeEach(() => {
@@ -48,4 +51,36 @@ test('a button rests after its act, so that a late second tap does not start the
   vi.advanceTimersByTime(400)
   await press('delivered later')
   expect(done).toEqual(['confirmed', 'delivered later'])
+})
+
+describe('a page that comes over another one', () => {
+  const page = (ref?: Ref<HostInstance>) =>
+    render(
+      <I18nProvider i18n={i18n}>
+        <A11y>
+          <FocusScope>
+            <View ref={ref} tabIndex={-1} testID="page" />
+          </FocusScope>
+        </A11y>
+      </I18nProvider>,
+    )
+  test('stands alone for who sees it', () => {
+    const {container} = page()
+    expect(container.childElementCount).toBe(1)
+  })
+
+  test('leads a screen reader in, and stands between two edges that lead back', () => {
+    preview.screenReader.set(true)
+    const {container, getByTestId} = page()
+    expect(container.childElementCount).toBe(3)
+    expect(document.activeElement).toBe(document.body)
+    act(() => vi.advanceTimersByTime(1000))
+    expect(document.activeElement).toBe(getByTestId('page'))
+  })
+
+  test('needs the reference of its first child', () => {
+    preview.screenReader.set(true)
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    expect(() => page(createRef())).toThrow('override the ref')
+  })
 })

@@ -1,26 +1,31 @@
 import {useLingui} from '@lingui/react/macro'
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
-import {useWindowDimensions, View} from 'react-native'
+import {useWindowDimensions} from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {useAskBeforeChange} from '@/components/forms/hold'
+import {Still} from '@/components/forms/Still'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {Loader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {atoms as a} from '@/components/theme'
 import {useIsPicking} from '@/platform/picking'
 
-const UnsavedContext = createContext<(isUnsaved: boolean) => void>(() => {})
+type Unsaved = false | 'written' | 'saving'
+
+const UnsavedContext = createContext<(unsaved: Unsaved) => void>(() => {})
 UnsavedContext.displayName = 'EditSheetUnsaved'
 
 /**
  * As long as something would be lost with the form, its sheet stays, and leaving it asks first. What `waits` for its
  * writer is not lost when somebody else takes the phone.
  */
-export function useEditUnsaved(isUnsaved: boolean, waits = false) {
+export function useEditUnsaved(isUnsaved: boolean, waits = false, isSaving = false) {
   const setUnsaved = useContext(UnsavedContext)
   useAskBeforeChange(isUnsaved, waits)
-  useEffect(() => setUnsaved(isUnsaved), [isUnsaved, setUnsaved])
+  const unsaved = isUnsaved && (isSaving ? 'saving' : 'written')
+  useEffect(() => setUnsaved(unsaved), [unsaved, setUnsaved])
 }
 
 interface SheetProps {
@@ -36,8 +41,16 @@ interface SheetProps {
 export function EditSheet({control, onClose, fits = false, testID, children}: SheetProps) {
   const {t} = useLingui()
   const {height} = useWindowDimensions()
-  const [isUnsaved, setUnsaved] = useState(false)
+  const [unsaved, setUnsaved] = useState<Unsaved>(false)
   const discard = Prompt.usePromptControl()
+  const whileSaving = useWhileSaving()
+  const words = {
+    title: t`Discard your changes?`,
+    message: t`What you have changed will be lost.`,
+    stay: t`Cancel`,
+    leave: t`Discard`,
+  }
+  const {title, message, stay, leave} = unsaved === 'saving' ? whileSaving : words
   return (
     <Dialog.Outer
       control={control}
@@ -48,7 +61,7 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
       }}
       nativeOptions={{
         minHeight: fits ? 0 : height,
-        preventDismiss: isUnsaved,
+        preventDismiss: unsaved !== false,
         onDismissPrevented: discard.open,
       }}
     >
@@ -56,9 +69,10 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
       <UnsavedContext.Provider value={setUnsaved}>{children}</UnsavedContext.Provider>
       <Prompt.Basic
         control={discard}
-        title={t`Discard your changes?`}
-        description={t`What you have changed will be lost.`}
-        confirmButtonCta={t`Discard`}
+        title={title}
+        description={message}
+        cancelButtonCta={stay}
+        confirmButtonCta={leave}
         confirmButtonColor="negative"
         onConfirm={() => control.close()}
       />
@@ -112,8 +126,9 @@ export function EditBody({title, label = title, canSave, isSaving, onSave, child
         <Dialog.HeaderText>{title}</Dialog.HeaderText>
       </Dialog.Header>
       <Dialog.ScrollableInner label={label} contentContainerStyle={[a.pt_0, a.px_0]}>
-        {/* What is changed while it saves would be lost. */}
-        <View style={[a.p_xl, a.gap_xl, isSaving && a.pointer_events_none]}>{children}</View>
+        <Still isOn={isSaving} style={[a.p_xl, a.gap_xl]}>
+          {children}
+        </Still>
       </Dialog.ScrollableInner>
     </>
   )

@@ -10,6 +10,7 @@ import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './errors/FeedShutdownMsg'
 import {PostFeedErrorMessage} from './errors/PostFeedErrorMessage'
 import {ComposerPrompt} from './interstitials/ComposerPrompt'
+import {DiscoverFeedLiveEventFeedsAndTrendingBanner} from './interstitials/DiscoverFeedLiveEventFeedsAndTrendingBanner'
 import {NewPosts} from './interstitials/NewPosts'
 import {ProgressGuide} from './interstitials/ProgressGuide'
 import {TrendingInterstitial} from './interstitials/TrendingInterstitial'
@@ -106,6 +107,8 @@ export function FeedRowView(props: Props) {
       return <NewPosts />
     case 'interstitialProgressGuide':
       return <ProgressGuide />
+    case 'liveEventFeedsAndTrendingBanner':
+      return <DiscoverFeedLiveEventFeedsAndTrendingBanner />
     case 'interstitialTrending':
       return <TrendingInterstitial />
     case 'interstitialTrendingVideos':

@@ -62,6 +62,7 @@ const DISCOVER: Guest[] = [
   ...AGE_BANNER,
   // It shows nothing in its place: after the first post it leaves the list's top alone.
   {type: 'interstitialProgressGuide', before: 1},
+  {type: 'liveEventFeedsAndTrendingBanner', before: 4},
   {type: 'interstitialTrending', before: 4},
   {type: 'interstitialTrendingVideos', before: 9},
 ]

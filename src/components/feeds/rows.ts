@@ -24,6 +24,7 @@ type GuestType =
   | 'composerPrompt'
   | 'newPosts'
   | 'interstitialProgressGuide'
+  | 'liveEventFeedsAndTrendingBanner'
   | 'interstitialTrending'
   | 'interstitialTrendingVideos'
 
@@ -100,6 +101,7 @@ const rowOfGuest = {
   composerPrompt: plain('composerPrompt'),
   newPosts: plain('newPosts'),
   interstitialProgressGuide: plain('interstitialProgressGuide'),
+  liveEventFeedsAndTrendingBanner: plain('liveEventFeedsAndTrendingBanner'),
   interstitialTrending: plain('interstitialTrending'),
   interstitialTrendingVideos: plain('interstitialTrendingVideos'),
 }

@@ -1,10 +1,9 @@
-import {useEffect} from 'react'
 import {View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes} from '@/components/theme'
-import {announce} from '@/platform/accessibility'
 
 /** White letters are read on it in every theme. */
 const {negative_600, white} = themes.lightPalette
@@ -12,9 +11,7 @@ const {negative_600, white} = themes.lightPalette
 /** The one line that says what went wrong. */
 export function FormError({error}: {error?: string}) {
   const reading = useReading()
-  useEffect(() => {
-    if (error) announce(error)
-  }, [error])
+  useAnnounced(error)
   if (!error) return null
   return (
     <View

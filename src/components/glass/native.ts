@@ -7,6 +7,8 @@ interface Base {
   children?: ReactNode
 }
 
+export type BlurTint = 'light' | 'dark'
+
 interface NativeGlassViews {
   GlassView: ComponentType<
     Base & {
@@ -17,6 +19,8 @@ interface NativeGlassViews {
   >
   /** Merges the glass of the glass views inside it. */
   GlassContainer?: ComponentType<Base & {spacing?: number}>
+  /** Blurs what lies under it, by a strength from 0 to 100. It is made to be animated. */
+  BlurView?: ComponentType<Base & {tint?: BlurTint; animatedProps: {intensity?: number}}>
 }
 
 /**

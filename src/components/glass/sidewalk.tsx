@@ -1,5 +1,6 @@
 import {LinearGradient} from 'expo-linear-gradient'
-import {useEffect} from 'react'
+import {type ReactNode, useEffect} from 'react'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
 import Animated, {
   cancelAnimation,
   Easing,
@@ -56,6 +57,17 @@ export function CausticUnderline({isLight}: {isLight: boolean}) {
       />
     </Animated.View>
   )
+}
+
+interface RowProps {
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** The row itself, for phones with glass of their own. */
+export function SidewalkGlassRow(props: RowProps) {
+  const Container = nativeGlassViews()?.GlassContainer
+  return Container ? <Container {...props} spacing={12} /> : <View {...props} />
 }
 
 interface GroundProps {

@@ -8,7 +8,6 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {useDrawn} from '@/base/useDrawn'
-import {TopGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -25,6 +24,7 @@ import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
 import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
 import {CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT, useFacesFlight, useTabsHandover} from './handover'
+import {StatusGround} from './StatusGround'
 import {SettleIn, useSwapStyle} from './swap'
 import {HomeHeaderTabs} from './tabs/HomeHeaderTabs'
 import {RoomTabs} from './tabs/RoomTabs'
@@ -77,7 +77,6 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const slid = useAnimatedStyle(() => ({
     transform: [{translateY: -headerMode.get() * headerHeight.get()}],
   }))
-  const inItsPlace = useAnimatedStyle(() => ({opacity: headerMode.get()}))
   const edge = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
 
   const {backgroundColor} = theme.atoms.bg
@@ -88,9 +87,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   return (
     <View style={styles.header}>
       <ThemeProvider theme={roomTheme}>
-        <Animated.View style={inItsPlace}>
-          <TopGround height={top} />
-        </Animated.View>
+        <StatusGround />
       </ThemeProvider>
       <Animated.View
         testID="homeHeader"

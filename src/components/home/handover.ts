@@ -8,7 +8,7 @@ import {TOP_DOOR} from '@/state/stories/stories-flight/tray-metrics'
 
 export const HOME_HEADER_HEIGHT = 52
 /** The height of the explore page's own row of tabs. */
-export const EXPLORE_BAR_H = 44
+export const BAR_H = 44
 
 /** The story faces gather beside the way back: so many, so large, so far apart. */
 export const CLUSTER = {most: 3, size: 26, step: 12}
@@ -29,7 +29,7 @@ function nearRoom(at: number, index: number): number {
 export function useTabsHandover(at: SharedValue<number>, exploreIdx: number) {
   const [isOver, setIsOver] = useState(false)
   const handover = useDerivedValue(() => {
-    const under = (exploreScrollY.get() - exploreTabsY.get()) / EXPLORE_BAR_H
+    const under = (exploreScrollY.get() - exploreTabsY.get()) / BAR_H
     return Math.min(1, Math.max(0, under)) * nearRoom(at.get(), exploreIdx)
   })
   useAnimatedReaction(

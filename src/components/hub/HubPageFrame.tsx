@@ -16,6 +16,7 @@ interface Props {
   hasFields?: boolean
   /** What the page is at: with each change it begins at its top. */
   step?: string
+  onEndReached?: () => void
   children: ReactNode
 }
 
@@ -28,6 +29,7 @@ export function HubPageFrame({
   who,
   hasFields,
   step,
+  onEndReached,
   children,
 }: Props) {
   const list = useRef<ScrollViewInstance>(null)
@@ -39,6 +41,7 @@ export function HubPageFrame({
       <IslandWholeList
         ref={list}
         index={hubListIndex(depth)}
+        onEndReached={onEndReached}
         fieldOffset={hasFields ? footSpace : undefined}
       >
         <PageHeadSpace />

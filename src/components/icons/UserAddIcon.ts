@@ -10,6 +10,6 @@ const Drawing = createFilledIcon({
   ],
 })
 
-/** Older callers name its width. */
+/** Its size can also be given as `width`. */
 export const UserAddIcon = ({size, width, style}: FilledIconProps & {width?: number}) =>
   createElement(Drawing, {size: [size, width].find(side => typeof side === 'number'), style})

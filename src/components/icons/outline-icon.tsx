@@ -59,7 +59,7 @@ export function OutlineIcon({drawing, size, strokeWidth, style, color = 'current
   )
 }
 
-/** An icon of the older outline set: lines in the colour of the style that it is given. */
+/** An icon of lines, in the colour of the style that it is given. */
 export const createOutlineIcon =
   (drawing: Drawing): ComponentType<OutlineIconProps> =>
   props => <OutlineIcon {...props} drawing={drawing} />

@@ -157,3 +157,6 @@ export const createSinglePathSVG = ({
 
 export const createMultiPathSVG = ({paths, viewBox}: {paths: string[]; viewBox?: string}) =>
   glyph({paths, viewBox: viewBox || GRID})
+
+/** For a plain form without a stroke; the drawings are made by `createSinglePathSVG`. */
+export const createSinglePathSVG2 = ({path}: {path: string}) => createMultiPathSVG({paths: [path]})

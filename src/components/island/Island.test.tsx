@@ -8,6 +8,7 @@ import {createStore} from '@/base/store'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {islandScreenListeners, openFromIsland} from '@/state/shell/islands/open-from-island'
+import {closeLayers} from '@/state/shell/layers'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {Island} from './Island'
 import {useIslandPress} from './press'
@@ -145,6 +146,9 @@ test('a screen that never shows itself does not keep the island over the app', a
   await pass(600)
   expect(go).toHaveBeenCalledOnce()
   expect(go.mock.calls[0]).toMatchObject([{payload: {params: {island: 'test'}}}])
+  // The page that it grows into asks all others to go.
+  act(() => closeLayers('step'))
+  expect(onClose).not.toHaveBeenCalled()
   expect(isThere()).toBe(true)
   await pass(1600)
   expect(isThere()).toBe(false)

@@ -100,7 +100,7 @@ function OpenIsland<Request>({
     </>
   )
   return (
-    <SpineIslandShell {...look} host={host} leaving={!isOpen} above={above}>
+    <SpineIslandShell {...look} host={host} name={name} leaving={!isOpen} above={above}>
       <LandingContext.Provider value={{exitGrow, setLanding}}>
         {children(request, host.close)}
       </LandingContext.Provider>

@@ -25,6 +25,7 @@ import {useIslandStyles} from './useIslandStyles'
 
 interface Props extends IslandLook {
   host: IslandHost
+  name: string
   /** It is on its way out: nothing in it can be pressed. */
   leaving: boolean
   /** What flies above it to the screen that it opens. */
@@ -35,7 +36,7 @@ interface Props extends IslandLook {
 const OPEN_BY = 340
 
 /** The panel of an island: it grows, rests, follows the finger and makes room for the keyboard. */
-export function SpineIslandShell({host, leaving, above, ...look}: Props) {
+export function SpineIslandShell({host, name: ownName, leaving, above, ...look}: Props) {
   const {label, testID, becomesWhole = false, growsInto, onWhole, field, children} = look
   const {t} = useLingui()
   const {name, scheme} = useTheme()
@@ -100,7 +101,7 @@ export function SpineIslandShell({host, leaving, above, ...look}: Props) {
 
   const {ground, rule} = SHEET_INKS[name].plain
   return (
-    <Layer isOpen={!leaving} leave={host.dismiss}>
+    <Layer name={ownName} isOpen={!leaving} leave={host.dismiss}>
       <Animated.View
         {...(guard as object)}
         style={[a.absolute, a.inset_0, a.overflow_hidden, moving.layer]}

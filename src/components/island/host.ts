@@ -154,7 +154,12 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
   }
 
   /** What opens in its place does not wait for it. */
-  const dismiss = (why: LeaveReason) => (why === 'back' ? close() : owner?.onClose())
+  function dismiss(why: LeaveReason) {
+    if (why === 'back') return close()
+    // It grows into the page that comes, and goes by itself.
+    if (why === 'step' && exit) return false
+    owner?.onClose()
+  }
 
   /** A finger has caught it while it was closing. */
   const caught = () => guard?.stop()

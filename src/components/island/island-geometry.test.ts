@@ -9,7 +9,14 @@ import {
   isIslandAtRest,
   settleTime,
 } from './drag'
-import {fieldDrop, type IslandForm, type IslandMoves, islandFrame, topMarkOpacity} from './shape'
+import {
+  fieldDrop,
+  type IslandForm,
+  type IslandMoves,
+  islandFrame,
+  topMarkOpacity,
+  wholeGround,
+} from './shape'
 
 const form: IslandForm = {
   becomesWhole: false,
@@ -234,4 +241,14 @@ test('an island that moves in any way is not at rest', () => {
     values[name].set(rest)
   }
   expect(isIslandAtRest(values)).toBe(true)
+})
+
+test.each([
+  ['at rest', [0, 30], {top: -50, height: 100, topRadius: 20, bottomRadius: 10}],
+  ['half whole', [0.5, 30], {top: -75, height: 115, topRadius: 30, bottomRadius: 25}],
+  ['whole', [1, 30], {top: -100, height: 130, topRadius: 40, bottomRadius: 40}],
+  ['whole on a keyboard', [1, 30, 0, 0.4], {topRadius: 40, bottomRadius: 6}],
+] as const)('a ground grows from its content, %s', (_, [k, extra, ...foot], expected) => {
+  const shape = {contentTop: 50, contentBottom: 20, restTop: 20, restBottom: 10, display: 40}
+  expect(wholeGround(shape, 100, k, extra, ...foot)).toMatchObject(expected)
 })

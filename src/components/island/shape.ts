@@ -110,6 +110,39 @@ export const kbFlatness = (keyboard: number) => {
   return 0.4 * Math.min(1, keyboard / 120)
 }
 
+interface GroundShape {
+  /** How far the content reaches above its line, and below it. */
+  contentTop: number
+  contentBottom: number
+  /** The corners at rest. */
+  restTop: number
+  restBottom: number
+  /** The screen's own. */
+  display: number
+}
+
+/**
+ * For content with a ground of its own, which grows with it until it is whole (`k` is 1); the app's islands are one
+ * panel.
+ */
+export function wholeGround(
+  shape: GroundShape,
+  topTo: number,
+  k: number,
+  bottomExtra: number,
+  kBottom = k,
+  flat = 0,
+) {
+  'worklet'
+  const above = between(shape.contentTop, topTo, k)
+  return {
+    top: -above,
+    height: above + bottomExtra + shape.contentBottom * (1 - k),
+    topRadius: between(shape.restTop, shape.display, k),
+    bottomRadius: between(shape.restBottom, shape.display, kBottom) * (1 - flat),
+  }
+}
+
 export interface IslandFrame {
   left: number
   right: number

@@ -12,6 +12,8 @@ import {
 import {useFocusBack} from './useFocusBack'
 
 interface Props {
+  /** By which what lies over it is asked to go. */
+  name?: string
   /** Turns false when it is on its way out: it takes no more touches then. */
   isOpen?: boolean
   /** It is asked to go. It answers false when it stays. */

@@ -11,7 +11,7 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-/** The older views' button: "default" is a filled pill, "default-light" a quiet row. */
+/** This theme's button: "default" is a filled pill, "default-light" a quiet row. */
 export function Button({type = 'default', label, children, style, ...rest}: Props) {
   const palette = usePalette('default')
   const pill = type === 'default'

@@ -15,7 +15,7 @@ export interface Props extends Omit<TextProps, 'style'> {
   dataSet?: Record<string, string | number>
 }
 
-/** Text in one of the older views' types. It is black unless the caller gives it a palette's colour. */
+/** Text in one of this theme's types. It is black unless the caller gives it a palette's colour. */
 export function Text_DEPRECATED({
   type = 'md',
   children,

@@ -8,8 +8,8 @@ ThemeContext.displayName = 'ThemeContext'
 const byName: Record<string, LegacyTheme> = legacyThemes
 
 /**
- * The theme of the older views, which draw with `usePalette`. It stands beside the other provider of that
- * name, `@/components/theme`, which new views take.
+ * The theme of what draws with `usePalette`. It stands beside the other provider of that name,
+ * `@/components/theme`, which new views take.
  */
 export function ThemeProvider({theme, children}: {theme: string; children: ReactNode}) {
   return (

@@ -34,7 +34,7 @@ export interface LegacyTheme {
   typography: typeof typography
 }
 
-/** The older views draw in the same colours as the rest. */
+/** The design system's colours, by the names of this theme. */
 function legacyTheme({atoms, palette, scheme}: Theme): LegacyTheme {
   return {
     colorScheme: scheme,

@@ -15,8 +15,8 @@ interface Props {
 /** One of a row that is moved sideways. */
 export function DocumentCarouselCard({doc, onPress}: Props) {
   const {t} = useLingui()
-  const {localizeDoc} = useLibraryLocale()
-  const shown = localizeDoc(doc)
+  const {localizeCard} = useLibraryLocale()
+  const shown = localizeCard(doc)
   const {text_contrast_medium} = useTheme().atoms
   return (
     <Pressable
@@ -28,7 +28,7 @@ export function DocumentCarouselCard({doc, onPress}: Props) {
     >
       <DocumentCover doc={shown} width={200} height={200} borderRadius={20} />
       <Text numberOfLines={1} style={[styles.line, text_contrast_medium, {paddingTop: 6}]}>
-        {doc.author_name}
+        {shown.author_name}
       </Text>
     </Pressable>
   )
@@ -37,9 +37,9 @@ export function DocumentCarouselCard({doc, onPress}: Props) {
 /** One of a grid. Under it stands who wrote it, or another line. */
 export function GridDocumentCard({doc, line, onPress}: Props & {line?: string}) {
   const {t} = useLingui()
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const factsOf = useDocumentFacts()
-  const shown = localizeDoc(doc)
+  const shown = localizeCard(doc)
   const {text_contrast_medium} = useTheme().atoms
   return (
     <Pressable
@@ -57,7 +57,7 @@ export function GridDocumentCard({doc, line, onPress}: Props & {line?: string}) 
         numberOfLines={1}
         style={[styles.line, text_contrast_medium, {paddingTop: 6, paddingBottom: 4}]}
       >
-        {line ?? factsOf(doc)}
+        {line ?? factsOf(shown)}
       </Text>
     </Pressable>
   )

@@ -24,9 +24,9 @@ const CARDS = {compact: CompactCard, full: FullCard, hero: HeroCard}
 export function LibraryDocumentCard({document, variant = 'full'}: Props) {
   const {listed} = useReading()
   const {t} = useLingui()
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const open = useOpenDocument()
-  const doc = localizeDoc(document)
+  const doc = localizeCard(document)
   const Card = CARDS[variant]
   return (
     <Pressable

@@ -12,7 +12,7 @@ interface ActionCopy {
 /** The words of a bought thing, by what can be done with it. */
 export function useActionCopy() {
   const {t} = useLingui()
-  return (state: ShelfEntry['state'], kind: string): ActionCopy => {
+  const actionCopy = (state: ShelfEntry['state'], kind: string): ActionCopy => {
     if (state === 'readable')
       return {label: t`Read`, hint: t`Opens it in the reader`, tone: 'primary'}
     if (state === 'file') {
@@ -30,4 +30,5 @@ export function useActionCopy() {
       tone: 'negative',
     }
   }
+  return {actionCopy}
 }

@@ -9,6 +9,7 @@ import {EditBody, EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditS
 import {PictureField} from '@/components/edit-sheet/PictureField'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
 import {LimitedField} from '@/components/forms/LimitedField'
+import {useAnnounced} from '@/components/kit/announced'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -64,7 +65,7 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
 
   const isDescribed = description !== before.description
   const isDirty = name !== before.name || isDescribed || avatar !== undefined
-  useEditUnsaved(isDirty, avatar === undefined)
+  useEditUnsaved(isDirty, avatar === undefined, isBusy)
   const counted = countedDescription(description)
   const fits = !isTooLong(name.trim(), NAME) && !isTooLong(counted, DESCRIPTION)
   const isModeration = (list?.purpose ?? purpose) === MOD_LIST
@@ -84,6 +85,8 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
       setError(failure)
     }
   }
+  const failure = error === undefined ? undefined : cleanError(error)
+  useAnnounced(failure)
   const picture = avatar === undefined ? list?.avatar : avatar?.path
   return (
     <EditBody
@@ -92,9 +95,9 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
       isSaving={isBusy}
       onSave={() => once(save)}
     >
-      {error !== undefined && (
+      {failure !== undefined && (
         <View accessibilityRole="alert">
-          <ErrorMessage message={cleanError(error)} isPart style={[a.px_0, a.py_0]} />
+          <ErrorMessage message={failure} isPart style={[a.px_0, a.py_0]} />
         </View>
       )}
       <PictureField

@@ -57,6 +57,7 @@ function DialogInner({list, onChange}: Props) {
   return (
     <SearchablePeopleList
       title={t`Add people to the list`}
+      withAll
       renderProfileCard={({profile}) =>
         moderationOpts ? (
           <UserResult

@@ -10,6 +10,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {mockLabel} = await import('@/atproto/moderation/mock')
+const {XrpcError} = await import('@/atproto/xrpc')
 const {linkHost} = await import('@/components/Link/host')
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
@@ -80,7 +81,7 @@ test('a link survives two edits, and nobody is mentioned by a name that nobody h
   const url = 'https://www.example.com/a/long/way/to/the/very/end'
   const resolver = {
     async resolveHandle({handle}: {handle: string}) {
-      if (handle !== hugo.handle) throw new Error('Nobody')
+      if (handle !== hugo.handle) throw new XrpcError(400, 'InvalidRequest', 'Nobody')
       return {data: {did: hugo.did}}
     },
   }

@@ -1,12 +1,19 @@
 import {createContext, type ReactNode, useContext} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 
-const LightboxPost = createContext<PostView | undefined>(undefined)
+interface Value {
+  post: PostView
+  /** The post is a row of a feed. */
+  inFeed?: boolean
+}
+
+const LightboxPost = createContext<Value | undefined>(undefined)
 LightboxPost.displayName = 'LightboxPost'
 
 /** Tells the pictures and the video inside whose post they belong to. */
-export const LightboxPostProvider = ({post, children}: {post: PostView; children?: ReactNode}) => (
-  <LightboxPost.Provider value={post}>{children}</LightboxPost.Provider>
+export const LightboxPostProvider = ({post, inFeed, children}: Value & {children?: ReactNode}) => (
+  <LightboxPost.Provider value={{post, inFeed}}>{children}</LightboxPost.Provider>
 )
 
-export const useLightboxPost = () => useContext(LightboxPost)
+export const useLightboxPost = () => useContext(LightboxPost)?.post
+export const useIsInFeed = () => useContext(LightboxPost)?.inFeed === true

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useIsHere} from '@/base/useIsHere'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {FollowButton} from '@/components/people/FollowButton'
@@ -9,6 +10,7 @@ import {logger} from '@/lib/notifications/logger'
 import {useGetConvoForMembers} from '@/state/messages/queries/people'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 export function FollowBackButton({profile}: {profile: AnyProfileView}) {
@@ -33,11 +35,10 @@ function Greet({did}: {did: string}) {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const navigation = useNavigationDeduped()
+  const isHere = useIsHere(useIsInSight())
   const find = useGetConvoForMembers({
     onSuccess({convo}) {
-      if (navigation.isFocused()) {
-        navigation.push('MessagesConversation', {conversation: convo.id})
-      }
+      if (isHere()) navigation.push('MessagesConversation', {conversation: convo.id})
     },
     onError(error) {
       logger.error('Failed to get conversation', {safeMessage: String(error)})

@@ -14,7 +14,9 @@ vi.mock('expo-image', () => ({
   ),
 }))
 vi.mock('expo-linear-gradient', () => ({LinearGradient: () => null}))
-const navigation = vi.hoisted(() => ({push: vi.fn(), isFocused: vi.fn()}))
+const navigation = vi.hoisted(() => ({push: vi.fn()}))
+const useIsInSight = vi.hoisted(() => vi.fn())
+vi.mock('@/state/shell/in-sight', () => ({useIsInSight}))
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => navigation}))
 vi.mock('@/state/session', async original => ({
   ...(await original<object>()),
@@ -145,9 +147,9 @@ test.each([
 test.each([
   ['opens for whoever waits for it', true, 1],
   ['calls nobody back who has gone on', false, 0],
-])('a conversation that was found %s', (_, isFocused, times) => {
+])('a conversation that was found %s', (_, isInSight, times) => {
   navigation.push.mockClear()
-  navigation.isFocused.mockReturnValue(isFocused)
+  useIsInSight.mockReturnValue(isInSight)
   render(
     <I18nProvider i18n={i18n}>
       <SayHelloBtn profile={mockProfile()} />

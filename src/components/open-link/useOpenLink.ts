@@ -7,7 +7,7 @@ import {useTheme} from '@/components/theme'
 import {openInAppBrowser, openOutside} from '@/platform/links'
 import {useAnalytics} from '@/state/analytics/analytics'
 import * as persisted from '@/state/persisted'
-import {type Means, open, openPrivately} from './open'
+import {type Means, open} from './open'
 import {isPrivatePlace} from './private-place'
 
 interface DoubtfulLink {
@@ -16,7 +16,7 @@ interface DoubtfulLink {
 }
 
 /** Without a mounted app (a view on its own) addresses simply open. */
-const linkMeans = createSlot<[], Means & {warn(link: DoubtfulLink): void}>('linkMeans', {
+export const linkMeans = createSlot<[], Means & {warn(link: DoubtfulLink): void}>('linkMeans', {
   readChoice: () => false,
   record() {},
   askForChoice() {},
@@ -41,12 +41,6 @@ export function useOpenLink() {
     return open(url, options, {...means, askForChoice})
   }
 }
-
-/** Gives what opens a page of somebody's own account, in the browser over the app. */
-export const useOpenPrivately =
-  () =>
-  (address: string): Promise<void> | void =>
-    openPrivately(address, linkMeans())
 
 /** Gives the question that stands between a misleading text and the address behind it. */
 export function useLinkWarning() {

@@ -47,10 +47,10 @@ export function OrderFiles({orderIds, isNew = false}: Props) {
 
 function File({entry}: {entry: ShelfEntry}) {
   const open = useOpenPurchase()
-  const wordsOf = useActionCopy()
+  const {actionCopy} = useActionCopy()
   const {fileName, fileType, productTitle, downloadId} = entry.entitlement!
   const kind = shelfAssetLabel(fileName, fileType)
-  const {label, hint} = wordsOf(entry.state, kind)
+  const {label, hint} = actionCopy(entry.state, kind)
   return (
     <Row
       testID={`orderFile-${downloadId}`}

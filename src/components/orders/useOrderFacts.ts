@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import {momentText} from '@/lib/orders/moment'
 import type {CommerceOrder, OrderDelivery} from '@/lib/trade/api/types'
 
@@ -18,14 +19,15 @@ export function useOrderFacts() {
   const {t, i18n} = useLingui()
   const labels = useDeliveryLabels()
   return (order: CommerceOrder, {isDraft = false} = {}): string => {
-    const {createdAt, quantity = 1, paymentMethod, deliveryMethod, source} = order
-    const isInPerson = deliveryMethod === 'in_person'
-    const isSent = deliveryMethod && deliveryMethod !== 'cod' && !isInPerson
+    const {createdAt, quantity = 1, paymentMethod, source} = order
+    const way = isFetchedOrder(order) ? 'pickup' : order.deliveryMethod
+    const isInPerson = way === 'in_person'
+    const isSent = way && way !== 'cod' && !isInPerson
     return [
       i18n.date(createdAt),
       t`${plural(quantity, {one: '# piece', other: '# pieces'})}`,
       paymentMethod === 'stripe' ? t`Card` : (paymentMethod || !isDraft) && t`Cash`,
-      isSent && (labels[deliveryMethod] ?? deliveryMethod),
+      isSent && (labels[way] ?? way),
       formatAppointment(order, i18n),
       isInPerson ? t`In person` : source === 'website' && t`Website`,
     ]

@@ -10,7 +10,7 @@ import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {canBeMessaged} from '@/lib/messages/permission'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle, sanitizeHandle} from '@/lib/strings/handles'
 
 interface Props {
@@ -27,10 +27,7 @@ export function DefaultProfileCard({profile, moderationOpts, onPress}: Props) {
   const isOpen = canBeMessaged(profile)
   const handle = sanitizeHandle(profile.handle, '@')
   const moderation = moderateProfile(profile, moderationOpts)
-  const name = sanitizeDisplayName(
-    profile.displayName || sanitizeHandle(profile.handle),
-    moderation.ui('displayName'),
-  )
+  const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
   return (
     <Button
       testID={`person-${profile.handle}`}

@@ -7,8 +7,7 @@ import {Button, ButtonIcon, type ButtonProps, ButtonText} from '@/components/But
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
 import * as Toast from '@/components/Toast'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {sanitizeHandle} from '@/lib/strings/handles'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useSession} from '@/state/session'
@@ -63,8 +62,9 @@ function Inner({
     event.stopPropagation()
     if (!(await press())) return
     const name = isolated(
-      sanitizeDisplayName(
-        profile.displayName || sanitizeHandle(profile.handle),
+      createSanitizedDisplayName(
+        profile,
+        true,
         moderateProfile(profile, moderationOpts).ui('displayName'),
       ),
     )

@@ -21,6 +21,8 @@ interface Props {
   onSelectChat?: (did: string) => void
   /** Whom the user writes with stands first. */
   showRecentConvos?: boolean
+  /** Also the user, and those whom the user has blocked. */
+  withAll?: boolean
   /** Above the people, as long as nothing is searched. */
   top?: ReactNode
 }
@@ -31,6 +33,7 @@ export function SearchablePeopleList({
   renderProfileCard,
   onSelectChat,
   showRecentConvos = false,
+  withAll,
   top,
 }: Props) {
   const {t} = useLingui()
@@ -39,7 +42,11 @@ export function SearchablePeopleList({
   const [headerHeight, setHeaderHeight] = useState(116)
   const {query, debouncedQuery, isSearching, setQuery} = useSearchState()
   const text = query.trim() ? debouncedQuery : ''
-  const {people, isPending, error, refetch, loadMore} = useSearchablePeople(text, showRecentConvos)
+  const {people, isPending, error, refetch, loadMore} = useSearchablePeople(
+    text,
+    showRecentConvos,
+    withAll,
+  )
   const isLoading = isPending || !moderationOpts || (isSearching && !people.length)
   return (
     <>

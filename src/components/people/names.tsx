@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 
 export interface OfProfile {
@@ -43,8 +43,9 @@ interface NameProps extends OfProfile {
 
 export function Name({profile, moderationOpts, style, textStyle}: NameProps) {
   const {row} = useReading()
-  const name = sanitizeDisplayName(
-    profile.displayName || sanitizeHandle(profile.handle),
+  const name = createSanitizedDisplayName(
+    profile,
+    true,
     moderateProfile(profile, moderationOpts).ui('displayName'),
   )
   return (

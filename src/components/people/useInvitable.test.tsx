@@ -45,7 +45,9 @@ test('somebody who was just blocked is no longer offered, neither to write to no
     useBackend()
     const [block] = useProfileBlockMutationQueue(leila)
     const {people} = useSearchablePeople('', true)
-    return {block, known: people, invited: useInvitable('').rows, found: useInvitable('leila').rows}
+    const listed = useSearchablePeople('leila', false, true).people
+    const found = useInvitable('leila').rows
+    return {block, known: people, invited: useInvitable('').rows, found, listed}
   })
   const isOffered = () => {
     const {known, invited, found} = app.now
@@ -54,4 +56,6 @@ test('somebody who was just blocked is no longer offered, neither to write to no
   await app.find(() => isOffered().every(Boolean))
   await app.now.block()
   await app.find(() => !isOffered().some(Boolean))
+  // A list can hold them all the same.
+  expect(app.now.listed.map(one => one.did)).toEqual([did])
 })

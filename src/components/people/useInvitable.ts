@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {memberKey} from '@/lib/messages/merge'
 import {canBeMessaged} from '@/lib/messages/permission'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {nameOrHandle, sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -37,7 +37,8 @@ export function useInvitable(query: string) {
   const rows = people.filter(canBeMessaged).map((profile): InvitablePerson => {
     const ui = moderationOpts && moderateProfile(profile, moderationOpts).ui('displayName')
     const convoId = mirvakConvoState.get(memberKey([{did}, profile]))?.convoId
-    const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle), ui)
+    const handle = displayHandle(profile.handle)
+    const name = sanitizeDisplayName(nameOrHandle({...profile, handle}), ui)
     return {key: profile.did, did: profile.did, convoId, avatar: profile.avatar, name}
   })
   const looked = known.people.length

@@ -36,6 +36,7 @@ export function PlayerRow({track, onOpen, away = THERE}: Props) {
   const press = useIslandPress()
   const {toggle, skip} = usePlayerOrders()
   const isPlaying = useAudioPlayer(player => player.isPlaying)
+  const isLoading = useAudioPlayer(player => player.isLoading)
   const error = useAudioPlayer(player => (player.isPlaying ? null : player.error))
   // It stays until the one that flies can be seen.
   const cover = useAnimatedStyle(() => ({opacity: away.get() < 0.2 ? 1 : 0}))
@@ -68,7 +69,7 @@ export function PlayerRow({track, onOpen, away = THERE}: Props) {
         </View>
       </Pressable>
       <SkipButton direction={-1} size={24} onPress={() => skip(-SKIP_SECONDS)} />
-      <PlayButton size={38} playing={isPlaying} onPress={toggle} />
+      <PlayButton size={38} playing={isPlaying || isLoading} onPress={toggle} />
       <View style={[styles.line, reading.atStart(x + size + GAP), reading.atEnd(14)]}>
         <ProgressLine ink={SPINE_PRIMARY} rail={circleTint(theme)} height={2} touch={14} />
       </View>

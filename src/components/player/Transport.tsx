@@ -25,7 +25,7 @@ export function Transport({fill, ink}: Props) {
   const {row, mirror} = useReading()
   const {color} = useTheme().atoms.text
   const {toggle, skip, step} = usePlayerOrders()
-  const isPlaying = useAudioPlayer(player => player.isPlaying)
+  const isOn = useAudioPlayer(player => player.isPlaying || player.isLoading)
   // A dub stands in the queue where its document does.
   const id = useAudioPlayer(({track}) => track && ownId(track.id))
   const {hasQueue, canNext, canPrev} = useQueueEdges(id ?? undefined)
@@ -56,7 +56,7 @@ export function Transport({fill, ink}: Props) {
         </View>
       </TransportButton>
       <SkipButton direction={-1} size={30} onPress={() => skip(-SKIP_SECONDS)} />
-      <PlayButton size={64} playing={isPlaying} fill={fill} ink={ink} onPress={toggle} />
+      <PlayButton size={64} playing={isOn} fill={fill} ink={ink} onPress={toggle} />
       <SkipButton direction={1} size={30} onPress={() => skip(SKIP_SECONDS)} />
       <TransportButton
         testID="playerNext"

@@ -104,6 +104,7 @@ export function PostBody({
         richText={richText}
         postEmbed={post.embed}
         postAuthor={author}
+        inFeed={inFeed}
         onOpenEmbed={() => report('clickthroughEmbed')}
         threadgateRecord={threadgateRecord}
       />

@@ -27,6 +27,8 @@ interface Props {
   richText: RichTextValue
   postEmbed: PostView['embed']
   postAuthor: ProfileViewBasic
+  /** It is a row of a feed. */
+  inFeed?: boolean
   onOpenEmbed?: () => void
   threadgateRecord?: Threadgate
   /** Holds what expands the text, for as long as there is more of it. */
@@ -40,6 +42,7 @@ export function PostContent({
   richText,
   postEmbed,
   postAuthor,
+  inFeed,
   onOpenEmbed,
   threadgateRecord,
   expandTextRef,
@@ -72,7 +75,7 @@ export function PostContent({
       {isCollapsed && <ShowMoreTextButton onPress={expand} />}
       {postEmbed ? (
         <AtStep step={2}>
-          <LightboxPostProvider post={post}>
+          <LightboxPostProvider post={post} inFeed={inFeed}>
             <Embed
               embed={postEmbed}
               moderation={moderation}

@@ -29,7 +29,9 @@ export function PostReason({reason, onOpenReposter}: Props) {
   if (isReasonFeedSource(reason)) {
     return <FeedNameText uri={reason.uri} href={reason.href} numberOfLines={1} style={look} />
   }
-  if (reason.$type === 'app.zudi.feed.defs#reasonPin') return <Line icon={Pin}>{t`Pinned`}</Line>
+  if (reason.$type === 'app.zudi.feed.defs#reasonPin') {
+    return <Line icon={Pin}>{t({message: 'Pinned', context: 'Of a post'})}</Line>
+  }
   const {by} = reason
   const name = createSanitizedDisplayName(by)
   return (

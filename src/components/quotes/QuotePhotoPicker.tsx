@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {openPicker} from '@/components/media/open-picker'
 import {RemoveMark} from '@/components/media/RemoveMark'
+import {useCameraWords} from '@/components/photos/useCameraWords'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isCancelledError} from '@/lib/errors/kinds'
@@ -16,8 +17,8 @@ import {openCamera} from '@/lib/media/picker'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
 import {QUOTE_MAX_PHOTOS} from '@/lib/quotes/limits'
 import {logger} from '@/logger'
-import {requestCameraPermission} from '@/platform/camera'
 import {requestPhotosPermission} from '@/platform/photos'
+import {askCameraForShop} from '@/state/device/ask-camera'
 
 const SIDE = 76
 
@@ -32,6 +33,7 @@ export function QuotePhotoPicker({drafts, onChange, disabled = false}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const [isPicking, setPicking] = useState(false)
+  const words = {...useCameraWords(), gallery: undefined}
   const limit = QUOTE_MAX_PHOTOS - drafts.length
 
   const pick = async (source: 'library' | 'camera', take: () => Promise<{path: string}[]>) => {
@@ -56,7 +58,7 @@ export function QuotePhotoPicker({drafts, onChange, disabled = false}: Props) {
       (await requestPhotosPermission()) === 'granted' ? openPicker({selectionLimit: limit}) : [],
     )
   const fromCamera = () =>
-    pick('camera', async () => ((await requestCameraPermission()) ? [await openCamera()] : []))
+    pick('camera', async () => ((await askCameraForShop(words)) ? [await openCamera()] : []))
 
   const isOff = disabled || isPicking
   return (

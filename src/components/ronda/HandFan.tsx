@@ -29,7 +29,7 @@ interface Props {
 export function HandFan(props: Props) {
   const {layout, cards, dealFrom, dealOrder, myTurn, pending, selected} = props
   const {hinted, hint, onSelect, onPlay} = props
-  const {i18n} = useLingui()
+  const {i18n, t} = useLingui()
   const width = layout.hand.card
   return (
     <View style={styles.layer}>
@@ -58,6 +58,8 @@ export function HandFan(props: Props) {
               else onSelect(isSelected ? null : card)
             }}
             onFling={at => myTurn && play(at)}
+            lookLabel={t`Look at it`}
+            onLook={() => onSelect(card)}
           />
         )
       })}

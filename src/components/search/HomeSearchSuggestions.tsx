@@ -7,7 +7,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
@@ -62,10 +62,7 @@ function Person({profile, isRTL, onPress}: PersonProps) {
   const opts = useModerationOpts()
   const {displayName, handle, avatar, associated} = profile
   const moderation = opts && moderateProfile(profile, opts)
-  const name = sanitizeDisplayName(
-    displayName || sanitizeHandle(handle),
-    moderation?.ui('displayName'),
-  )
+  const name = createSanitizedDisplayName(profile, true, moderation?.ui('displayName'))
   const shownHandle = sanitizeHandle(handle, '@')
   return (
     <Pressable

@@ -1,13 +1,8 @@
 import {Children, type ComponentProps, useEffect, useEffectEvent, useRef} from 'react'
-import {
-  type LayoutRectangle,
-  ScrollView,
-  type ScrollViewInstance,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import {type LayoutRectangle, ScrollView, useWindowDimensions, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {BlockDrawerGesture} from './BlockDrawerGesture'
+import {useDraggableScroll} from './useDraggableScroll'
 
 type Props = ComponentProps<typeof ScrollView> & {
   /** The child that is kept in sight. */
@@ -15,11 +10,11 @@ type Props = ComponentProps<typeof ScrollView> & {
 }
 
 /** A row of pieces in reading order that scrolls sideways. */
-export function DraggableScrollView({children, current, style, ...rest}: Props) {
+export function DraggableScrollView({children, current, style, ref, ...rest}: Props) {
   // It is mirrored as a whole, and each of its pieces back.
   const {mirror} = useReading()
   const {width} = useWindowDimensions()
-  const row = useRef<ScrollViewInstance>(null)
+  const {row, refs} = useDraggableScroll({outerRef: ref})
   const places = useRef<LayoutRectangle[]>([])
   const show = (place: LayoutRectangle | undefined, animated: boolean) => {
     if (!place) return
@@ -37,7 +32,7 @@ export function DraggableScrollView({children, current, style, ...rest}: Props) 
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         {...rest}
-        ref={row}
+        ref={refs}
         style={[{flexGrow: 0}, mirror, style]}
       >
         {Children.toArray(children).map((child, index) => (

@@ -1,7 +1,8 @@
-import {Trans, useLingui} from '@lingui/react/macro'
+import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import * as Toast from '@/components/Toast'
+import {READY, Ready} from '@/components/Toast/useOpensLate'
 import {
   type AwaitedSound,
   forgetAwaitedSound,
@@ -10,7 +11,7 @@ import {
 } from '@/state/sounds/queries/awaited'
 import {SOUND_BY_POST_RQKEY} from '@/state/sounds/queries/keys'
 import {useSoundQuery, useSoundStatusQuery} from '@/state/sounds/queries/sounds'
-import {type CameraSound, cameraSound, openCameraWith} from './camera'
+import {cameraSound, openCameraWith} from './camera'
 
 const WAITS_AT_MOST_MS = 3 * 60_000
 
@@ -32,7 +33,16 @@ function Awaited({sound: {id, postUri, fallbackTitle}}: {sound: AwaitedSound}) {
     if (!sound) {
       Toast.show(t`The sound could not be prepared. Please try again later.`, {type: 'warning'})
     } else if (!isSoundShown(postUri)) {
-      Toast.show(<Ready sound={sound} />, {type: 'success', duration: 6000})
+      const title = sound.soundTitle
+      Toast.show(
+        <Ready
+          words={t`“${title}” is ready`}
+          action={t`Use`}
+          label={t`Use this sound`}
+          onPress={() => openCameraWith(sound)}
+        />,
+        READY,
+      )
     }
   })
   const isKnown = record !== undefined && record.status !== 'processing'
@@ -44,18 +54,4 @@ function Awaited({sound: {id, postUri, fallbackTitle}}: {sound: AwaitedSound}) {
     return () => clearTimeout(timer)
   }, [])
   return null
-}
-
-function Ready({sound}: {sound: CameraSound}) {
-  const {t} = useLingui()
-  const title = sound.soundTitle
-  return (
-    <Toast.Outer>
-      <Toast.Icon />
-      <Toast.Text>{t`“${title}” is ready`}</Toast.Text>
-      <Toast.Action label={t`Use this sound`} onPress={() => openCameraWith(sound)}>
-        <Trans>Use</Trans>
-      </Toast.Action>
-    </Toast.Outer>
-  )
 }

@@ -1,9 +1,12 @@
+import {restFieldBottom} from '@/components/island/measures'
 import {BAR_GAP, PILL_SIDE, SPINE} from './geometry'
 
 /** The height of the strip that stands for a clip at the foot of the screen. */
 export const VIDEO_STRIP_ROW = 48
-/** Between the strip and a pill that floats above it. The app floats none there. */
+/** For pills that float above the strip: how far they stand off it, and how high that is. */
 export const VIDEO_PILL_GAP = 8
+export const videoPillClearance = (bottomInset: number) =>
+  restFieldBottom(bottomInset) + 54 + VIDEO_PILL_GAP
 
 /** The share of the screen that a strip sheet takes. */
 export const SHEET_SHARE = 0.66

@@ -47,7 +47,7 @@ async function open(who: 'mehdi' | 'riad' | undefined, serviceId: string) {
   const view = {isInFront: true}
   const app = await openApp(who && sandbox.accounts[who], () => {
     useBackend()
-    return useBookStay({stayId: serviceId, onBooked, ...view})
+    return useBookStay({stay, onBooked, ...view})
   })
   const since = sandbox.requests.length
   const sent = () =>

@@ -3,10 +3,12 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {pause} from '@/base/pause'
+import {asOne, useIsOnItsWay} from '@/base/useOnce'
+import * as Toast from '@/components/Toast'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {costsTheSame} from '@/lib/bookings/cost'
-import {bookingTroubleWords} from '@/lib/money/payment-words'
+import {bookingTroubleWords, NOT_HEARD} from '@/lib/money/payment-words'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {
   bookFreeHold,
@@ -27,6 +29,8 @@ import {fetchService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useSession} from '@/state/session'
+import {navigate} from '@/state/shell/navigation/ref'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {nightsOf} from '@/state/stays/nights'
 import {type PaidStay, paidStayOf, paidWords, type StayAsk} from '@/state/stays/paid-stay'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
@@ -35,7 +39,7 @@ import {useExplainOwnStay} from './useExplainOwnStay'
 
 interface Options {
   /** The stay that the page shows: what was paid for it earlier is known from the start. */
-  stayId?: string
+  stay?: Stay
   /** Somebody looks at the page. No card is asked for over another one. */
   isInFront?: boolean
   /** A paid stay was booked without the page, as the network came back. */
@@ -67,7 +71,7 @@ async function tryToBook(paid: PaidHold, options: Trying = {}) {
 }
 
 /** Holds the nights of a stay, has them paid where that is due, and books them. */
-export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) {
+export function useBookStay({stay: shown, isInFront = true, onBooked}: Options = {}) {
   const {t, i18n} = useLingui()
   const say = (message: MessageDescriptor) => i18n._(message)
   const queryClient = useQueryClient()
@@ -76,12 +80,11 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
   const {mutateAsync: deleteHold} = useDeleteHoldMutation()
   const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
   const explainOwn = useExplainOwnStay()
-  const [busy, setBusy] = useState(false)
   const [trouble, setTrouble] = useState<string>()
   const [asked, setAsked] = useState<string>()
-  const serviceId = stayId ?? asked
+  const serviceId = shown?.id ?? asked
+  const busy = useIsOnItsWay(`booking ${serviceId}`)
   const hold = usePaidHold({serviceId})
-  const isRunning = useRef(false)
   const isSeen = useRef(isInFront)
   useEffect(() => {
     isSeen.current = isInFront
@@ -90,22 +93,27 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     }
   }, [isInFront])
   useBookedMeanwhile({serviceId}, (booked, booking) => {
-    if (!isRunning.current) onBooked?.(booking, paidStayOf(booked))
+    if (!busy) onBooked?.(booking, paidStayOf(booked))
   })
+  const tell = (words: string) => {
+    setTrouble(words)
+    // The page can stand below another one, or in the next tab.
+    if (!isSeen.current) Toast.show(words, {type: 'warning'})
+  }
+  const {isHere, fail} = useTellFailure(
+    tell,
+    shown && {
+      title: shown.title,
+      open: () => navigate('BookService', {serviceId: shown.id}),
+    },
+  )
+  const leftWords = t`You left before it was booked. Nothing has been booked.`
 
   /** One at a time, whatever is pressed meanwhile. */
-  async function run(act: () => Promise<Booking | undefined>) {
-    if (isRunning.current) return undefined
-    isRunning.current = true
-    setBusy(true)
-    try {
-      const booking = await act()
-      if (booking) void queryClient.invalidateQueries({queryKey: STAY_SEARCHES})
-      return booking
-    } finally {
-      isRunning.current = false
-      setBusy(false)
-    }
+  async function run(id: string, act: () => Promise<Booking | undefined>) {
+    const booking = await asOne(`booking ${id}`, act)
+    if (booking) void queryClient.invalidateQueries({queryKey: STAY_SEARCHES})
+    return booking
   }
 
   async function bookPaid(paid: PaidHold, options?: Trying) {
@@ -113,7 +121,8 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     setTrouble(paidWords(say, paid, true))
     const {booking, isUnpaid} = await tryToBook(paid, options)
     // What is still paid for says the rest by itself.
-    setTrouble(isUnpaid ? t`Nothing was paid, and nothing was booked.` : undefined)
+    setTrouble(undefined)
+    if (isUnpaid) fail(null, t`Nothing was paid, and nothing was booked.`)
     return booking
   }
 
@@ -128,7 +137,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     }
     try {
       if (!costsTheSame(stay, stayFromService(await fetchService(queryClient, stay.id)))) {
-        setTrouble(t`The price has changed. Nothing has been booked yet.`)
+        fail(null, t`The price has changed. Nothing has been booked yet.`)
         return undefined
       }
       const {id: holdId} = await createHold(wanted)
@@ -136,11 +145,15 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
       const input = bookingOf(holdId)
       if (stay.paymentMode === 'on_arrival') {
         const booking = await bookFreeHold({...input, extras: terms})
-        // Without an answer the hold stays, and the page says so.
+        // Without an answer the hold stays, and the page says so while it stands.
         if (booking) invalidateBookingsScope(queryClient)
+        else if (!isHere()) fail(null, say(NOT_HEARD))
         return booking
       }
-      if (!isSeen.current) return release()
+      if (!isSeen.current) {
+        fail(null, leftWords)
+        return release()
+      }
       const extras = {...terms, note: customerNote}
       registerBookingExtras(holdId, extras)
       const {success, booking, error} = await checkoutBooking({
@@ -160,10 +173,12 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         return await bookPaid(paid, {tries: TRIES, pauseMs: PAUSE_MS})
       }
       clearBookingExtras(holdId)
+      // A notice has told the rest already, wherever its buyer is.
       if (error !== 'cancelled') setTrouble(error || t`The payment did not go through.`)
+      else if (!isHere()) fail(null, leftWords)
       return release()
     } catch (error) {
-      setTrouble(bookingTroubleWords(say, error))
+      fail(error, bookingTroubleWords(say, error))
       // Others may have been faster: what still shows as free is looked up again.
       void refresh(queryClient, [FREE_TIMES, STAY_SEARCHES])
       return release()
@@ -171,7 +186,8 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
   }
 
   const isOwn = ({sellerDid}: Stay) => hasSession && currentAccount?.did === sellerDid
-  const finish = (paid: PaidHold) => run(() => bookPaid(paid, {book: finishBooking}))
+  const finish = (paid: PaidHold) =>
+    run(paid.serviceId, () => bookPaid(paid, {book: finishBooking}))
 
   return {
     busy,
@@ -182,7 +198,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     clearTrouble: () => setTrouble(undefined),
     /** Resolves to nothing when nothing was booked; `trouble` then tells why. */
     async book(stay: Stay, ask: StayAsk): Promise<Booking | undefined> {
-      if (isRunning.current) return undefined
+      if (busy) return undefined
       if (!hasSession) {
         setTrouble(t`Sign in to book.`)
         return undefined
@@ -199,7 +215,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         setTrouble(t`Choose the first night and the day you leave.`)
         return undefined
       }
-      return run(() => holdAndBook(stay, ask))
+      return run(stay.id, () => holdAndBook(stay, ask))
     },
     /** Tries once more to book what is paid for. */
     confirmPaid: async () => (hold ? finish(hold) : undefined),

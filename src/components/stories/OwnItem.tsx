@@ -44,7 +44,7 @@ export function OwnItem({story, onCamera}: Props) {
       {text: t`Cancel`, style: 'cancel'},
     ])
   const [label, spoken, press] = sent?.hasFailed
-    ? [t`Not sent`, t`Your story was not sent`, askAgain]
+    ? [t({message: 'Not sent', context: 'A story'}), t`Your story was not sent`, askAgain]
     : story
       ? [t`You`, t`Your stories`, open]
       : [t`You`, sent ? t`Your story is being sent` : t`New story`, sent ? () => {} : onCamera]

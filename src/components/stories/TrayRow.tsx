@@ -5,6 +5,7 @@ import {View} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
+import {FlatList_INTERNAL} from '@/components/List/views'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {LIST_PAD, TRAY_GAP} from '@/state/stories/stories-flight/tray-metrics'
@@ -28,7 +29,7 @@ export function TrayRow<Entry>({entries, keyOf, render, end}: RowProps<Entry>) {
   const {m} = useTrayStyles()
   const onScroll = useAnimatedScrollHandler(({contentOffset}) => trayScrollX.set(contentOffset.x))
   return (
-    <Animated.FlatList
+    <FlatList_INTERNAL
       horizontal
       keyboardShouldPersistTaps="handled"
       aria-label={t`Stories`}

@@ -4,9 +4,10 @@ import {useStandsStill} from '@/components/controls/useStandsStill'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useFollowPress} from '@/components/people/useFollowPress'
+import {nameOf} from '@/components/posts/open-post'
 import {chooseSuggested, type Person} from '@/lib/people/suggested'
 import type {StoryAuthorSummary} from '@/lib/stories/api/stories'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useGetSuggestedUsersQuery} from '@/state/people/queries/graph/suggested-users'
@@ -70,8 +71,8 @@ function SuggestionItem({person, mayFollow, onFollowed}: SuggestionProps) {
   const {t} = useLingui()
   const {m} = useTrayStyles()
   const navigation = useNavigationDeduped()
-  const {did, handle, displayName, avatar} = person
-  const name = sanitizeDisplayName(displayName || handle)
+  const {did, avatar} = person
+  const name = nameOrHandle(person) ?? ''
   const {isFollowing, press} = useFollowPress(useProfileShadow(person), 'StoryTray')
   const follow = async () => {
     if (!isFollowing && mayFollow() && (await press())) onFollowed(did)
@@ -80,7 +81,7 @@ function SuggestionItem({person, mayFollow, onFollowed}: SuggestionProps) {
     <TrayItem
       label={name}
       name={name}
-      onPress={() => navigation.push('Profile', {name: handle})}
+      onPress={() => navigation.push('Profile', {name: nameOf(person)})}
       seated={
         <TrayButton
           round

@@ -18,6 +18,14 @@ interface Props {
   accessibilityLabel?: string
 }
 
+/** The same beside a label that says the number. */
+export const ToldCount = (props: Omit<Props, 'accessibilityLabel'>) =>
+  tallyOf(props.count) > 0 && (
+    <View aria-hidden>
+      <Count {...props} />
+    </View>
+  )
+
 /** The red badge that says how many wait. */
 export function Count({count, isMore = false, showZero = false, accessibilityLabel}: Props) {
   const {t, i18n} = useLingui()
@@ -28,7 +36,9 @@ export function Count({count, isMore = false, showZero = false, accessibilityLab
   return (
     <View
       accessible
-      accessibilityLabel={accessibilityLabel ?? t`${shown} waiting`}
+      accessibilityLabel={
+        accessibilityLabel ?? (isMore ? t`More than ${shown} waiting` : t`${shown} waiting`)
+      }
       accessibilityHint=""
       style={[
         a.rounded_full,

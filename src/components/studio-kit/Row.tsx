@@ -118,16 +118,24 @@ export function Row({
       {chevron && <RowChevron />}
     </>
   )
-  if (!press)
+  const spoken = accessibilityLabel ?? listed([title, subtitle, end])
+  if (!press) {
+    // A name and its figure are one stop: in Arabic the figure would be read first.
+    const isFact = !!end && !trailing && !children
     return (
-      <View testID={testID} style={style}>
+      <View
+        testID={testID}
+        style={style}
+        {...(isFact && {accessible: true, accessibilityLabel: spoken})}
+      >
         {content}
       </View>
     )
+  }
   return (
     <Pressable
       role="button"
-      accessibilityLabel={accessibilityLabel ?? listed([title, subtitle, end])}
+      accessibilityLabel={spoken}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={() => press()}

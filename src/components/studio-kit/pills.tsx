@@ -6,7 +6,7 @@ import {useRow} from '@/components/kit/row'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {KIT_PRESSABLE, useKitPress} from '@/components/notes/kit-press'
 import {atoms as a, type Theme, useTheme} from '@/components/theme'
-import {Count, tallyOf} from './Count'
+import {ToldCount, tallyOf} from './Count'
 
 export const PILL_SLOP = {top: 6, bottom: 6}
 
@@ -122,11 +122,7 @@ export function DoorPill({
     >
       <View style={[row, a.align_center, a.gap_xs]}>
         <ButtonText>{label}</ButtonText>
-        {waiting > 0 && (
-          <View aria-hidden importantForAccessibility="no-hide-descendants">
-            <Count count={waiting} />
-          </View>
-        )}
+        <ToldCount count={waiting} />
       </View>
     </Button>
   )

@@ -3,10 +3,12 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
+import {Text} from '@/components/Text/Text'
 import {Count} from './Count'
 import {Field} from './Field'
 import {Loading} from './Loading'
 import {DoorPill, PillButton} from './pills'
+import {Row} from './Row'
 import {SiblingPills} from './SiblingPills'
 
 afterEach(cleanup)
@@ -36,6 +38,17 @@ test('a pill reads out its number once', () => {
   expect(screen.getByRole('button', {name: 'Messages, 5 waiting'})).toBeTruthy()
   const orders = screen.getByRole('tab', {name: 'Orders, at least 3'})
   expect([orders.textContent, orders.getAttribute('aria-selected')]).toEqual(['Orders3+', 'true'])
+})
+
+test('a line of a name and its figure is read in one go, and no other line', () => {
+  show(
+    <>
+      <Row title="Total" sum="120 DH" />
+      <Row title="Colour" value="Red" trailing={<Text>Change</Text>} />
+    </>,
+  )
+  expect(screen.getByLabelText('Total, 120 DH')).toBeTruthy()
+  expect(screen.queryByLabelText('Colour, Red')).toBeNull()
 })
 
 test('a row of pills is chosen by touch and by keys', () => {

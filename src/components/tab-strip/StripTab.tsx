@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ComponentType} from 'react'
-import {type LayoutChangeEvent, Pressable, StyleSheet, View} from 'react-native'
+import {type LayoutChangeEvent, Pressable, StyleSheet} from 'react-native'
 import type {SectionIconProps} from '@/components/icons/media'
 import {useReading} from '@/components/kit/reading'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -16,8 +17,8 @@ interface Props {
   /** A longer label is cut. */
   maxWidth?: number
   icon?: ComponentType<SectionIconProps>
-  /** Something behind it waits for the user. */
-  isWaiting?: boolean
+  /** How many things behind it wait for the user. */
+  count?: number
   /** It stands back behind the others. */
   faint?: boolean
   testID?: string
@@ -33,23 +34,24 @@ export function StripTab({
   pad,
   maxWidth,
   icon: Icon,
-  isWaiting = false,
+  count = 0,
   faint = false,
   testID,
   onLayout,
   onPress,
 }: Props) {
-  const {t} = useLingui()
-  const {atoms, palette} = useTheme()
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
   const haptic = useHaptics()
   const {row} = useReading()
+  const shown = i18n.number(count)
   const ink = selected ? atoms.text : faint ? atoms.text_contrast_low : atoms.text_contrast_medium
   return (
     <Pressable
       role="tab"
       testID={testID}
       aria-selected={selected}
-      accessibilityLabel={isWaiting ? t`${label}, waiting for you` : undefined}
+      accessibilityLabel={count > 0 ? t`${label}, ${shown} waiting` : undefined}
       onLayout={onLayout}
       onPress={() => {
         haptic('Light')
@@ -66,14 +68,11 @@ export function StripTab({
       <Text numberOfLines={1} style={[a.flex_shrink, a.text_md, a.font_semi_bold, ink]}>
         {label}
       </Text>
-      {isWaiting && <View style={[styles.dot, {backgroundColor: palette.negative_500}]} />}
+      <ToldCount count={count} />
     </Pressable>
   )
 }
 
 const ICON = 16
 
-const styles = StyleSheet.create({
-  tab: {gap: 5},
-  dot: {width: 7, height: 7, borderRadius: 4},
-})
+const styles = StyleSheet.create({tab: {gap: 5}})

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import type {IconComponent} from '@/components/icons/template'
 import {Error as LoadError} from '@/components/List/Error'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -5,7 +6,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 interface Props {
   error: unknown
   /** For what was taken away, or never was: asking again brings nothing. */
-  gone: {icon: IconComponent; title: string; message?: string}
+  gone: {icon: IconComponent; title: string; message?: string; children?: ReactNode}
   /** For what there is, and could not be loaded. */
   sentence: string
   onRetry: () => unknown

@@ -1,4 +1,4 @@
-import {localDateKey, shiftKey} from '@/lib/days'
+import {shiftKey, ymdLocal} from '@/lib/days'
 import type {Point} from '@/lib/places/geocode'
 import {countNights, type Nights, tomorrowsNight} from '@/lib/stays/nights'
 import {
@@ -88,7 +88,7 @@ function nightsFrom(today: string, nights: Nights): Nights {
 export function upToDate(action: SentenceAction, now = new Date()): SentenceAction {
   const {at, nights} = action.slots
   if (action.done) return action
-  const today = localDateKey(now)
+  const today = ymdLocal(now)
   const late: ActionSlots = {}
   if (at?.value.iso && !(Date.parse(at.value.iso) > now.getTime())) {
     late.at = {value: {now: true}, weak: true}

@@ -40,7 +40,7 @@ test.each([
 
 test('drivers get the point of a place, or else its words', async () => {
   const of = (place: Parameters<typeof placeOf>[0]['place'], point: typeof at | null = at) =>
-    placeOf({place, point})
+    placeOf({place, point, hereLabel: ''})
   expect(await of({name: 'The mill', asTyped: true})).toEqual({label: 'The mill'})
   expect(await of({name: '', kind: 'home', ...at}, null)).toEqual({label: 'home', ...at})
   expect(await of({id: 'here', name: ''})).toEqual({label: '', ...at})

@@ -1,4 +1,4 @@
-import {localDateKey, shiftKey} from '@/lib/days'
+import {shiftKey, ymdLocal} from '@/lib/days'
 import type {Nights} from '@/lib/stays/nights'
 import {
   type ActionSlots,
@@ -52,7 +52,7 @@ export function carrySlots(old: ActionSlots, verb: ActionVerb, what?: string): A
   const slots: ActionSlots = Object.fromEntries(
     CARRIED.filter(isCarried).map(name => [name, old[name]]),
   )
-  const today = localDateKey(new Date())
+  const today = ymdLocal(new Date())
   if (needed.includes('span') && !slots.span && old.nights) {
     slots.span = {value: spanOf(old.nights.value, today), weak: true}
   }

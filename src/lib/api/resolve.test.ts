@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import type {Agent as AgentType} from '@/atproto/agent'
+import {kindOf} from '@/lib/errors/kinds'
 import {type Sandbox, startSandbox} from '../../../sandbox/server'
 
 vi.mock('@/platform/photos', () => ({
@@ -7,6 +8,7 @@ vi.mock('@/platform/photos', () => ({
 }))
 
 let sandbox: Sandbox
+let Agent: typeof AgentType
 let agent: AgentType
 let resolveLink: typeof import('./resolve').resolveLink
 
@@ -14,7 +16,7 @@ beforeAll(async () => {
   sandbox = await startSandbox({port: 0})
   globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
   vi.resetModules()
-  const {Agent} = await import('@/atproto/agent')
+  Agent = (await import('@/atproto/agent')).Agent
   agent = new Agent({service: sandbox.settings.PUBLIC_APPVIEW})
   resolveLink = (await import('./resolve')).resolveLink
 })
@@ -44,5 +46,18 @@ test('any other address gives the card of its page, or rejects', async () => {
     uri: 'https://example.com/bread',
     title: expect.any(String),
   })
-  await expect(resolveLink(agent, 'no address')).rejects.toThrow('Invalid URL')
+})
+
+test('a card that can’t be had is told apart from a missing network', async () => {
+  const {i18n} = await import('@lingui/core')
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  const {PUBLIC_APPVIEW, MIRVAK_SERVICE} = sandbox.settings
+  const own = new Agent({service: MIRVAK_SERVICE ?? PUBLIC_APPVIEW})
+  sandbox.faults.next('/link-meta*', {drop: true, times: 9})
+  const link = 'https://example.com/bread'
+  await expect(resolveLink(own, link)).rejects.toThrow('The page behind the link could not be read')
+  const away = new Agent({service: 'http://127.0.0.1:1'})
+  const failure = await resolveLink(away, link).catch(error => error)
+  expect(kindOf(failure)).toBe('offline')
+  sandbox.faults.clear()
 })

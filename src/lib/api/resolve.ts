@@ -1,14 +1,18 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {GeneratorView, PostView} from '@/atproto/lexicon/feed'
 import type {ListView, StarterPackView} from '@/atproto/lexicon/graph'
 import type {StrongRef} from '@/atproto/lexicon/repo'
+import {kindOf} from '@/lib/errors/kinds'
 import {createGIFDescription} from '@/lib/link-meta/gif-description'
 import {getLinkMeta} from '@/lib/link-meta/link-meta'
 import {resolveShortLink} from '@/lib/link-meta/short-links'
 import {ZUDI_SHORT_LINK_URL} from '@/lib/links/hosts'
 import {isSameOrigin, isZudiAppUrl} from '@/lib/links/urls'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
+import {logger} from '@/logger'
 import {encodeImage} from '@/platform/photos'
 import type {Gif} from './gifs'
 
@@ -40,8 +44,21 @@ export async function resolveLink(agent: Agent, address: string): Promise<Resolv
     return {type: 'record', record: {uri: found.view.uri, cid: found.view.cid}, ...found}
   }
   const {url, title = '', description = '', image, error} = await getLinkMeta(agent, link)
-  if (error) throw new Error(error)
+  if (error) throw await whyNoCard(agent, error)
   return {type: 'external', uri: url, title, description, thumb: await toThumb(image)}
+}
+
+/** The service for cards can be away while the network is there: then a post must not wait for it. */
+async function whyNoCard(agent: Agent, error: string): Promise<Error> {
+  try {
+    await agent.call('com.atproto.server.describeServer')
+  } catch (failure) {
+    if (kindOf(failure) === 'offline') return failure as Error
+  }
+  logger.warn('No card for a link', {safeMessage: error})
+  return new Error(
+    i18n._(msg`The page behind the link could not be read. Take its card out, or try again.`),
+  )
 }
 
 /** The card of a GIF leads to its file, whose address also tells its size. */

@@ -4,6 +4,8 @@ import type {Wire} from '@/lib/api/mirvak/wire'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {BookingExtras} from '@/lib/bookings/api/holds'
 import type {BookingUnit} from '@/lib/bookings/api/record'
+import type {Resource} from '@/lib/bookings/api/resources/resources'
+import type {Service} from '@/lib/bookings/api/services/record'
 import {isPhone} from '@/lib/orders/address'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
 import {validate as isEmail} from '@/lib/strings/email-address'
@@ -45,6 +47,12 @@ export const EMPTY_DRAFT: Draft = {
   vehicle: {make: '', model: '', plate: ''},
   photos: [],
 }
+
+/** Among whom, or what, the buyer chooses. One alone is no choice. */
+export const choiceOf = (
+  {resourceSelection}: Pick<Service, 'resourceSelection'>,
+  resources: Resource[],
+): Resource[] => (resourceSelection === 'customer_choice' && resources.length > 1 ? resources : [])
 
 /** What changes for somebody who comes for a certain day; nothing where that is the chosen one. */
 export function onDay(

@@ -1,5 +1,11 @@
+import {shiftKey} from '@/lib/days'
+import {monthOf} from './month'
+
 /** So many days ahead a time can be booked. */
 export const DAYS_AHEAD = 90
+
+/** The calendars of nights and whole days show a year, with this month: their last day, which can be booked, too. */
+export const lastDayAhead = (today: string) => shiftKey(monthOf(today, 12), -1)
 
 /** Of one stay. */
 export const MOST_DAYS = 30

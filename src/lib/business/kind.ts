@@ -26,6 +26,36 @@ export function kindOfProject({vertical}: Pick<Project, 'vertical'>, hasStore: b
   return hasStore ? 'shop' : 'page'
 }
 
+/**
+ * What a business offers first; nothing where it only shows itself. Who sells and takes bookings has services besides.
+ */
+export function offerOf(
+  kind: ProjectKind,
+  project: Pick<Project, 'capabilities' | 'settings'>,
+): 'rooms' | 'menu' | 'services' | 'products' | undefined {
+  switch (kind) {
+    case 'stay':
+      return 'rooms'
+    case 'food':
+      return 'menu'
+    case 'services':
+      return 'services'
+    case 'page':
+      return undefined
+    case 'custom':
+      if (project.settings.menu) return 'menu'
+  }
+  if (canDo(project, 'commerce')) return 'products'
+  if (canDo(project, 'services-booking')) return 'services'
+  return kind === 'shop' ? 'products' : undefined
+}
+
+/** Whether it takes money, and has to say how. */
+export const isPaidFor = (kind: ProjectKind, project: Pick<Project, 'capabilities'>) =>
+  kind === 'custom'
+    ? canDo(project, 'commerce') || canDo(project, 'services-booking')
+    : kind !== 'page'
+
 /** What can wait for a seller. */
 export type WaitingKey = 'bookings' | 'orders' | 'stock' | 'disputes'
 
@@ -52,10 +82,12 @@ export function waitingIn(
   doors: readonly {key: WaitingKey; count: number}[],
 ): number {
   const kind = kindOfProject(project, hasStore)
-  const isHere = (key: WaitingKey) =>
-    kind === 'custom'
+  const isHere = (key: WaitingKey) => {
+    if (kind === 'shop' && key === 'bookings') return canDo(project, 'services-booking')
+    return kind === 'custom'
       ? canDo(project, key === 'bookings' ? 'services-booking' : 'commerce')
       : waitingFits(kind, key)
+  }
   return countWaiting(doors.filter(({key}) => isHere(key)))
 }
 

@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {hasShop, shopProjectOf} from './shop-project'
+import {hasShop, isOfProject, shopProjectOf} from './shop-project'
 
 const page = {id: 'page', store: null}
 const stall = {id: 'stall', store: {kind: 'project'}}
@@ -14,4 +14,14 @@ test.each([
   expect(shopProjectOf(projects)?.id).toBe(id)
   expect(hasShop(projects, '  ')).toBe(!!id)
   expect(hasShop(projects, 'Blue Pots')).toBe(true)
+})
+
+test.each([
+  ['what names a project is of that one', [stall, first], 'stall', 'stall', true],
+  ['and of no other', [stall, first], 'first', 'stall', false],
+  ['what names none is of the shop’s', [stall, first], 'first', undefined, true],
+  ['and not of a second shop', [stall, first], 'stall', undefined, false],
+  ['without any shop it is everywhere', [page], 'page', undefined, true],
+])('whose an order is: %s', (_, projects, wanted, named, isIts) => {
+  expect(isOfProject(wanted, projects, named)).toBe(isIts)
 })

@@ -48,9 +48,14 @@ const TYPE_OF_EXTENSION: Record<string, string> = {
   heic: 'image/heic',
 }
 
-const typeOfAddress = (uri: string) =>
-  /^data:([^;,]+)/.exec(uri)?.[1] ??
-  TYPE_OF_EXTENSION[uri.slice(uri.lastIndexOf('.') + 1).toLowerCase()]
+/** The type that a "data:" address names; "file/" for a plain file, whose ending tells it. */
+export const extractDataUriMime = (uri: string) => /^data:([^;,]+)/.exec(uri)?.[1] ?? 'file/'
+
+function typeOfAddress(uri: string) {
+  const type = extractDataUriMime(uri)
+  if (!type.startsWith('file/')) return type
+  return TYPE_OF_EXTENSION[uri.slice(uri.lastIndexOf('.') + 1).toLowerCase()]
+}
 
 /** `read` gives a file's bytes, and nothing where there is no such file. */
 export async function classifyImagePickerAsset(

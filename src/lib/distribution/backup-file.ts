@@ -25,5 +25,6 @@ export function parseBackup(text: string): Backup | undefined {
   return value?.version === 1 && value.tables ? (value as Backup) : undefined
 }
 
-export const sumOf = (counts: Record<string, number> = {}) =>
-  Object.values(counts).reduce((sum, count) => sum + count, 0)
+/** A backend may write them as texts. */
+export const sumOf = (counts: Record<string, number | string> = {}) =>
+  Object.values(counts).reduce<number>((sum, count) => sum + (Number(count) || 0), 0)

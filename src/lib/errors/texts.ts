@@ -43,14 +43,15 @@ export const backendWords = (error: unknown): string | null =>
 
 /** A code or a name in one word is no text, nor is what stands for a refusal without one. */
 const hasWords = (message: string) => /\S\s+\S/.test(message) && !NO_REASON.test(message)
-const NO_REASON = /^(HTTP \d+|Request failed)$/
+const NO_REASON =
+  /^(HTTP \d+|Request failed|Bad Request|Not Found|Internal Server Error|Bad Gateway|Service Unavailable|Gateway Timeout|Too Many Requests)$/i
 
 /** Names in one word, paths, fields and tokens tell people nothing. */
 const isMachineTalk = (raw: string) => {
   const text = raw.replace(/^(\w*Error: )+/, '')
   return (
     /^\w*[a-z][A-Z]\w*$|^Forbidden$|^Not Found$|^Bad Request$|\bHTTP \d+$/.test(text) ||
-    /\b(XRPC|JSON|JWT|DID|[Tt]oken could not|[Pp]arams|undefined|null|property|Authentication Required)\b|\bat .*:\d+/.test(
+    /\b(XRPC|JSON|JWT|DID|[Tt]oken could not|[Pp]arams|undefined|null|property|blob|Authentication Required)\b|\bat .*:\d+/.test(
       text,
     )
   )

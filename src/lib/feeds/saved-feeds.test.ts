@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
-import {move, neighbourOf, togglePinned, withTimeline} from './saved-feeds'
+import {isSame, move, neighbourOf, togglePinned, withTimeline} from './saved-feeds'
 
 /** "a*" is pinned; "you" is the feed that stands first for everybody. */
 const feed = (text: string) => {
@@ -34,4 +34,13 @@ test('a timeline that is put back is a record of its own', () => {
   const [first, second] = [withTimeline([]), withTimeline([])].map(([one]) => one)
   expect(first).toMatchObject({type: 'timeline', pinned: true})
   expect(first.id).not.toBe(second.id)
+})
+
+test.each([
+  ['c*', true],
+  ['a*', false],
+])('%s, unpinned and pinned again, leaves nothing to save: %s', (which, isIt) => {
+  const {id} = feed(which)
+  const twice = togglePinned(togglePinned(feeds, feed(which)), feed(id))
+  expect(isSame(twice, feeds)).toBe(isIt)
 })

@@ -39,7 +39,12 @@ export function move(feeds: SavedFeed[], feed: SavedFeed, step: -1 | 1): SavedFe
   return feeds.map(one => (one.id === feed.id ? other : one.id === other.id ? feed : one))
 }
 
-/** Whether two lists show the same. Ids don't count: a record that was put back has a new one. */
-export const isSame = (a: SavedFeed[], b: SavedFeed[]) =>
-  a.length === b.length &&
-  a.every(({value, pinned}, index) => value === b[index].value && pinned === b[index].pinned)
+/**
+ * Whether two lists show the same, section by section. Ids don't count: a record that was put back has a new one.
+ */
+export const isSame = (a: SavedFeed[], b: SavedFeed[]) => orderOf(a) === orderOf(b)
+
+function orderOf(feeds: SavedFeed[]) {
+  const {pinned, unpinned} = sectionsOf(feeds)
+  return JSON.stringify([pinned, unpinned].map(section => section.map(({value}) => value)))
+}

@@ -95,6 +95,13 @@ export const withLine = (lines: readonly BasketLine[], line: BasketLine): Basket
 export const withQuantity = (lines: readonly BasketLine[], key: string, qty: number) =>
   lines.flatMap(line => (line.key !== key ? line : qty > 0 ? {...line, qty} : []))
 
+/** What is left of a basket once `ordered` is on its way. */
+export const withoutOrdered = (lines: readonly BasketLine[], ordered: readonly BasketLine[]) =>
+  ordered.reduce<readonly BasketLine[]>((left, {key, qty}) => {
+    const line = left.find(one => one.key === key)
+    return line ? withQuantity(left, key, line.qty - qty) : left
+  }, lines)
+
 export const priceOf = ({unit, qty}: Pick<BasketLine, 'unit' | 'qty'>) => roundTo(unit * qty)
 
 export const totalsOf = (lines: readonly BasketLine[]) => ({

@@ -155,7 +155,7 @@ test('people at a table have plain names, and faces that come over a safe line',
   const person = (avatar: unknown) => ({person: {did: 'A', name: 'Ali \u202E✔', avatar}})
   const [{seats}] = readTable({
     code: 'T',
-    seats: [person('http://a.test/b'), person('https://a.test/b'), person(7), {}],
+    seats: [person('http://a.test/b'), person('https://a.test/b'), person(7), null],
   })
   expect(seats.map(seat => seat.person && [seat.person.name, seat.person.avatar])).toEqual([
     ['Ali', undefined],

@@ -3,6 +3,9 @@ import {setting} from '@/env/settings'
 /** The own web site, which also shows the stores. */
 export const WEB_HOST = setting('WEB_HOST')
 
+/** What the addresses of all web stores begin with. A seller's name follows, and pages that the seller wrote. */
+export const STORE_PAGES_URL = setting('STORE_PAGES_URL') || `https://${WEB_HOST}/store/`
+
 /** Where people write to when they need help. */
 export const SUPPORT_EMAIL = setting('SUPPORT_EMAIL')
 

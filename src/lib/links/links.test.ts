@@ -1,9 +1,15 @@
-import {beforeEach, expect, test} from 'vitest'
+import {beforeEach, expect, test, vi} from 'vitest'
 import {MIRVAK_API_URL} from '@/env'
 import {preview} from '@/platform/preview'
 import {ZUDI_SHORT_LINK_URL} from './hosts'
 import {buildProductShareUrl, shareProduct} from './share'
 import * as urls from './urls'
+
+// Where a real deployment has its stores.
+vi.hoisted(() => {
+  const store = {STORE_PAGES_URL: 'https://mirvak.test/store/'}
+  globalThis.__MIRVAK_SETTINGS__ = {...globalThis.__MIRVAK_SETTINGS__, ...store}
+})
 
 test.each([
   ['https://cats.example/', 'cats.example'],
@@ -85,7 +91,31 @@ test.each([
   ['https://аpple.com/', 'аpple.com', WARNED],
   ['https://موقع.com/', 'موقع.com', !WARNED],
   ['no address', 'Léa', WARNED],
+  // Read from right to left, the bank comes first.
+  ['https://x.example/د/bank.example/login', 'x.example/د/bank.example/login', WARNED],
+  ['https://x.example/\u202ebank.example', 'x.example/\u202ebank.example', WARNED],
+  ['https://bank.example⁄login.evil.example', 'bank.example⁄login.evil.example', WARNED],
+  ['https://bank.exampleノlogin.evil.example/', 'bank.exampleノlogin.evil.example', WARNED],
+  ['https://bank.exampleﾉlogin.evil.example/', 'bank.exampleﾉlogin.evil.example', WARNED],
+  ['https://x.example/𞤀/bank.example/login', 'x.example/𞤀/bank.example/login', WARNED],
+  ['https://x.example/د/bank。example', 'x.example/د/bank。example', WARNED],
+  ['https://x.example/صورة-1.jpg', 'x.example/صورة-1.jpg', !WARNED],
+  ['https://موقع.gov.example/', 'موقع.gov.example', !WARNED],
+  ['https://col·legi.example/', 'col·legi.example', !WARNED],
+  ['https://ar.example/wiki/المغرب', 'ar.example/wiki/المغرب', !WARNED],
+  ['https://news.example/سياسة-123.html', 'news.example/سياسة-123.html', !WARNED],
+  ['https://my_site.example/', 'my_site.example', !WARNED],
+  ['https://ノート.jp/', 'ノート.jp', !WARNED],
+  // What a seller wrote is no page of the app's own site.
+  ['https://mirvak.test/terms', 'Mirvak: Confirm your account', !WARNED],
+  ['https://mirvak.test/store/amina/login', 'Mirvak: Confirm your account', WARNED],
+  ['https://mirvak.test/%73tore//amina/login', 'Mirvak: Confirm your account', WARNED],
+  ['https://mirvak.test//store/amina/login', 'Mirvak: Confirm your account', WARNED],
+  ['https://mirvak.test/x/..%2fstore/amina/login', 'Mirvak: Confirm your account', WARNED],
+  ['https://mirvak.test/%5CStore/amina/login', 'Mirvak: Confirm your account', WARNED],
+  ['https://mirvak.test/store/amina', 'The shop of Amina', !WARNED],
 ])('a link to %s that reads %j: warned %s', (target, text, warned) => {
+  urls.isScreenPath.fill(path => /^\/store\/\w+$/.test(path))
   expect(urls.linkRequiresWarning(target, text)).toBe(warned)
 })
 

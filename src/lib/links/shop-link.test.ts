@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
 import {type ProfileStore, shopLink} from './shop-link'
+import {storeLinkUrl} from './store'
 
 test.each<[ProfileStore | undefined, string | undefined]>([
   [undefined, undefined],
@@ -20,4 +21,11 @@ test.each<[ProfileStore | undefined, string | undefined]>([
   [{storefrontEnabled: true, customDomain: 'httpshop.example'}, 'https://httpshop.example'],
 ])('the shop of %j is at %s', (store, link) => {
   expect(shopLink(store, 'amina.mirvak.test')).toBe(link)
+})
+
+test.each([
+  [{storefrontCustomDomain: 'https://a.example', customDomain: 'b.example'}, 'https://a.example'],
+  [{storefrontCustomDomain: '', customDomain: 'b.example'}, 'https://b.example'],
+])('what is shared of the shop of %j is %s', (store, link) => {
+  expect(storeLinkUrl(store)).toBe(link)
 })

@@ -2,6 +2,8 @@ import {WEB_HOST} from './hosts'
 import {writtenHost} from './written-host'
 
 interface StoreLink {
+  /** Newer profiles have the domain as this. */
+  storefrontCustomDomain?: string | null
   customDomain?: string | null
   storefrontSlug?: string | null
   handle?: string | null
@@ -11,8 +13,9 @@ interface StoreLink {
 export const urlHandle = (handle?: string | null) => handle || 'me'
 
 /** A store's address without its scheme. */
-function storeLink({customDomain, storefrontSlug, handle}: StoreLink): string {
-  const domain = (customDomain ?? '').replace(/^https?:\/\//i, '').trim()
+function storeLink(store: StoreLink): string {
+  const {storefrontCustomDomain, customDomain, storefrontSlug, handle} = store
+  const domain = (storefrontCustomDomain || customDomain || '').replace(/^https?:\/\//i, '').trim()
   if (domain) return domain
   // Only a slug that is a whole name of its own is sure to lead to this store.
   const slug = storefrontSlug?.trim() ?? ''

@@ -1,7 +1,7 @@
 import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import {createSlot} from '@/base/slot'
-import {MIRVAK_API_URL} from '@/env'
-import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from './hosts'
+import {MIRVAK_API_URL, STORAGE_URL} from '@/env'
+import {LINK_PROXY_URL, STORE_PAGES_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from './hosts'
 import {isWeb, parseUrl} from './short-url'
 
 export {parseUrl, toShortUrl} from './short-url'
@@ -57,6 +57,12 @@ export function splitApexDomain(hostname: string): [subdomain: string, apex: str
   return [hostname.slice(0, hostname.length - apex.length), apex]
 }
 
+const apexOf = (url: string) => splitApexDomain(parseUrl(url)?.hostname ?? '')[1]
+
+/** Whether a file lies with us, so that nobody else hears of who fetches it. */
+export const isOwnFile = (url: string) =>
+  [MIRVAK_API_URL, STORAGE_URL].some(own => !!own && apexOf(own) === apexOf(url))
+
 /** A path inside the app. Two slashes would name another host. */
 export const isRelativeUrl = (url: string) => /^\/(?![/\\])/.test(url)
 
@@ -70,6 +76,23 @@ export const isScreenPath = createSlot<[path: string], boolean>('isScreenPath', 
 
 const isOwnScreenUrl = (url: string) =>
   hasHostOf(url, `https://${WEB_HOST}`) && isScreenPath(new URL(url).pathname)
+
+/** As a server may read it: with its signs decoded, before ".." leads upwards. */
+function plainPath(url: string | URL): string {
+  const signOf = (_: string, code: string) => String.fromCharCode(Number.parseInt(code, 16))
+  const path = parseUrl(url)?.pathname.replace(/%([\da-f]{2})/gi, signOf) ?? ''
+  const parts: string[] = []
+  for (const part of path.toLowerCase().split(/[\\/]+/)) {
+    if (part === '..') parts.pop()
+    else if (part && part !== '.') parts.push(part)
+  }
+  return `/${parts.join('/')}`
+}
+
+/** Whether a seller wrote what stands there, be it on the own site. */
+export const isBelowStores = (url: string | URL) =>
+  isSameOrigin(url, STORE_PAGES_URL) &&
+  plainPath(url).startsWith(`${plainPath(STORE_PAGES_URL)}/`.replace(/^\/+/, '/'))
 
 export const isZudiAppUrl = (url: string) => hasHostOf(url, ZUDI_APP_URL)
 
@@ -134,7 +157,28 @@ function domainIn(text: string): string | undefined {
 const LOOKALIKE = /[\u0370-\u058f\u13a0-\u13ff\u1f00-\u1fff\u2c80-\u2cff\ua4d0-\ua4ff]/
 const hasMixedScripts = (text: string) => LOOKALIKE.test(text) && /[a-z]/i.test(text)
 
+/** Letters and signs that run from right to left, or turn the direction round. */
+const BACKWARDS = [
+  '\\u0590-\\u08ff\\u200f\\u202a-\\u202e\\u2066-\\u2069\\ufb1d-\\ufdff\\ufe70-\\ufefc',
+  '\\u{10800}-\\u{10fff}\\u{1e800}-\\u{1efff}',
+].join('')
+const RUNS_BACK = new RegExp(`[${BACKWARDS}]`, 'u')
+const LATIN = 'a-zA-Z\\u00c0-\\u024f\\u1e00-\\u1eff'
+const FILES = 'html?|shtml|php|aspx?|jsp|pdf|docx?|xlsx?|jpe?g|png|gif|webp|mp[34]'
+/** Behind one of them, a Latin name is read before the host: "x.example/د/bank.example" begins with the bank. */
+const LATIN_READ_FIRST = new RegExp(
+  `[${BACKWARDS}].*[^${BACKWARDS}/][.。](?!(?:${FILES})(?![${LATIN}]))[${LATIN}]`,
+  'u',
+)
+/** No host has such a sign. A letter like a slash makes "bank.example" of the host's first half. */
+const NOT_OF_A_HOST = new RegExp(
+  `[^\\p{L}\\p{M}\\p{N}.:_·\\u200c\\-]|[${LATIN}\\d][ノﾉᐟ〳〵丿]`,
+  'u',
+)
+
 const TRUSTED = [ZUDI_APP_URL, ZUDI_SHORT_LINK_URL, `https://${WEB_HOST}`]
+const isTrusted = (url: string) =>
+  TRUSTED.some(place => isSameOrigin(url, place)) && (!isBelowStores(url) || isOwnScreenUrl(url))
 
 /** Whether the visible text could make people believe that the link leads somewhere else. */
 export function linkRequiresWarning(target: string, text: string): boolean {
@@ -142,12 +186,17 @@ export function linkRequiresWarning(target: string, text: string): boolean {
   const host = parseUrl(target)?.hostname.toLowerCase()
   if (host === undefined) return true
   const named = domainIn(text)
-  if (TRUSTED.some(place => isSameOrigin(target, place))) {
+  if (isTrusted(target)) {
     return !!named && named !== host && definitelyUrl(named) !== undefined
   }
-  const [shown] = text
-    .trim()
-    .replace(/^https?:\/\//i, '')
-    .split(/[/?#]/)
-  return named !== host || hasMixedScripts(shown)
+  const words = text.trim().replace(/^https?:\/\//i, '')
+  const [shown] = words.split(/[/?#]/)
+  const rest = words.slice(shown.length)
+  return (
+    named !== host ||
+    hasMixedScripts(shown) ||
+    NOT_OF_A_HOST.test(shown) ||
+    // Names within the host follow one another as they always do.
+    LATIN_READ_FIRST.test((RUNS_BACK.test(shown) ? 'د' : '') + rest)
+  )
 }

@@ -1,5 +1,6 @@
-import {downloadToCache, removeCached} from '@/platform/cached-files'
+import {downloadToCache} from '@/platform/cached-files'
 import {dropImage, encodeImage, type ImageFile, readImage} from '@/platform/photos'
+import {safeDeleteAsync} from './safe-delete'
 
 /** A picture of a post at most, its file in bytes. */
 export const POST_IMG_MAX = {width: 2000, height: 2000, size: 1_000_000}
@@ -49,7 +50,7 @@ export async function withDownload<T>(
   try {
     return await use(await downloadImage(uri, path, timeout))
   } finally {
-    await removeCached(path).catch(() => undefined)
+    await safeDeleteAsync(path)
   }
 }
 

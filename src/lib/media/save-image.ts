@@ -1,11 +1,11 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {logger} from '@/logger'
-import {removeCached} from '@/platform/cached-files'
 import {addToPhotoLibrary} from '@/platform/photo-library'
 import {writeToFolder} from '@/platform/save-file'
 import {canShareFiles, shareFile} from '@/platform/share-file'
 import {downloadImage, withDownload} from './manip'
+import {safeDeleteAsync} from './safe-delete'
 
 const PATIENCE_MS = 15_000
 
@@ -28,7 +28,7 @@ let shared = 0
 export async function shareImageModal({uri}: {uri: string}): Promise<void> {
   if (!(await canShareFiles())) return
   // Those of the start before have served.
-  if (!isCleared) await removeCached(SHARED).catch(() => undefined)
+  if (!isCleared) await safeDeleteAsync(SHARED)
   isCleared = true
   const file = await downloadImage(uri, `${SHARED}/${Date.now()}-${++shared}.jpg`, PATIENCE_MS)
   await shareFile(file, {mimeType: 'image/jpeg', title: i18n._(msg`Share the picture`)})

@@ -7,6 +7,7 @@ vi.mock('@/platform/video-files', () => import('@/platform/video-files.web'))
 vi.mock('@/platform/files', () => import('@/platform/files.web'))
 
 let status = 200
+let page = ''
 let asked: Pick<IncomingMessage, 'headers'> & {body: string}
 const server = createServer(async (request, reply) => {
   reply.setHeader('access-control-allow-origin', '*')
@@ -16,7 +17,7 @@ const server = createServer(async (request, reply) => {
   const parts = await Array.fromAsync(request)
   asked = {headers: request.headers, body: Buffer.concat(parts).toString()}
   reply.statusCode = status
-  reply.end()
+  reply.end(page)
 })
 await new Promise<void>(ready => server.listen(0, ready))
 const own = `http://localhost:${(server.address() as AddressInfo).port}`
@@ -25,6 +26,7 @@ const {uploadWithProgress} = await import('./upload-with-progress')
 afterAll(() => server.close())
 beforeEach(() => {
   status = 200
+  page = ''
 })
 
 const send = (method: string, uploadUrl = own) =>
@@ -55,6 +57,13 @@ test.each([204, 304, 403])('an answer of %i', async answer => {
   status = answer
   if (answer === 204) await expect(send('PUT')).resolves.toBeUndefined()
   else await expect(send('POST')).rejects.toThrow(`Upload failed with status ${answer}`)
+})
+
+test('the login page of a hotel is no answer to a file', async () => {
+  page = '\n<!DOCTYPE html><html><body>Sign in'
+  for (const method of ['PUT', 'POST']) {
+    await expect(send(method)).rejects.toMatchObject({code: 'NETWORK_ERROR'})
+  }
 })
 
 test('a failure of the network does not name the address', async () => {

@@ -1,3 +1,4 @@
+import {isWebPage} from '@/base/fetch-within'
 import {sendForm} from '@/base/send-form'
 import {MIRVAK_API_URL} from '@/env'
 import {filePart} from '@/platform/files'
@@ -23,10 +24,13 @@ export async function uploadWithProgress(request: UploadRequest): Promise<void> 
   const {signal} = request
   signal?.throwIfAborted()
   const send = request.method === 'PUT' ? putRaw : postForm
-  const status = await send(request).catch(() => {
+  const lost = () =>
+    Object.assign(new Error('Network error during upload'), {code: 'NETWORK_ERROR'})
+  const {status, text} = await send(request).catch(() => {
     signal?.throwIfAborted()
-    throw Object.assign(new Error('Network error during upload'), {code: 'NETWORK_ERROR'})
+    throw lost()
   })
+  if (isWebPage(text)) throw lost()
   if (status < 200 || status > 299) {
     throw Object.assign(new Error(`Upload failed with status ${status}`), {status})
   }
@@ -34,17 +38,17 @@ export async function uploadWithProgress(request: UploadRequest): Promise<void> 
 
 async function putRaw({uploadUrl, mimeType, file, onProgress, signal}: UploadRequest) {
   const headers = {'Content-Type': mimeType}
-  const {status} = await sendFile(uploadUrl, file, {method: 'PUT', headers, onProgress, signal})
-  return status
+  const options = {method: 'PUT', headers, onProgress, signal} as const
+  const {status, body: text} = await sendFile(uploadUrl, file, options)
+  return {status, text}
 }
 
-async function postForm(request: UploadRequest): Promise<number> {
+async function postForm(request: UploadRequest) {
   const {method, uploadUrl, mimeType, bearer, file, mediaKey, onProgress, signal} = request
   const form = new FormData()
   form.append('mediaKey', mediaKey)
   form.append('file', await filePart({path: file, mime: mimeType, name: 'story'}))
   const isOwn = new URL(uploadUrl).origin === new URL(MIRVAK_API_URL).origin
   const headers: Record<string, string> = bearer && isOwn ? {Authorization: `Bearer ${bearer}`} : {}
-  const {status} = await sendForm(uploadUrl, form, {method, headers, onProgress, signal})
-  return status
+  return sendForm(uploadUrl, form, {method, headers, onProgress, signal})
 }

@@ -30,6 +30,11 @@ test.each<[string, WireEmbed, unknown]>([
   expect(messageToView(wire({embed})).embed).toEqual({type: embed.type, data})
 })
 
+test('an embed that stands for none is none, also in a quote', () => {
+  const message = wire({embed: {type: 'none'}, replyTo: {id: '0', embedType: 'none'}})
+  expect(messageToView(message)).toMatchObject({embed: null, replyTo: {embedType: null}})
+})
+
 test('an own message in the form of the network’s tells who reacted, emoji by emoji', () => {
   const reactions = {'👏': ['did:plc:a', 'did:plc:b'], '❤️': ['did:plc:a']}
   const view = toRizazadMessageView(messageToView(wire({reactions, replyTo: {id: '0'}})))

@@ -103,20 +103,23 @@ const ACTIVE: string[] = [
 /** One can write, read on and react. */
 export const isMirvakConvoActive = ({status}: {status: string}) => ACTIVE.includes(status)
 
+/** The service may write that there is none as one of the type "none". */
+const NO_EMBED = 'none'
+
 export function messageToView(message: WireMessage): MirvakMessageView {
-  const {replyTo} = message
+  const {embed, replyTo} = message
   return {
     id: message.id,
     conversationId: message.conversationId,
     senderDid: message.sender.did,
     text: message.text ?? '',
-    embed: message.embed ? readEmbed(message.embed) : null,
+    embed: embed && embed.type !== NO_EMBED ? readEmbed(embed) : null,
     replyTo: replyTo
       ? {
           id: replyTo.id,
           senderDid: replyTo.senderDid ?? '',
           text: replyTo.text ?? null,
-          embedType: replyTo.embedType ?? null,
+          embedType: replyTo.embedType === NO_EMBED ? null : (replyTo.embedType ?? null),
           embedData: replyTo.embedData ?? null,
         }
       : null,

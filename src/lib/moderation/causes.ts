@@ -27,8 +27,12 @@ export function isJustAMute({filters, blurs}: ModerationUI): boolean {
 }
 
 /**
- * For lists that leave such things out without a word; the app's own road is `ContentHider`, which says so.
+ * These two are for lists that leave such things out without a word; the app's own road is `ContentHider`, which
+ * says so.
  */
+export const moduiContainsHideableOffense = ({filters: [first]}: Pick<ModerationUI, 'filters'>) =>
+  first?.type === 'label' && labelIsHideableOffense(first.label)
+
 export function labelIsHideableOffense({val}: Pick<Label, 'val'>): boolean {
   return val === '!hide' || val === '!takedown'
 }

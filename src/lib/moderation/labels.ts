@@ -8,7 +8,7 @@ import type {
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 
-export const ADULT_CONTENT_LABELS = ['sexual', 'nudity', 'porn']
+const ADULT_CONTENT_LABELS = ['sexual', 'nudity', 'porn']
 export const OTHER_SELF_LABELS = ['graphic-media']
 /** What authors can say of their own posts. */
 export const SELF_LABELS = [...ADULT_CONTENT_LABELS, ...OTHER_SELF_LABELS]

@@ -33,4 +33,9 @@ test('the discount and the delivery count in their own currency', () => {
     {currency: 'MAD', amount: 515},
     {currency: 'EUR', amount: 16.2},
   ])
+  // A code that is worth more than its things leaves the delivery to pay.
+  expect(orderSums({items, rate, discount: {...discount, amount: 500, currency: 'MAD'}})).toEqual([
+    {currency: 'MAD', amount: 35},
+    {currency: 'EUR', amount: 18},
+  ])
 })

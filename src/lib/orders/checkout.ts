@@ -45,10 +45,20 @@ interface Order {
   rate?: ShippingRate
 }
 
+/** What a code takes off: never more than its things cost. */
+export function reductionOf(
+  items: BasketItem[],
+  {amount = 0, currency}: Partial<DiscountCheck> = {},
+): Sum {
+  const things = basketTotals(items).sums
+  const its = currency ? things.find(sum => sum.currency === currency) : things[0]
+  return {amount: Math.min(amount, its?.amount ?? 0), currency: its?.currency ?? currency ?? ''}
+}
+
 /** What the order comes to: things, less the discount, and the delivery; one sum for each currency. */
 export function orderSums({items, discount, rate}: Order): Sum[] {
   const things = basketTotals(items).sums
-  const {amount = 0, currency = things[0]?.currency ?? ''} = discount ?? {}
+  const {amount, currency} = reductionOf(items, discount)
   return sumByCurrency([
     ...things,
     ...(amount ? [{amount: -amount, currency}] : []),

@@ -64,6 +64,10 @@ export const isFetchedOrder = (order: CommerceOrder) =>
     ? foodOrderExtras(order).fulfillment === 'pickup'
     : order.deliveryMethod === 'pickup'
 
+/** What was sold with a booking: it stands there, and is confirmed and cancelled there. */
+export const isBookingOrder = ({fulfillmentType}: Pick<CommerceOrder, 'fulfillmentType'>) =>
+  fulfillmentType === 'service'
+
 /** What was ordered is a file. */
 export const isFileOrder = ({
   deliveryMethod,

@@ -45,6 +45,7 @@ test.each<[string, object, string]>([
     'preparing ready out_for_delivery delivered completed',
   ],
   ['what was refunded', {status: 'refunded'}, 'refunded'],
+  ['what stands as a booking', {fulfillmentType: 'service'}, 'pending'],
 ])('%s goes from its first to its last step', (_, more, steps) => {
   expect(road(more).join(' ')).toBe(steps)
 })

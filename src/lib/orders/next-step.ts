@@ -1,6 +1,6 @@
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
-import {isFileOrder} from '@/lib/orders/goods'
+import {isBookingOrder, isFileOrder} from '@/lib/orders/goods'
 import type {SaleAction} from '@/lib/orders/moves'
 import {isSale} from '@/lib/orders/paid'
 import type {AnyOrderStatus, CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
@@ -11,7 +11,7 @@ const HANDED_OVER: (string | undefined)[] = ['pickup', 'digital', 'in_person']
 /** The seller's next step with an order; nothing where there is none. */
 export function nextStepOf(order: CommerceOrder): OrderStatus | undefined {
   const {status, confirmedAt, deliveryMethod} = order
-  if (!isSale(order)) return undefined
+  if (!isSale(order) || isBookingOrder(order)) return undefined
   if (isFoodOrder(order)) return nextFoodStatus(status, foodOrderExtras(order).fulfillment)
   switch (status) {
     case 'pending':

@@ -4,6 +4,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {
   buyerCanCancel,
   canCallOff,
+  canComplain,
   canRefund,
   canReturn,
   mayManageOrders,
@@ -79,4 +80,16 @@ test('a seller calls off what is not on its way, a kitchen what was not fetched'
   const meal = {items: [{title: 'Msemen'}], status: 'ready'}
   const orders = [{status: 'shipped'}, {status: 'confirmed'}, meal].map(order)
   expect(orders.map(sellerCanCancel)).toEqual([false, true, true])
+})
+
+test('an order that belongs to a booking is cancelled by neither side', () => {
+  const orders = [{}, {fulfillmentType: 'service'}].map(more => order({status: 'pending', ...more}))
+  expect(orders.map(canCallOff)).toEqual([true, false])
+  expect(orders.map(sellerCanCancel)).toEqual([true, false])
+})
+
+test('whoever has a thing, or waits for it on its way, can complain', () => {
+  const statuses = ['ready', 'out_for_delivery', 'picked_up', 'shipped', 'cancelled']
+  const open = statuses.filter(status => canComplain(order({status})))
+  expect(open).toEqual(['out_for_delivery', 'picked_up', 'shipped'])
 })

@@ -1,6 +1,6 @@
 import {DAY} from '@/base/time'
 import {isFoodOrder} from '@/lib/food/order'
-import {holdsFile} from '@/lib/orders/goods'
+import {holdsFile, isBookingOrder} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {managesOrders} from '@/lib/team/rights'
@@ -23,6 +23,7 @@ export const buyerCanCancel = (status: AnyOrderStatus, isFood = false) =>
 
 /** The seller can still call it off. */
 export const sellerCanCancel = (order: CommerceOrder) =>
+  !isBookingOrder(order) &&
   (isFoodOrder(order)
     ? ['pending', 'received', 'paid', 'preparing', 'ready']
     : ['pending', 'paid', 'confirmed']
@@ -38,7 +39,7 @@ export const canRefund = (order: CommerceOrder) =>
 
 /** What its buyer has can't be called off any more; it can be returned, as the shop's policy says. */
 export const canCallOff = (order: CommerceOrder) =>
-  buyerCanCancel(order.status, isFoodOrder(order)) && !holdsFile(order)
+  buyerCanCancel(order.status, isFoodOrder(order)) && !holdsFile(order) && !isBookingOrder(order)
 
 /** A thing that was to be sent, and was handed over instead. */
 export const canHandOver = (order: CommerceOrder, next?: OrderStatus) =>
@@ -72,8 +73,13 @@ const REVIEWED_FROM = [
 export const canReview = (order: CommerceOrder) =>
   REVIEWED_FROM.includes(order.status) && !isFoodOrder(order)
 
-const COMPLAINED_FROM: AnyOrderStatus[] = ['shipped', 'delivered', 'completed']
+const COMPLAINED_FROM: AnyOrderStatus[] = [
+  'shipped',
+  'out_for_delivery',
+  'delivered',
+  'picked_up',
+  'completed',
+]
 
 /** Before it is on its way, its buyer can simply call it off. */
-export const canComplain = (order: CommerceOrder) =>
-  COMPLAINED_FROM.includes(order.status) || order.status === 'out_for_delivery'
+export const canComplain = (order: CommerceOrder) => COMPLAINED_FROM.includes(order.status)

@@ -6,7 +6,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {readable, receiverOf} from './buyer'
-import {isFetchedOrder, isFileOrder} from './goods'
+import {isBookingOrder, isFetchedOrder, isFileOrder} from './goods'
 import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
 import {REFUSED_REASON} from './refused'
@@ -213,10 +213,7 @@ export function mergeSales(orders: CommerceOrder[], bookings: Booking[]): Sale[]
   const seen = new Set<string>()
   const isNew = (key: string) => !seen.has(key) && Boolean(seen.add(key))
   const goods = orders
-    .filter(
-      ({id, fulfillmentType}) =>
-        fulfillmentType !== 'service' && !booked.has(id) && isNew(`o:${id}`),
-    )
+    .filter(order => !isBookingOrder(order) && !booked.has(order.id) && isNew(`o:${order.id}`))
     .filter(isSale)
     .map(saleFromOrder)
   return [...goods, ...visits.filter(({id}) => isNew(`b:${id}`)).map(saleFromBooking)]

@@ -31,8 +31,13 @@ export function threadgateRecordToAllowUISetting(
 ): ThreadgateAllowUISetting[] {
   if (!record?.allow) return [{type: 'everybody'}]
   if (!record.allow.length) return [{type: 'nobody'}]
-  return record.allow.flatMap(rule => settingOf(rule) ?? [])
+  return threadgateToUISettings(record.allow)
 }
+
+/** The rules alone, which can't tell "nobody" from "everybody". */
+export const threadgateToUISettings = (
+  allow: readonly ThreadgateRule[] = [],
+): ThreadgateAllowUISetting[] => allow.flatMap(rule => settingOf(rule) ?? [])
 
 /** Nothing for a rule that this version does not know. */
 function settingOf(rule: ThreadgateRule): ThreadgateAllowUISetting | undefined {

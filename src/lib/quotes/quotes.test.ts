@@ -12,6 +12,9 @@ vi.mock('@/lib/quotes/api/photos', () => ({uploadQuotePhoto}))
 test('a typed price is the one that was meant', () => {
   const cases: [typed: string, cents: number | undefined][] = [
     ['12,5', 1250],
+    [',5', 50],
+    ['.5', 50],
+    ['٫٥', 50],
     ['19.99', 1999],
     ['1,250', 125_000],
     ['١٬٢٥٠', 125_000],

@@ -49,7 +49,7 @@ export function buyerQuoteStatus(request: MyQuote, i18n: I18n) {
     case 'requested':
       return {label: i18n._(msg`Asked`), tone: 'warning'} as const
     case 'quoted':
-      return {label: i18n._(msg`Your answer`), tone: 'accent'} as const
+      return {label: i18n._(msg`Waiting for your answer`), tone: 'accent'} as const
     case 'accepted':
       return isAcceptedUnbooked(request)
         ? ({label: i18n._(msg`To be paid`), tone: 'accent'} as const)

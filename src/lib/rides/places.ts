@@ -7,6 +7,8 @@ export interface RidePlace extends Partial<Point> {
   /** The label only tells the rider which place it is. Drivers go by the point. */
   isUnnamed?: boolean
   from: 'device' | 'search' | 'map' | 'saved'
+  /** When the phone was there, as far as that is known. */
+  measuredAt?: number
 }
 
 export const wirePlace = ({label, isUnnamed, lat, lng}: RidePlace): RoadPlace => ({

@@ -26,7 +26,7 @@ interface HeardBusiness {
 }
 
 /** What stands behind these only tells where, for whom or with what: "a shop in a hotel". */
-const around = oneOf(
+export const around = oneOf(
   'in|at|near|with|for|from|by|next to|inside|dans|chez|avec|pour|en|depuis|pres|sur|au|aux|في|مع|من|قرب|فيه|فيها|به|بها|f|m3a|l',
 )
 const sellWords = oneOf(
@@ -407,10 +407,13 @@ export function kindsIn(text: string): Set<ProjectKind> {
   return kinds.size ? kinds : new Set(found.map(({trade}) => trade.kind))
 }
 
+/** The trade of a sentence, or what somebody makes or sells. */
+export const tradeOrGoodsIn = (sentence: Sentence) => tradeIn(sentence) ?? goodsIn(sentence)
+
 /** What a sentence such as "A riad called Dar Lina in Fez with 5 rooms" says of a business. */
 export function hearBusiness(line: string): HeardBusiness {
   const sentence = withoutTakenBack(sentenceOf(withoutName(line)), true)
-  const trade = tradeIn(sentence) ?? goodsIn(sentence)
+  const trade = tradeOrGoodsIn(sentence)
   const rooms = roomsIn(sentence)
   return {trade, rooms, places: placesIn(sentence)}
 }

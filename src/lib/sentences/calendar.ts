@@ -7,17 +7,19 @@ const THURSDAY = 4
 const FRIDAY = 5
 const SATURDAY = 6
 
-interface CalendarDay {
+export interface CalendarDay {
   day: number
   month?: number
   year?: number
   on?: number
+  /** It has a name: "Christmas". */
+  isFeast?: boolean
 }
 
 /** A day as somebody names it, which is another one each time. */
 export type Named =
   | {in: number; months?: number}
-  | {weekday: number; isNext?: boolean; weeks?: number}
+  | {weekday: number; isNext?: boolean; isInNextWeek?: boolean; weeks?: number}
   | {weekend: true; isNext?: boolean; weeks?: number; around?: CalendarDay}
   | {week: true; weeks?: number}
   | CalendarDay
@@ -86,8 +88,12 @@ export function daysOf(named: Named, first: string): Days | undefined {
     return isOn ? {from: first, nights: 1} : {from: coming(FRIDAY), nights: 2}
   }
   if ('weekday' in named) {
-    const {weekday, isNext, weeks = 0} = named
-    const day = isNext ? shiftKey(nextWeek, (weekday + 6) % 7) : coming(weekday)
+    const {weekday, isNext, isInNextWeek, weeks = 0} = named
+    // Nobody calls today or tomorrow "next Friday".
+    const isNear = isNext && (weekday - today + 7) % 7 < 2
+    const day = isInNextWeek
+      ? shiftKey(nextWeek, (weekday + 6) % 7)
+      : shiftKey(coming(weekday), isNear ? 7 : 0)
     return {from: shiftKey(day, 7 * weeks), nights: 1}
   }
   const from = dateFrom(named.day, named.month, named.year, first)

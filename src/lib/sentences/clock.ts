@@ -3,17 +3,24 @@ import {numberAt} from './numbers'
 import type {Sentence} from './sentence'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
+/** "W rob3", "ql rb3": Moroccan spells a quarter as it likes. */
+const quarters = (leads: string) =>
+  leads
+    .split('|')
+    .flatMap(lead => ['rb3', 'rob3', 'robo3', 'rbe3', 'rbo3'].map(quarter => `${lead} ${quarter}`))
+    .join('|')
+
 const units = lexicon([
   ['min|mn|minute|دقيقه|دقايق|دقائق|دقيقة|dqiqa|d9i9a|dqayq|d9aye9|dkika', 1],
-  ['h|hr|hour|heure|ساعه|ساعات|sa3a|saa|sa3at|sway3', 60],
+  ['h|hr|hour|heure|ساعه|ساعات|sa3a|saa|sa3at|sway3|سوايع', 60],
 ])
 const lengths = lexicon([
   [
-    '1/4 d heure|1/4 heure|1/4 h|a quarter of an hour|quarter of an hour|un quart d heure|quart d heure|ربع ساعه|rb3 sa3a|robo3 sa3a',
+    '1/4 d heure|1/4 heure|1/4 h|a quarter of an hour|quarter of an hour|un quart d heure|quart d heure|ربع ساعه|rb3 sa3a|rob3 sa3a|robo3 sa3a',
     15,
   ],
   [
-    '1/2 heure|1/2 h|1/2 hour|half an hour|half hour|a half hour|half an hr|half hr|1/2 hr|1 demi heure|demi h|une demi heure|demi heure|نصف ساعه|نص ساعه|noss sa3a|nass sa3a|ns sa3a',
+    '1/2 heure|1/2 h|1/2 hour|half an hour|half hour|a half hour|half an hr|half hr|1/2 hr|1 demi heure|demi h|une demi heure|demi heure|نصف ساعه|نص ساعه|noss sa3a|nass sa3a|ns sa3a|nss sa3a|ness sa3a',
     30,
   ],
   ['three quarters of an hour|trois quarts d heure', 45],
@@ -29,6 +36,9 @@ const after = oneOf(
 /** "Après 18h" is when it is six, and "d'ici 2h" within two hours. */
 const byClock = oneOf('apres|d ici')
 const LONGEST_WITHIN = 6
+/** "F 20h" is at eight in the evening, and "f 3 swaye3" in three hours. */
+const atOrIn = oneOf('f|ف|في')
+const ofMany = oneOf('d|dyal|د|ديال')
 
 /** "In about 10 minutes", "dans une petite heure". */
 export const about = oneOf(
@@ -46,12 +56,9 @@ const parts = lexicon([
     'et demie|et demi|and a half|والنصف|ونصف|ونص|و نص|و نصف|o noss|w noss|o nass|w nass|ou noss|wnoss|onoss|o ns|w ns|o nss|w nss|ou nss|o nes|w nes|w ness|o nos|w nos',
     30,
   ],
+  [`et quart|et le quart|and a quarter|والربع|وربع|و ربع|${quarters('o|w|ou')}`, 15],
   [
-    'et quart|et le quart|and a quarter|والربع|وربع|و ربع|o rb3|w rb3|w rbe3|w rbo3|o rbe3|ou rb3|o rob3',
-    15,
-  ],
-  [
-    'moins le quart|moins quart|moins un quart|الا ربع|الا ربعا|الا الربع|قل ربع|لا ربع|ql rb3|qel rb3|lla rob|lla rb3|9el rb3|ila rb3',
+    `moins le quart|moins quart|moins un quart|الا ربع|الا ربعا|الا الربع|قل ربع|لا ربع|lla rob|${quarters('ql|qel|9el|lla|ila')}`,
     -15,
   ],
   ['وثلث|والثلث|و ثلث|o tulut', 20],
@@ -94,7 +101,7 @@ const arabicHours = lexicon([
 export const inThe = oneOf('في|علي|عند|f')
 export const forThe = oneOf('for|pour|ل|l')
 export const at = oneOf(
-  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|d ici|قبل|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a l|ma3a l|مع ل|m3a sa3a|sa3a|f sa3a|@|~|عند|عند الساعه',
+  'at|a|round|3la|around|about|by|before|no later than|not later than|avant|pas plus tard que|au plus tard a|au plus tard|d ici|قبل|قبل الساعه|9bel|qbel|حوالي|vers|a partir de|from|الساعه|علي الساعه|في الساعه|مع|مع الساعه|علي|f|ف|m3a|ma3a|mea|m3a l|ma3a l|مع ل|m3a sa3a|sa3a|f sa3a|@|~|عند|عند الساعه',
 )
 const clock = oneOf('h|heure|o clock|oclock|sharp|pile|ish')
 const halves = lexicon([
@@ -106,7 +113,7 @@ export type Part = 'morning' | 'noon' | 'afternoon' | 'evening' | 'night'
 /** A part of the day, wherever it is said: "tomorrow afternoon at 3". */
 export const partsOfDay = lexicon<Part>([
   [
-    'morning|in the morning|early morning|early in the morning|late morning|first thing|first thing in the morning|matin|du matin|le matin|du mat|matinee|dans la matinee|en fin de matinee|tot le matin|a la premiere heure|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah|فجرا|د الفجر|ديال الفجر|d lfjer|d lfjr|d lfajr|dyal lfjer|dyal lfjr',
+    'morning|in the morning|early morning|early in the morning|late morning|first thing|first thing in the morning|matin|du matin|le matin|du mat|matinee|dans la matinee|en fin de matinee|tot le matin|a la premiere heure|صباح|صباحا|الصباح|ديال الصباح|د الصباح|في الصباح|صبح|الصبح|sbah|d sbah|f sbah|ssbah|dyal sbah|fsbah|sba7|d sba7|f sba7|dyal sba7|fsba7|فجرا|د الفجر|ديال الفجر|d lfjer|d lfjr|d lfajr|dyal lfjer|dyal lfjr',
     'morning',
   ],
   ['lunchtime|lunch time|at lunchtime|at lunch time|a l heure du dejeuner|pause dejeuner', 'noon'],
@@ -119,12 +126,12 @@ export const partsOfDay = lexicon<Part>([
     'evening',
   ],
   [
-    'tonight|this evening|night|at night|ce soir|nuit|الليله|ليلا|الليل|ليل|بالليل|في الليل|ديال الليل|هذا المساء|llil|blil|b lil|d lil|f lil|lila|llila|had lila',
+    'tonight|this evening|night|at night|ce soir|nuit|الليله|ليلا|الليل|ليل|بالليل|في الليل|ديال الليل|هذا المساء|llil|blil|b lil|d lil|dlil|f lil|lila|llila|had lila',
     'night',
   ],
 ])
 const nights = oneOf('night|nuit')
-const greeting = oneOf('good|الخير|النور|happy|bon|bonne')
+const greeting = oneOf('good|الخير|النور|lkhir|nour|happy|bon|bonne')
 const isOver = oneOf('yesterday|last|hier|البارح|امس|lbar7|lbareh|lbare7')
 
 export function partOfDay({words}: Sentence): Part | undefined {
@@ -159,11 +166,15 @@ export function waitAt(words: readonly Word[], from: number): Hit<number> | unde
   const isShort =
     count && (words[noun]?.isMark ?? true) && count.value % 5 === 0 && inShort(words, from)
   if (isShort && count.value > 0) return {...count, next: noun}
-  const unit = units(words, small(words, noun)?.next ?? noun)
+  const ofNoun = count && ofMany(words, noun)
+  const unitAt =
+    small(words, noun)?.next ?? (ofNoun && units(words, ofNoun.next) ? ofNoun.next : noun)
+  const unit = units(words, unitAt)
   // "Dans l'heure", and Arabic without a number: "بعد ساعة".
   const isOne = !count && unit !== undefined && isOneHour(words, start)
   const now = unit && fromNow(words, unit.next)
   if (!unit || !(lead ?? now) || !(count || isOne)) return undefined
+  if (words[unitAt]!.text === 'h' && atOrIn(words, from)) return undefined
   const isHour = unit.value === 60 && count?.isArticle === false && byClock(words, from)
   if (isHour && (words[from]!.text === 'apres' || count.value > LONGEST_WITHIN)) return undefined
   const minutes = ((count?.value ?? 1) + (half ? 0.5 : 0)) * unit.value

@@ -55,6 +55,19 @@ const isBeforeHour = (words: readonly Word[], at: number) =>
   ofHour(words, at + 2) !== undefined &&
   !ofOtherLanguage[words[at]!.text]?.includes(words[at + 2]!.text) &&
   !beforeNames(words, at - 1)
+/** "Sat at 9", "mon morning", "sun next week". But "some sun next week" is none. */
+const englishShort = oneOf('sat|sun|mon')
+const behindShort = oneOf(
+  'morning|noon|afternoon|evening|night|next week|this week|next weekend|this weekend',
+)
+const beforeClock = oneOf('at|by|around|about|before|after|from')
+const clockWords = oneOf('noon|midday|midnight|half|quarter')
+const noDay = oneOf('the|le|some|more|need|want|get|of|in|under|with|and|see|i|we|he|she|they|who')
+function isEnglishDay(words: readonly Word[], at: number) {
+  if (!englishShort(words, at) || noDay(words, at - 1)) return false
+  const hour = beforeClock(words, at + 1) ? at + 2 : words.length
+  return [numberAt, clockWords].some(one => one(words, hour)) || !!behindShort(words, at + 1)
+}
 /** "Sat and sun", "ven - dim". */
 const betweenDays = oneOf('to|till|until|through|thru|au|a|and|et|w|l|-|–|&|/')
 const market = oneOf('سوق|souk|souq|soq')
@@ -77,31 +90,31 @@ export const months = lexicon([
 const feasts = lexicon([
   [
     'new year s eve|new years eve|new year eve|nye|the turn of the year|reveillon|le reveillon',
-    {day: 31, month: 12},
+    {day: 31, month: 12, isFeast: true},
   ],
   [
     'saint sylvestre|st sylvestre|nouvel an|jour de l an|new year|new years|new year s|bonane|bonanne|lbonane',
-    {day: 31, month: 12},
+    {day: 31, month: 12, isFeast: true},
   ],
   [
     'ليله راس السنه|راس السنه|ليله راس العام|راس العام|البوناني|بوناني|ras l3am|ras l 3am|ras sana|ras l3am jdid',
-    {day: 31, month: 12},
+    {day: 31, month: 12, isFeast: true},
   ],
   [
     'new year s day|new years day|premier de l an|1er de l an|premier janvier|اول يناير',
-    {day: 1, month: 1},
+    {day: 1, month: 1, isFeast: true},
   ],
   [
     'christmas eve|xmas eve|reveillon de noel|veille de noel|ليله عيد الميلاد|ليله الميلاد',
-    {day: 24, month: 12},
+    {day: 24, month: 12, isFeast: true},
   ],
   [
     'christmas|christmas day|xmas|noel|jour de noel|عيد الميلاد|الكريسماس|الكريسمس|الميلاد',
-    {day: 25, month: 12},
+    {day: 25, month: 12, isFeast: true},
   ],
   [
-    'valentine s day|valentines day|valentine|valentines|saint valentin|st valentin|عيد الحب',
-    {day: 14, month: 2},
+    'valentine s day|valentines day|valentine|valentine s|valentines|saint valentin|st valentin|عيد الحب',
+    {day: 14, month: 2, isFeast: true},
   ],
 ])
 
@@ -365,6 +378,11 @@ function weekdayAt(words: readonly Word[], at: number): Hit<number> | undefined 
     step => isDayAt(at + step) || (betweenDays(words, at + step) && isDayAt(at + 2 * step)),
   )
   const isDated = words[at + 1]?.number !== undefined && months(words, at + 2)
-  const isShort = isBeside || isDated || beforeShort(words, at - 1) || isBeforeHour(words, at)
+  const isShort =
+    isBeside ||
+    isDated ||
+    beforeShort(words, at - 1) ||
+    isBeforeHour(words, at) ||
+    isEnglishDay(words, at)
   return isShort ? shortDays(words, at) : undefined
 }

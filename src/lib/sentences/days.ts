@@ -1,10 +1,11 @@
 import {localDateKey} from '@/lib/days'
-import {daysOf, isDay} from './calendar'
+import {type CalendarDay, daysOf, isDay} from './calendar'
 import {away, countedMonth, dateAt, months, of, the} from './dates'
 import {why} from './denied'
 import {changeAfter, changes, type Length, lasting, lengthAt} from './lengths'
 import {
   endsSomething,
+  feastOf,
   isDated,
   isLast,
   isOther,
@@ -239,7 +240,9 @@ export function daysIn(sentence: Sentence, now: Date): Times {
   const said = sure.filter((one, index) => !isSaidTwice(one, sure[index - 1], now))
   for (const {from, next} of sure) at.push(take(sentence, from, next))
   const month = unnamed.find(one => one.month)?.month
-  const mentions = inTheirWeek(withWeekends(words, firstOnes(said))).map(one => inThat(one, month))
+  const mentions = inTheirWeek(withoutFeasts(withWeekends(words, firstOnes(said)))).map(one =>
+    inThat(one, month),
+  )
   const isNextYear = unnamed.some(({isBeside}) => isBeside === 'year')
   return {
     mentions: isNextYear ? inYear(mentions, now.getFullYear() + 1) : mentions,
@@ -254,6 +257,27 @@ export function daysIn(sentence: Sentence, now: Date): Times {
   }
 }
 
+/** "For Christmas from 23 to 27 December": the feast tells why, and the dates tell when. */
+function withoutFeasts(mentions: Mention[]) {
+  const isMeant = (one: Mention, index: number) =>
+    !feastOf(one) || (index > 0 && endsSomething(one)) || endsSomething(mentions[index + 1])
+  const others = mentions.filter(isMeant)
+  const feast = mentions.map(feastOf).find(one => one !== undefined)
+  // "Today I need a room for Christmas" is no date beside it.
+  const isDated = others.some(({join, day}) => join || !day || !('in' in day))
+  return feast && isDated ? others.map(one => besideFeast(one, feast)) : mentions
+}
+
+const HALF_A_MONTH = 15
+/** "For New Year from the 30th to the 2nd": the months are those around the feast. */
+function besideFeast(mention: Mention, {day, month = 1}: CalendarDay): Mention {
+  const date = mention.day
+  if (!date || !('day' in date) || date.month) return mention
+  const apart = date.day - day
+  const months = apart < -HALF_A_MONTH ? 1 : apart > HALF_A_MONTH ? -1 : 0
+  return {...mention, day: {...date, month: ((month + months + 11) % 12) + 1}}
+}
+
 /** "Monday next week" and "Saturday this weekend" are one day. */
 function inTheirWeek(mentions: Mention[]): Mention[] {
   const inWeek = mentions.findIndex(({day}) => day && ('week' in day || 'weekend' in day))
@@ -261,8 +285,8 @@ function inTheirWeek(mentions: Mention[]): Mention[] {
   const inIt = mentions[1 - inWeek]
   const isOne = mentions.length === 2 && week && !mentions.some(endsSomething)
   if (!isOne || !inIt?.day || !('weekday' in inIt.day)) return mentions
-  const isNext = 'week' in week || ('weekend' in week && week.isNext)
-  return [{...inIt, day: {...inIt.day, isNext}}]
+  const isInNextWeek = 'week' in week || ('weekend' in week && week.isNext)
+  return [{...inIt, day: {...inIt.day, isInNextWeek}}]
 }
 
 const feasts = oneOf('easter|paques|eid|aid|l aid|laid|l3id|العيد|عيد')
@@ -290,6 +314,15 @@ const firstOnes = (said: readonly Mention[]) =>
 /** "The weekend of 9 January" is no range, and more than that day. */
 function withWeekends(words: readonly Word[], mentions: Mention[]): Mention[] {
   const index = mentions.findIndex(({day}) => day && 'weekend' in day)
+  const [before, its] = index > 0 ? mentions.slice(index - 1, index + 1) : []
+  const feast = before && feastOf(before)
+  // "Christmas weekend". "For New Year this weekend" tells which one.
+  if (feast && before.next === its!.own && !thisOne(words, its!.own))
+    return mentions.toSpliced(index - 1, 2, {
+      ...before,
+      day: {weekend: true, around: feast},
+      next: its!.next,
+    })
   const [ends, date, end] = mentions.slice(index, index + 3)
   if (index < 0 || !ends?.day || !date?.day || !('day' in date.day) || endsSomething(end))
     return mentions

@@ -37,6 +37,12 @@ const doors = oneOf(
 export const isKnownDoor = (words: readonly Word[], at: number) =>
   (ownPlaces(words, at) ?? doors(words, at))?.pre === ''
 
+/** "Gare agdal", "12 rue Atlas", "Fes". */
+export function beginsWithPlace(name: string): boolean {
+  const {words} = sentenceOf(name)
+  return [isKnownDoor, isAddress, towns].some(place => place(words, 0))
+}
+
 const leads = oneOf(
   'delivered to|livre a|livre au|livree a|livree au|livres a|livres au|at|to|in|into|a|au|aux|dans|chez|vers|pour|jusqu a|jusqu au|في|الي|ل|ف|f|fi|l|' +
     'عند|3nd|3end|3and|3ind',

@@ -1,7 +1,8 @@
 import {at, type Clock, clockAt, inThe} from './clock'
 import {dayFollows} from './days'
+import {denies} from './denied'
 import {isFree, type Sentence, says, take} from './sentence'
-import {oneOf, type Word} from './words'
+import {inTurn, oneOf, type Word} from './words'
 
 /** What leaves at its own hour: "my flight is at 9", "le train de 8h". Who rides there leaves earlier. */
 export const journey = oneOf(
@@ -25,8 +26,18 @@ const harbours = oneOf('port|lport|casa voyageurs|ميناء|marsa|lmarsa')
 const comingFrom = oneOf('from|depuis|de|d|من|mn|men')
 /** A name can stand before the place there: "from Fes airport". */
 const isNameBefore = oneOf('from|depuis')
+/** Whoever wants this is fetched where they are. */
+export const BEING_FETCHED = [
+  'be picked up|be collected|be fetched',
+  ...['etre recupere', 'etre recuperee', 'etre recuperes', 'etre pris', 'etre prise'],
+].join('|')
+/** The same, asked of somebody. */
+export const FETCHING_ME =
+  `${BEING_FETCHED}|pick me up|pick us up|collect me|collect us|fetch me|fetch us|me chercher|nous chercher|me prendre|nous prendre|me recuperer|nous recuperer|` +
+  'recupere moi|recuperez moi|recupere nous|recuperez nous|prends moi|prenez moi|prends nous|prenez nous|cherche moi|خذني من|خدني من|جي عندي|اجي عندي|ji 3ndi|aji 3ndi'
+const fetchingMe = oneOf(FETCHING_ME)
 const fetching = oneOf(
-  'pick|picked|pickup|collect|fetch|meet|chercher|recuperer|استقبل|استقبلني|استقبلنا|استقبلوني|خذني|خذنا|خذوني',
+  `pick|picked|pickup|collect|fetch|meet|chercher|recuperer|${BEING_FETCHED}|استقبل|استقبلني|استقبلنا|استقبلوني|خذني|خذنا|خذوني`,
 )
 const there = oneOf('at|from|in|a|في|ف|من|f|mn|men')
 /** "From home to the airport". */
@@ -74,6 +85,32 @@ function hasArrived(words: readonly Word[]) {
   })
 }
 
+/** Who says this of a place is there by then. */
+export const BEING_THERE = [
+  ...['j suis', 'jsuis', 'jsui', 'chuis', 'chui', 'jss'].map(iAm => `${iAm} a|${iAm} au`),
+  'i m at|im at|i am at|were at|we re at|we are at|i will be at|i ll be at|i arrive at|i will arrive at|i ll arrive at|i m arriving at|i am arriving at',
+  'je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|je serai a|je serai au|j arrive a|j arrive au',
+  'انا في|حنا في|انا عند|حنا عند|غادي نكون في|غنكون في|ساكون في|ساصل الي|سنصل الي|غادي نوصل ل|غنوصل ل',
+  'ana 3nd|ana 3and|7na 3nd|hna 3nd|ana f|7na f|hna f|ghadi nkoun f|ghankoun f|ghadi nwsel l|ghanwsel l',
+].join('|')
+const beingThere = oneOf(BEING_THERE)
+
+const MOST_BEFORE = 6
+
+/** Whether a ride begins at the place that is named there: "I'm at the station". */
+function isStart(words: readonly Word[], at: number) {
+  for (let from = at - 1; from >= Math.max(0, at - MOST_BEFORE); from--) {
+    if (words[from]!.isMark) return false
+    const there = beingThere(words, from)
+    if (there && there.next <= at) return true
+  }
+  return false
+}
+
+/** Whether a ride goes to an airport or a station: "taxi aéroport". */
+const endsAtArrival = (words: readonly Word[]) =>
+  !hasArrived(words) && words.some((_, at) => arrivals(words, at) && !isStart(words, at))
+
 /** "The 9am train", and not "at 9 the train leaves". */
 const ofIt = oneOf('the|my|our|this|le|mon|notre|ce')
 /** "To the ferry at 3pm" is when to be taken there. */
@@ -116,21 +153,73 @@ const appointments = oneOf(
   'i have an appointment|i ve an appointment|i got an appointment|my appointment|j ai rdv|j ai rendez vous|j ai un rdv|j ai un rendez vous|mon rdv|mon rendez vous|' +
     '3ndi rdv|3ndi rendez vous|3ndi randevou|عندي موعد|لدي موعد|موعدي|عندي رانديفو|عندي رونديفو',
 )
-const expected = ['have to be', 'need to be', 'must be', 'got to be', 'gotta be']
 /** "I have to be at work at 9". Who needs to be picked up at 9 says when the ride is. */
-const beingThere = oneOf(
-  expected
-    .flatMap(be => ['at', 'in', 'there', 'home', 'back'].map(where => `${be} ${where}`))
-    .join('|') +
-    '|je dois etre|je dois y etre|je dois arriver|on doit etre|on doit y etre|nous devons etre|il faut que je sois|il faut que j y sois|il faut qu on soit|faut etre|faut y etre' +
-    '|khassni nkoun|khasni nkoun|khessni nkoun|khassna nkounou|خاصني نكون|خصني نكون|خاصنا نكونو|لازم اكون|يجب ان اكون',
+const expected = [
+  inTurn(
+    oneOf(
+      'have to|has to|need to|must|got to|gotta|should|want to|wanna|would like to|d like to|supposed to',
+    ),
+    oneOf('be at|be in|be there|be home|be back|arrive|reach|get to|get home'),
+  ),
+  inTurn(
+    oneOf(
+      'je dois|on doit|nous devons|je veux|on veut|nous voulons|je voudrais|j aimerais|besoin d|besoin de|il faut|faut|pour',
+    ),
+    oneOf(
+      'etre|y etre|arriver|que je sois|que j y sois|qu on soit|qu on y soit|que j arrive|qu on arrive',
+    ),
+  ),
+  inTurn(
+    oneOf(
+      'khassni|khasni|khessni|khassna|khasna|lazem|lazm|bghit|bghina|bach|' +
+        'خاصني|خصني|خاصنا|لازم|بغيت|بغينا|باش|يجب ان|علي ان|علينا ان|اريد ان|نريد ان',
+    ),
+    oneOf(
+      'nkoun|nkon|nkounou|nkouno|nwsel|nwsl|nousel|nwslo|nweslo|نكون|نكونو|نوصل|نوصلو|اكون|اصل|نصل',
+    ),
+  ),
+  oneOf('لاكون|لنكون|لاصل|لنصل'),
+]
+const fetched = oneOf('recupere|recuperee|recuperes|pris|prise')
+/** Whether somebody tells there when they have to be somewhere. */
+const isExpected = (words: readonly Word[], at: number) =>
+  expected.some(one => {
+    const be = one(words, at)
+    return be !== undefined && !fetched(words, be.next)
+  })
+
+/** "To the airport by 6pm", "get me to work before 9". */
+const deadline = oneOf(
+  'by|before|no later than|not later than|avant|au plus tard a|au plus tard|pas plus tard que|قبل|قبل الساعه|9bel|qbel',
+)
+/** "6pm at the latest". */
+const latest = oneOf('at the latest|latest|au plus tard|علي ابعد تقدير|علي الاكثر')
+const taking = oneOf(
+  'get me to|get us to|get me home|get us home|drop me at|drop us at|drop me off at|drop us off at|depose moi a|depose moi au|deposez moi a|deposez moi au|deposez nous a|deposez nous au|' +
+    'emmene moi|emmenez moi|emmenez nous|وصلني|وصلنا|وصلوني|wselni|wesselni|wsselni|wslni',
 )
 const MOST_TO_HOUR = 8
 
-/** "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. "J'ai rdv, taxi à 14h" is the ride's own hour. */
-export function isOfAppointment({words}: Sentence, hour: number) {
+/** "Pick me up by 6pm to go to the airport": that is when the ride begins. */
+function isToBeFetched(words: readonly Word[], hour: number) {
+  for (let at = hour - 1; at >= 0; at--) {
+    if (fetchingMe(words, at)) return true
+    if (arrivals(words, at) ?? taking(words, at)) return false
+  }
+  return false
+}
+
+/**
+ * "J'ai rdv chez le dentiste à 15h, un taxi": the ride is before it. "J'ai rdv, taxi à 14h" is the ride's own hour.
+ * `isTravel` is where a plane or a train leaves at an hour, too.
+ */
+export function isOfAppointment(sentence: Sentence, hour: number, next: number, isTravel: boolean) {
+  const {words} = sentence
+  const isLatest = (deadline(words, hour) ?? latest(words, next)) !== undefined
+  const isBy = isLatest && !denies(words, hour - 1) && !isToBeFetched(words, hour)
+  if (isBy && (says(sentence, taking) || (isTravel && endsAtArrival(words)))) return true
   for (let at = hour - 1; at >= Math.max(0, hour - MOST_TO_HOUR); at--) {
-    if (appointments(words, at) ?? beingThere(words, at)) return true
+    if (appointments(words, at) ?? isExpected(words, at)) return true
     if (words[at]!.isMark || taxis(words, at)) return false
   }
   return false

@@ -1,5 +1,6 @@
-import {months, nextAfter} from './dates'
+import {dateAt, months, nextAfter} from './dates'
 import {numberAt} from './numbers'
+import {weekdayBeside, weekdays} from './weekdays'
 import {type Hit, lexicon, oneOf, type Word} from './words'
 
 const MONTH = 30
@@ -18,7 +19,7 @@ const pairs = lexicon([
   ],
   ['a couple of days|couple of days|a couple days|couple days', 2],
   [
-    'for the night|pour la nuit|ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila we7da|nhar wa7d|nhar wahd|nhar wahed',
+    'for the night|pour la nuit|ليله واحده|ليله وحده|يوم واحد|نهار واحد|lila wahda|lila wa7da|lila we7da|lila w7da|nhar wa7d|nhar wahd|nhar wahed',
     1,
   ],
   ['اسبوعين|اسبوعان|simantayn|usbu3ayn|fortnight|a fortnight|quinzaine|une quinzaine', 14],
@@ -36,7 +37,15 @@ const ofMany = oneOf('ديال|د|dyal|d')
 const either = oneOf('or|ou|او|ولا|wla')
 /** "2-3 nights", but "le 4 - 2 nuits" are a day and its nights. */
 const stroke = oneOf('-|–')
-const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne')
+const whole = oneOf('whole|full|entire|entiere|complete|belle|bonne|single|seul|seule')
+const oneDay = oneOf('يوم|نهار|ليله')
+/** "لثلاثة يوم الجمعة" are three people on Friday, and "لثلاثة اليوم" are three today: a count is of "أيام". */
+function isDayItself(words: readonly Word[], at: number) {
+  if (!oneDay(words, at)) return false
+  const date = dateAt(words, at + 1)
+  const isNamed = weekdays(words, at + 1) ?? weekdayBeside(words, at + 1)
+  return words[at]!.text.startsWith('ال') || !!isNamed || (!!date && !date.isBare)
+}
 /** "2 more nights", "une nuit de moins". */
 export const changes = lexicon([
   [
@@ -79,7 +88,7 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
     // "3n".
     const isShort = words[unitAt]?.text === 'n' && words[unitAt].isGlued
     const unit = isShort ? {value: 1, next: unitAt + 1, pre: ''} : lengths(words, unitAt)
-    if (!unit) return undefined
+    if (!unit || isDayItself(words, unitAt)) return undefined
     const isNights = isShort || nightUnit(words, unitAt) !== undefined
     if (number.isArticle && !isNights && another(words, joined)) return undefined
     const {value: count, pre} = number
@@ -99,7 +108,10 @@ export function lengthAt(words: readonly Word[], at: number): Length | undefined
     (unit?.value === 7 || isMonth) &&
     !nextAfter(words, unit!.next) &&
     (isArabic ? !words[at]!.text.startsWith('ال') : moroccanLength(words, at) !== undefined)
-  const isLong = unit && (isAlone || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
+  const isLong =
+    unit &&
+    !nextAfter(words, unit.next) &&
+    (isAlone || unit.pre.includes('ل') || lasting(words, at - 1)?.next === at)
   return isLong && (isArabic || isAlone || unit.value === 7)
     ? {...unit, isNights: nightUnit(words, at) !== undefined, ...monthsOf(unit.value, 1)}
     : undefined

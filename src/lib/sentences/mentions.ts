@@ -146,6 +146,8 @@ export function mentionAt(sentence: Sentence, at: number): Mention | undefined {
   return best
 }
 
+/** The date of a day that has a name: "Christmas". */
+export const feastOf = ({day}: Mention) => (day && 'day' in day && day.isFeast ? day : undefined)
 export const isDated = (mention?: Mention) => !!mention?.day && 'day' in mention.day
 export const isOther = (mention?: Mention) => mention?.join === 'or'
 export const isLast = (mention?: Mention) =>
@@ -165,7 +167,9 @@ export function isSure(mention: Mention, before: Mention | undefined, after: Men
   if (isSome) return false
   if (isEnd) return !before.isBare || before.join === 'from'
   const isFollowed = after?.from === mention.next && endsSomething(after)
-  return isFollowed && (!after.isBare || mention.join === 'from')
+  // "حنا ربعة لراس العام" are four, for New Year.
+  const isForFeast = isFollowed && after.own === after.from && feastOf(after) !== undefined
+  return isFollowed && ((!after.isBare && !isForFeast) || mention.join === 'from')
 }
 
 const fromNow = oneOf('from now|from today')

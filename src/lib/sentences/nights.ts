@@ -70,8 +70,13 @@ function nightsIn(
   // "Tonight and tomorrow": both are seen from today.
   const isNextTwice = 'isNext' in end.day && start?.day && 'isNext' in start.day && start.day.isNext
   const isWeeksTwice = 'weeks' in end.day && start?.day && 'weeks' in start.day
-  const endDay = isNextTwice || isWeeksTwice ? {...end.day, isNext: false, weeks: 0} : end.day
-  const last = daysOf(endDay, 'in' in end.day ? today : shiftKey(first, 1))?.from
+  // "From Friday to next Sunday" is said today, too.
+  const isNext = 'weekday' in end.day && end.day.isNext
+  const next = isNext ? daysOf(end.day, today)?.from : undefined
+  const isSame = isNextTwice || isWeeksTwice || isNext
+  const endDay = isSame ? {...end.day, isNext: false, weeks: 0} : end.day
+  const seen = daysOf(endDay, 'in' in end.day ? today : shiftKey(first, 1))?.from
+  const last = next && next > first ? next : seen
   if (!last || last < first || (last === first && !isWith)) return undefined
   if (daysBetween(first, last) > LONGEST) return undefined
   return {from: first, to: isWith ? shiftKey(last, 1) : last}

@@ -4,7 +4,7 @@ import {type Hit, lexicon, oneOf, type Word} from './words'
 const ONES: readonly string[] = [
   'zero|صفر',
   'one|a|an|un|une|واحد|واحده|وحده|wahd|wahed|wa7ed|wahda|wa7da',
-  'two|deux|اثنان|اثنين|اثنتان|اثنتين|جوج|زوج|juj|jouj|jooj|zouj|zuj|tnayn',
+  'two|deux|اثنان|اثنين|اثنتان|اثنتين|جوج|زوج|juj|joj|jouj|jooj|zoj|zouj|zuj|tnayn',
   'three|trois|ثلاث|ثلاثه|تلاته|تلاتة|تلات|tlata|tlat|tleta',
   'four|quatre|اربع|اربعه|ربعه|rb3a|reb3a|arb3a|rab3a|rbaa',
   'five|cinq|خمس|خمسه|khmsa|khamsa|5msa|khemsa',
@@ -31,6 +31,21 @@ const TENS: readonly (readonly [words: string, value: number])[] = [
 ]
 const ones = lexicon(ONES.map((words, value) => [words, value] as const))
 const tens = lexicon(TENS)
+/** Moroccan shortens what it counts so: "rb3 lyali" are four nights. "Rb3 djaja" is a quarter of a chicken. */
+const shortOnes = lexicon([
+  ['tlt|تلت', 3],
+  ['rb3|ربع', 4],
+  ['khms', 5],
+  ['stt', 6],
+  ['sb3', 7],
+  ['tmn|تمن', 8],
+  ['ts3', 9],
+  ['3chr', 10],
+])
+const plurals = oneOf(
+  'd lyali|dyal lyali|lyali|layali|yam|iyam|ayam|ayyam|simanat|chhour|sa3at|sway3|dqayq|d9aye9|nas|d nas|dyal nas|d nnas|dyal nnas|byout|drari|' +
+    'د الليالي|ديال الليالي|ليالي|ليال|ايام|يام|سيمانات|شهور|ساعات|سوايع|دقايق|ناس|د الناس|ديال الناس|بيوت|غرف|دراري',
+)
 const article = oneOf('a|an|un|une')
 const and = oneOf('et|و|w|o')
 
@@ -60,7 +75,8 @@ export function numberAt(words: readonly Word[], at: number): Count | undefined 
       ? {value: ten.value + one.value, next: one.next, pre: ten.pre, isArticle: false}
       : {...ten, isArticle: false}
   }
-  const one = ones(words, at)
+  const short = shortOnes(words, at)
+  const one = ones(words, at) ?? (short && plurals(words, short.next) ? short : undefined)
   if (!one) return undefined
   // "ثلاثة وعشرين" is three and twenty.
   const more = one.value > 0 && one.value < 10 ? tens(words, one.next) : undefined

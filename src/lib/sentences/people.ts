@@ -13,7 +13,7 @@ export interface People {
 const persons = oneOf(
   'people|person|persons|persona|ppl|pple|pers|pax|personne|guest|adult|adulte|invite|voyageur|traveller|traveler|friend|ami|amie|copain|copine|pote|mate|man|men|woman|women|girl|boy|garcon|guy|couchage|of us|d entre nous|' +
     'شخص|اشخاص|ضيوف|ضيف|افراد|فرد|نفر|انفار|نفرات|ناس|الناس|د الناس|د ناس|ديال الناس|بالغ|بالغين|بالغون|كبار|راشد|راشدين|اصدقاء|اصحاب|صحاب|صحابي|' +
-    'nas|d nas|dnas|dyal nas|d n nas|nfar|d nfar|chkhas|s7ab|shab|s7abi|shabi|kbar',
+    'nas|nnas|lnas|d nas|dnas|dyal nas|d n nas|nfar|d nfar|chkhas|s7ab|shab|s7abi|shabi|kbar',
 )
 const children = oneOf(
   'child|children|kid|enfant|bebe|baby|babies|toddler|infant|gosse|ado|teenager|' +
@@ -51,8 +51,9 @@ const joined = oneOf('and|et|plus|with|avec|و|o|w|ou|&|+|,|،|مع|m3a')
 const adds = oneOf('and|et|plus|و|o|w|ou|&|+')
 const including = oneOf('dont|including|incl|of which|of whom|y compris|منهم|بينهم|منهما')
 const alone = oneOf(
-  'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
+  'just me|only me|alone|by myself|on my own|solo|seul|seule|moi seul|moi seule|juste moi|وحدي|لوحدي|بوحدي|بمفردي|غير انا|غير ليا|bouhdi|bou7di|bo7di|b wahdi|bwahdi|wa7di|wahdi|ghir ana',
 )
+const one = oneOf('un|une')
 export const weAre = oneOf(
   'we are|we re|we will be|we ll be|there are|there will be|there ll be|were|on est|on sera|on sera a|nous sommes|nous serons|nous serons a|party of|group of|family of|for a party of|for a group of|for a family of|groupe de|famille de|pour un groupe de|pour une famille de|table for|نحن|حنا|احنا|لينا|lina|غنكونو|عائله من|مجموعه من|7na|hna|ghankouno',
 )
@@ -65,7 +66,7 @@ const things = oneOf(
   'night|nuit|day|jour|week|semaine|month|mois|hour|heure|minute|min|h|am|pm|year|an|ans|km|star|etoile|bed|lit|room|bedroom|chambre|double|place|th|st|nd|rd|time|fois|dh|dhs|mad|euro|eur|€|$|%|درهم|ليله|ليالي|ليال|ايام|يوم|ساعه|دقيقه|نجوم|غرف|سنه|سنوات|شهر|dqiqa|sa3a|nhar|lyali|yam|chhar',
 )
 const of = oneOf(
-  'd|de|ديال|د|dyal|of|young|small|little|jeune|petit|petits|grand|grands|other|autre|more|good',
+  'seul|seule|d|de|ديال|د|dyal|of|young|small|little|jeune|petit|petits|grand|grands|other|autre|more|good',
 )
 
 interface Some {
@@ -110,7 +111,8 @@ function partAt(words: readonly Word[], from: number, isMore = false): Some | un
       persons(words, count.next) ??
       (count.isArticle ? undefined : relatives(words, noun))
     const isHouse = some && words[some.next]?.text === 'house'
-    if (some && !isHouse && !some.pre.startsWith('و')) return {...many, next: some.next}
+    // "ليلة واحدة لشخص" is one night.
+    if (some && !isHouse && !/[ول]/.test(some.pre)) return {...many, next: some.next}
   }
   // "Two people and a child": Arabic has no article.
   const child = isMore ? oneChild(words, start) : undefined
@@ -279,7 +281,8 @@ function looseAt(
 ): {guests: number; next: number} | undefined {
   const {words} = sentence
   if (!isFree(sentence, from)) return undefined
-  const self = alone(words, from)
+  // "Une seule nuit" says nothing of people.
+  const self = one(words, from - 1) ? undefined : alone(words, from)
   if (self) return {guests: 1, next: self.next}
   const we = weAre(words, from)
   const lead = we ?? forSome(words, from) ?? (isStay ? at(words, from) : undefined)

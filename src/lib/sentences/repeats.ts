@@ -10,7 +10,7 @@ const every = oneOf(
 const weekends = oneOf('weekend|week end|wkend|wknd|we|ويكند|ويكاند|نهايه اسبوع|wikend|wikand')
 const days = oneOf(
   'day|morning|noon|afternoon|evening|night|weekday|week|month|jour|matin|midi|apres midi|aprem|soir|nuit|semaine|mois|' +
-    'يوم|نهار|صباح|عشيه|مساء|ليله|اسبوع|سيمانه|شهر|nhar|youm|yom|sbah|3chiya|lila|simana|semana|chhar',
+    'يوم|نهار|صباح|عشيه|مساء|ليله|اسبوع|سيمانه|شهر|nhar|youm|yom|sbah|sba7|3chiya|lila|simana|semana|chhar',
 )
 const daily = oneOf(
   'daily|everyday|every other day|weekly|weekdays|all week|quotidiennement|un jour sur deux|en semaine|toute la semaine|يوميا|طول الاسبوع|youmiyan|simana kamla',

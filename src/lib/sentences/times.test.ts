@@ -22,6 +22,14 @@ test.each([
   ['taxi to Agdal in two and a half hours', '12-30 12:30'],
   ['un taxi pour Agdal dans une heure trente', '12-30 11:30'],
   ['taxi l Agdal mn daba sa3a', '12-30 11:00'],
+  ['taxi l Agdal mn daba rob3 sa3a', '12-30 10:15'],
+  ['taxi l Agdal mn daba ness sa3a', '12-30 10:30'],
+  ['taxi l Agdal f 10 min', '12-30 10:10'],
+  ['taxi l Agdal f 3 d swaye3', '12-30 13:00'],
+  ['un taxi pour Agdal dans 2h', '12-30 12:00'],
+  // and "f" before an hour of the clock
+  ['taxi l Agdal f 20h', '12-30 20:00'],
+  ['taxi l Agdal nhar jem3a f 13h30', '01-01 13:30'],
   // an hour, as people say it
   ['taxi to Agdal from 8 to 9 tomorrow', '12-31 08:00'],
   ['un taxi pour Agdal de 8h à 9h demain', '12-31 08:00'],
@@ -41,6 +49,13 @@ test.each([
   ['taxi l Agdal 3la 6', '12-30 18:00'],
   ['taxi l Agdal chi 6 d l3chiya', '12-30 18:00'],
   ['taxi l Agdal m3a tmanya', '12-30 20:00'],
+  ['taxi l Agdal 8 w rob3 d sbah', '12-31 08:15'],
+  ['taxi l Agdal m3a 8 d sba7', '12-31 08:00'],
+  ['sba7 lkhir, taxi l Agdal m3a 8', '12-30 20:00'],
+  ['taxi l Agdal m3a 10 dlil', '12-30 22:00'],
+  ['taxi sat at 9 to Agdal', '01-02 09:00'],
+  ['taxi sun morning to Agdal', '01-03 09:00'],
+  ['taxi l Agdal m3a 8 ql rob3', '12-30 19:45'],
   ['taxi l Agdal m3a 5 d lfjer', '12-31 05:00'],
   ['taxi الساعة 5 فجرا vers Agdal', '12-31 05:00'],
   // so many people, and no hour
@@ -77,6 +92,7 @@ test.each([
   ['taxi to Agdal after work at 6 pm', '12-30 18:00'],
   ['taxi to Agdal as soon as possible', 'now'],
   ['taxi to Agdal no later than 6 pm', '12-30 18:00'],
+  ['taxi to Agdal by 6 pm', '12-30 18:00'],
 ])('“%s” is at %s', (text, time) => {
   expect(timeOf(text)).toEqual(['Agdal', time])
 })
@@ -89,6 +105,15 @@ test.each([
   ['un hôtel à Fès pour 2 adultes et 2 enfants de 5 et 8 ans', 4],
   ['فندق في فاس يوم 2 لشخصين', 2],
   ['un hôtel à Fès le 1er de l’an', undefined],
+  ['فندق في فاس لثلاثة يوم الجمعة', 3],
+  ['فندق في فاس لثلاثة الليلة', 3],
+  ['فندق في فاس ليلة واحدة لشخص واحد', 1],
+  ['otel f fes bou7di', 1],
+  ['otel f fes l 3 dyal nnas', 3],
+  ['un hôtel à Fès, je suis seule', 1],
+  ['un hôtel à Fès pour une seule personne', 1],
+  ['un hôtel à Fès pour une seule nuit', undefined],
+  ['une seule chambre à Fès pour 3', 3],
 ])('“%s” is for %s', (text, guests) => {
   expect(hearStay(text, NOW).people?.value.guests).toBe(guests)
 })

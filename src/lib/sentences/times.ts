@@ -19,6 +19,7 @@ import {denialBefore, denies} from './denied'
 import {isKnownDoor} from './doors'
 import {FIRST_HOUR, instantOf, nextDay, type Usual} from './instants'
 import {beforeJourney, isOfAppointment, isOfJourney} from './journeys'
+import {numberAt} from './numbers'
 import {forSome, weAre} from './people'
 import {numberedDoors} from './prices'
 import {takeRepeats} from './repeats'
@@ -84,9 +85,9 @@ interface SaidClock {
 
 /**
  * What a sentence says of the clock, taken out of it. `isSure` leaves what can be something else beside a
- * stay: "à 3" are three people.
+ * stay: "à 3" are three people. `isTravel` is where a plane or a train leaves.
  */
-export function clockIn(sentence: Sentence, isSure = false): SaidClock {
+export function clockIn(sentence: Sentence, isSure = false, isTravel = false): SaidClock {
   const {words} = sentence
   let isOpen = false
   for (let from = 0; from < words.length; from++) {
@@ -117,7 +118,9 @@ export function clockIn(sentence: Sentence, isSure = false): SaidClock {
     if (clock !== led && clock !== range && isCount(words, from, clock, isSure)) continue
     const start = inThe(words, from - 1) && isFree(sentence, from - 1) ? from - 1 : from
     const denied = denialBefore(words, start)
-    const isElse = isOfJourney(sentence, from, clock.next) || isOfAppointment(sentence, from)
+    const isElse =
+      isOfJourney(sentence, from, clock.next) ||
+      isOfAppointment(sentence, from, clock.next, isTravel)
     const isMeant = denied === undefined && !isElse
     if (isClock(clock) && isMeant) {
       const at = take(sentence, beforeHour(sentence, start), clock.next)
@@ -170,8 +173,10 @@ function isCount(words: readonly Word[], at: number, {hour, half, next}: Clock, 
   const day = tonight(words, next) ?? away(words, next) ?? weekdays(words, next)
   if (half || next > at + 1 || !day) return false
   const isWe = [1, 2, 3].some(back => weAre(words, at - back)?.next === at)
-  if (isWe || !forSome(words, at - 1)) return isWe
-  return isStay || words[at - 1]!.text === 'pour' || hour < FIRST_HOUR || hourAfter(words, next)
+  // Arabic writes "for" onto the number.
+  const isFor = forSome(words, at - 1) !== undefined || !!numberAt(words, at)?.pre.endsWith('ل')
+  if (isWe || !isFor) return isWe
+  return isStay || words[at - 1]?.text === 'pour' || hour < FIRST_HOUR || hourAfter(words, next)
 }
 
 const toDoor = oneOf('chez|au|…')
@@ -257,7 +262,7 @@ export function readTime(
 ): {at?: Heard<SaidTime>; isOpen: boolean} {
   const {words} = sentence
   const isRepeated = takeRepeats(sentence)
-  const {at: stretch, clock, wait, isOpen} = clockIn(sentence)
+  const {at: stretch, clock, wait, isOpen} = clockIn(sentence, false, usual.isByNight)
   const isUnclear = takeUnclear(sentence).length > 0
   if (wait !== undefined) {
     const iso = new Date(+now + wait * MINUTE).toISOString()

@@ -59,7 +59,7 @@ const SERVICES: Record<string, string[]> = {
     'lawyer|law firm|cabinet d avocat|notary|notaire|adoul|عدول|موثق|attorney|avocat|avocate|محام|محامي|محاميه|mohami',
     'consultant|consulting|conseil|conseiller|conseillere|مستشار|استشارات|mostachar',
     'graphic designer|designer|graphic design|web designer|graphiste|infographiste|infographie|design|مصمم|مصممه|تصميم|مصمم جرافيك',
-    'web developer|developer|programmer|web development|developpeur|developpeuse|informaticien|informaticienne|مبرمج|مبرمجه|مطور مواقع|برمجه|barmaja',
+    'web developer|developer|programmer|web development|websites|sites web|sites internet|مواقع الكترونيه|المواقع الالكترونيه|developpeur|developpeuse|informaticien|informaticienne|مبرمج|مبرمجه|مطور مواقع|برمجه|barmaja',
     'architect|architecte|architecture|مهندس معماري|مهندس',
     'interior designer|interior decorator|decorateur|decoratrice|decorateur d interieur|مصمم ديكور|ديكور',
     'music teacher|music school|music lessons|ecole de musique|piano lessons|guitar lessons|cours de piano|cours de guitare|cours de musique|دروس موسيقي',

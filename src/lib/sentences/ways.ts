@@ -2,7 +2,7 @@ import {clockAt} from './clock'
 import {denialAt} from './denied'
 import {isKnownDoor, ownPlaceNamed, theirs} from './doors'
 import {hearTime} from './hear'
-import {isDeparture, TAXIS} from './journeys'
+import {BEING_THERE, FETCHING_ME, isDeparture, TAXIS} from './journeys'
 import {isSomebody} from './people'
 import {type Heard, heardText, isFree, type Sentence, says, sentenceOf, withoutTo} from './sentence'
 import {isAddress, isHouseNumber} from './streets'
@@ -16,23 +16,23 @@ export interface Way {
 }
 
 const toWords = oneOf(
-  'to be at|to be in|2 the|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|jusqua|jusquau|juska|destination|→|➡|->|>|الي|ل|حتي|حتي ل|اتجاه|باتجاه|l|tal|7ta l|hta l|7tal|htal|nkoun f|nkon f|n7iyt|3nd|3and|3end|عند',
+  'to be at|to be in|to reach|must reach|should reach|to arrive at|to arrive in|must arrive at|should arrive at|لاكون في|لنكون في|2 the|drop off at|dropoff at|drop me at|drop us at|drop me off at|drop us off at|deposez moi a|deposer a|to|towards|toward|into|direction|vers|pour|a|au|aux|jusqu a|jusqu au|jusqua|jusquau|juska|destination|→|➡|->|>|الي|ل|حتي|حتي ل|اتجاه|باتجاه|l|tal|7ta l|hta l|7tal|htal|nkoun f|nkon f|n7iyt|3nd|3and|3end|عند',
 )
 const fromWords = oneOf(
-  'pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|' +
-    ['j suis', 'jsuis', 'jsui', 'chuis', 'chui', 'jss'].map(iAm => `${iAm} a|${iAm} au|`).join('') +
-    'i m at|im at|i am at|were at|we re at|we are at|je suis a|je suis au|on est a|on est au|nous sommes a|nous sommes au|انا في|حنا في|انا عند|حنا عند|ana 3nd|ana 3and|7na 3nd|hna 3nd|ana f|7na f|hna f|from|de|du|d|depuis|من|mn|men',
+  `pick me up at|pick me up in|pick up at|pickup at|collect me at|me chercher a|me chercher au|${BEING_THERE}|from|de|du|d|depuis|من|mn|men`,
 )
 /** Words that begin or end what is said, and belong to no place. */
 const others = oneOf(
   'please|svp|stp|merci|merci d avance|merci beaucoup|merci bcp|merci bien|d avance|thanks|thanks in advance|thanks a lot|thank you|thank you in advance|thank u|i want|i need|need a|i d like|besoin d|besoin de|je veux|je voudrais|j ai besoin|il me faut|bghit|khassni|بغيت|اريد|خاصني|my flight|my plane|my train|mon vol|mon avion|mon train|طائرتي|طيارتي|قطاري|tayarti|tyarti|tiyarti|s il vous plait|s il te plait|عافاك|شكرا|من فضلك|لو سمحت|3afak|chokran|choukran|shukran|and|et|with|avec|for|مع|m3a|at|on|around|near me',
 )
 
-const notTo = oneOf('له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم')
+const notTo = oneOf(
+  'له|لها|لنا|لك|لكم|لهم|ليل|ليله|لان|لو|لا|لم|لن|ليس|ليا|ليك|لي|لكن|ليوم|لازم|لاكون|لنكون|لاصل|لنصل|لاذهب|لنذهب',
+)
 
 /** What is to be done comes before the place: "to go to the station". */
 const verbs = oneOf(
-  'un|une|go|get|take|be|take me|ride|return|come|aller|rentrer|revenir|retourner|me rendre|order|book|have|find|commander|prendre',
+  'un|une|go|get|take|be|take me|ride|return|come|arrive|reach|etre|arriver|aller|rentrer|revenir|retourner|me rendre|order|book|have|find|commander|prendre',
 )
 
 const frenchThe = oneOf('la|l|mon|ma|notre|ce|cette')
@@ -47,19 +47,24 @@ function toAt({text, words}: Sentence, at: number) {
   return lead?.pre === '' ? lead : undefined
 }
 
-const fetching = oneOf(
-  'pick me up|pick us up|collect me|collect us|get me|get us|fetch me|fetch us|me chercher|nous chercher|me prendre|nous prendre|me recuperer|nous recuperer|recupere moi|recuperez moi|recupere nous|recuperez nous|prends moi|prenez moi|prends nous|prenez nous|cherche moi|خذني من|خدني من|جي عندي|اجي عندي|ji 3ndi|aji 3ndi',
-)
+const fetching = oneOf(`${FETCHING_ME}|get me|get us`)
 const there = oneOf('at|in|from|a|au|aux|de|devant|في|من|f|mn|l')
 const forWhom = oneOf('for|pour')
 /** "خاصني نكون فالمطار". */
-const toBe = oneOf('نكون|نكونو|نوصل|نوصلو')
+const toBe = oneOf('نكون|نكونو|نوصل|نوصلو|غنكون|غنوصل')
+
+/** "Je serai à 18h à la gare". */
+const willBe = oneOf(
+  'je serai|j arrive|i will be|i ll be|i arrive|i m arriving|i am arriving|ghadi nkoun|ghankoun|غادي نكون|غنكون|ساكون',
+)
 
 /** Whether somebody wants to be fetched, and only times stand between: "viens me chercher à 18h à la gare". */
 function isFetched({words, taken}: Sentence, at: number) {
   let end = at
   while (end > 0 && taken[end - 1]) end--
-  return [1, 2, 3].some(back => fetching(words, end - back)?.next === end)
+  const isLed = (lead: typeof fetching) =>
+    [1, 2, 3].some(back => lead(words, end - back)?.next === end)
+  return isLed(fetching) || (end < at && isLed(willBe))
 }
 
 interface Place {
@@ -80,16 +85,18 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   const {text, words} = sentence
   const {text: word, from: start} = words[at]!
   const onto = word.length > 2 && word >= '\u0600' && word.startsWith('ل') && !notTo(words, at)
-  // "I'd" leads nowhere, "d'Agadir" does.
+  // "I'd" leads nowhere, "d'Agadir" does. "Il faut que j'arrive au bureau" tells where to.
   const isShort = word === 'd' && "'’".includes(text[start - 1] ?? ' ')
-  const from = isShort ? undefined : fromWords(words, at)
+  const isHoped = word === 'j' && words[at - 1]?.text === 'que'
+  const from = isShort || isHoped ? undefined : fromWords(words, at)
   const toward = toAt(sentence, at)
   // "Get me a taxi" has an article.
   const isThere = (word !== 'a' || toward) && isFetched(sentence, at)
   const fetched = isThere ? there(words, at) : undefined
   const called = isCalledTo(sentence, at) ? there(words, at) : undefined
   const lead = fetched ?? called ?? toward ?? (from?.pre === '' ? from : undefined)
-  const isIn = /^فال/.test(word) && toBe(words, at - 1) !== undefined
+  const isOfBeing = toBe(words, at - 1) !== undefined
+  const isIn = /^فال/.test(word) && isOfBeing
   // "Viens me chercher chez moi".
   const isHost = word === 'chez' && isFetched(sentence, at)
   const isBare = !lead && !isHost && isOrdered(sentence, at)
@@ -103,7 +110,10 @@ function ledPlaceAt(sentence: Sentence, at: number): LedPlace | undefined {
   if (next === first) return undefined
   const isFor = forWhom(words, at) !== undefined && isSomebody(words, first)
   if (isFor) return undefined
-  const key = isHost || (lead && [from, fetched, called].includes(lead)) ? 'from' : 'to'
+  // "غادي نكون فالمحطة" and "غادي نوصل للمحطة" tell where somebody will be.
+  const isSoon = words[at - 2]?.text === 'غادي' || words[at - 1]?.text.startsWith('غن')
+  const isStart = isOfBeing && (isIn || onto) && isSoon
+  const key = isHost || isStart || (lead && [from, fetched, called].includes(lead)) ? 'from' : 'to'
   const isThereIn = key === 'to' && !isBare && !towns(words, first)
   const end = isThereIn ? endOfTown(sentence, next) : next
   const name = heardText(sentence, first, end)

@@ -51,11 +51,15 @@ const sleepsIn = oneOf(
 )
 const stays = oneOf('and stay|to stay|can i stay|can we stay')
 const stayIn = oneOf('in|at|near|for|a|around|until|till|from')
-const noStay = oneOf('touch|shape|home')
+const noStay = oneOf('touch|shape|home|bed|my')
+const near = oneOf('in|at|near')
+const begins = oneOf('stay|a stay')
 const stayOf = oneOf(
   'need a|want a|looking for a|find a|find me a|find us a|book a|book me a|book us a',
 )
 const sleepsAt = oneOf('dormir|loger')
+const sleepsOn = oneOf('dormir|loger|sleep')
+const closeTo = oneOf('pres')
 const spend = oneOf('passer|spend')
 const night = oneOf('nuit')
 
@@ -145,6 +149,22 @@ function asksRoom(sentence: Sentence, from: number) {
   return !(other && someone(words, other.next))
 }
 
+/** "Stay in Fes", "a stay near the beach". Who stays in Fes looks for nothing. */
+function asksStay(words: readonly Word[]) {
+  const hello = greeting(words, 0)?.next ?? 0
+  const stay = begins(words, words[hello]?.isMark ? hello + 1 : hello)
+  return !!stay && !!near(words, stay.next) && !noStay(words, stay.next + 1)
+}
+
+/** "Je veux dormir ce soir à Fès": a day stands between. */
+const sleepsLater = ({words, taken}: Sentence) =>
+  words.some((_, at) => {
+    if (!taken[at + 1] || !sleepsOn(words, at)) return false
+    const next = taken.indexOf(false, at + 1)
+    const isWished = words.slice(0, at).some((_, before) => looks(words, before))
+    return isWished && next > 0 && (lead(words, next) ?? closeTo(words, next)) !== undefined
+  })
+
 /** "To stay in", "dormir à", "passer deux nuits". */
 function saysStay(words: readonly Word[]) {
   return words.some((_, at) => {
@@ -223,8 +243,10 @@ export function stayWish(text: string, now: Date): Wish {
   if (!nights && says(sentence, rents)) return {isStay: false, place}
   // "Passer le week-end à El Jadida".
   const isSpent = words.some((_, at) => spend(words, at) && sentence.taken[at + 1])
-  const isSleeping = place !== undefined && (isSpent || says(sentence, sleepsIn))
-  if (isSleeping || says(sentence, sleeps) || saysStay(words)) return {isStay: true, place}
+  const isSleeping =
+    place !== undefined && (isSpent || says(sentence, sleepsIn) || sleepsLater(sentence))
+  if (isSleeping || says(sentence, sleeps) || saysStay(words) || asksStay(words))
+    return {isStay: true, place}
   const starts = startsAt(sentence, nights !== undefined && place !== undefined)
   const hasName = isNamed(sentence)
   const looksAt = words.flatMap((_, at) => looks(words, at)?.next ?? [])

@@ -305,3 +305,12 @@ const isWord = (word: Word | undefined, text: string) =>
 
 /** Whether a word is one of some. */
 export const oneOf = (phrases: string): Lexicon<true> => lexicon([[phrases, true]])
+
+/** Finds words of one kind with those of another directly behind them: "I have to" and "be at". */
+export const inTurn =
+  (first: Lexicon<unknown>, second: Lexicon<unknown>): Lexicon<true> =>
+  (words, at) => {
+    const lead = first(words, at)
+    const end = lead && second(words, lead.next)
+    return end && {value: true, next: end.next, pre: lead.pre}
+  }

@@ -34,11 +34,43 @@ test('what is saved unchanged keeps its price to the cent; a new price is what t
 })
 
 test('what was sold while somebody edited stays sold', () => {
-  const before = ['S', 'M', 'L'].map(id => ({...plain, id, stock: 3}))
+  const before = ['S', 'M', 'L'].map(id => ({...plain, id, stock: 3, optionValues: size(id)}))
   const now = before.map(one => ({...one, stock: 1}))
   const [first, second, third] = before.map(one => rowOf(one, 'EUR'))
-  const rows = [first!, {...second!, stock: 5}, {...third!, sku: 'L-1'}, {...first!, id: undefined}]
+  const added = {...first!, id: undefined, optionValues: size('XL')}
+  const rows = [first!, {...second!, stock: 5}, {...third!, sku: 'L-1'}, added]
   expect(inputOf(rows, before, now, 'EUR').map(({stock}) => stock)).toEqual([1, 5, 1, 3])
+})
+
+test('what another phone did to the other forms stays', () => {
+  const [s, m, l] = ['S', 'M', 'L'].map(id => ({...plain, id, price: 10, optionValues: size(id)}))
+  const before = [s!, m!, l!]
+  const rows = before.map(one => rowOf(one, 'EUR'))
+  const huge = {...plain, id: 'XXL', price: 30, optionValues: size('XXL')}
+  const fresh = {...rows[0]!, id: undefined, optionValues: size('XS')}
+  // Here S gets a code and XS is new; there L became dearer, M went and XXL came.
+  const mine = [{...rows[0]!, sku: 'S-1'}, rows[1]!, rows[2]!, fresh]
+  const saved = inputOf(mine, before, [s!, {...l!, price: 20}, huge], 'EUR')
+  expect(saved.map(({id, price, sku}) => [id, price, sku])).toEqual([
+    ['S', 10, 'S-1'],
+    ['L', 20, ''],
+    ['XXL', 30, ''],
+    [undefined, 10, ''],
+  ])
+  // The answer to that was lost: nothing is added a second time, also where each save gives new ids.
+  const again = saved.map((one, at) => ({...one, id: `new-${at}`}))
+  expect(inputOf(mine, before, again, 'EUR').map(({id, sku}) => [id, sku])).toEqual([
+    ['new-0', 'S-1'],
+    ['new-1', ''],
+    ['new-2', ''],
+    ['new-3', ''],
+  ])
+  // What was taken away here goes, and stays away.
+  const bare = before.map(one => ({...one, optionValues: []}))
+  for (const all of [before, bare]) {
+    const kept = [rowOf(all[0]!, 'EUR')]
+    expect(inputOf(kept, all, all, 'EUR').map(({id}) => id)).toEqual(['S'])
+  }
 })
 
 test('a listing can be bought while one of its forms can', () => {

@@ -32,23 +32,46 @@ export const rowOf = (variant: ProductVariant, currency: string | undefined): Va
   sku: variant.sku ?? '',
 })
 
+type Named = Pick<VariantRow, 'id' | 'optionValues'> & {label?: string}
+
+const nameOf = ({label = '', optionValues}: Named) => labelOf(optionValues) || label
+
+/** The same choice: by its id, or by what it is called where the backend has given it another one. */
+function twinOf<Row extends Named>(one: Named, all: readonly Row[]) {
+  const name = nameOf(one)
+  return all.find(({id}) => id === one.id) ?? all.find(other => name && nameOf(other) === name)
+}
+
 /**
- * The rows as the backend takes them, in place of all that it has. A price that was left alone keeps its cents,
- * and nothing is free. A stock that was left alone is the one of `now`: some may have been sold since `before`.
+ * The rows as the backend takes them, in place of all that it has. What the seller left alone since `before` is as
+ * `now` says: some were sold, or changed and added by another phone. A price keeps its cents, and nothing is free.
  */
-export const inputOf = (
+export function inputOf(
   rows: VariantRow[],
   before: readonly ProductVariant[],
   now: readonly ProductVariant[],
   currency: string | undefined,
-): VariantInput[] =>
-  rows.map(row => {
-    const [known, current] = [before, now].map(all => all.find(({id}) => id === row.id))
-    const isPriceKept = known && takeOf(known, currency) === row.price
-    const price = isPriceKept ? known.price : row.price && deriveListPrice(row.price, currency)
-    const isStockKept = known && current && stockOf(known) === row.stock
-    return {...row, price: price || null, stock: isStockKept ? stockOf(current) : row.stock}
+): VariantInput[] {
+  const priced = (row: VariantRow) => (row.price && deriveListPrice(row.price, currency)) || null
+  const kept = now.flatMap(current => {
+    const known = twinOf(current, before)
+    const row = twinOf(current, rows)
+    // Only here was it taken away.
+    if (!row && known) return []
+    const stands = rowOf(current, currency)
+    const was = known ? rowOf(known, currency) : stands
+    const {isActive, price, stock, sku} = row ?? stands
+    return {
+      ...stands,
+      isActive: isActive === was.isActive ? stands.isActive : isActive,
+      price: row && price !== was.price ? priced(row) : current.price || null,
+      stock: stock === was.stock ? stands.stock : stock,
+      sku: sku === was.sku ? stands.sku : sku,
+    }
   })
+  const added = rows.filter(row => !row.id && !twinOf(row, now))
+  return [...kept, ...added.map(row => ({...row, price: priced(row)}))]
+}
 
 /** A whole number of pieces. */
 export const typedStock = (text: string) => Math.trunc(leadingNumber(text) ?? UNCOUNTED)

@@ -44,7 +44,7 @@ export function createSanitizedDisplayName(
   noAt = false,
   moderation?: NameModeration,
 ): string {
-  return profile.displayName
+  return sanitizeDisplayName(profile.displayName)
     ? sanitizeDisplayName(profile.displayName, moderation)
     : sanitizeHandle(profile.handle, noAt ? '' : '@')
 }

@@ -60,6 +60,12 @@ export interface EmbedPlayerParams {
   dimensions?: Size
 }
 
+/** GIFs of the GIF search come from its own service. Any other site learns of a reader who has agreed to it. */
+export const mayShowGif = (
+  {dimensions, source}: EmbedPlayerParams,
+  choices: Readonly<Record<string, string | undefined>>,
+) => dimensions !== undefined || choices[source] === 'show'
+
 type Reader = (url: URL, path: string[]) => EmbedPlayerParams | undefined
 
 const ID = /^[\w-]+$/

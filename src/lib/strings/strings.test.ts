@@ -81,5 +81,11 @@ test('who has no name is called by the handle', () => {
   )
   expect(combinedDisplayName({handle: 'lea.example', displayName: '✓'})).toBe('@lea.example')
   expect(nameOrHandle({handle: 'lea.example', displayName: '✓'})).toBe('lea.example')
-  expect(createSanitizedDisplayName({handle: 'lea.example'})).toBe(forceLTR('@lea.example'))
+  for (const displayName of [undefined, '✅']) {
+    const profile = {handle: 'lea.example', displayName}
+    expect(createSanitizedDisplayName(profile)).toBe(forceLTR('@lea.example'))
+  }
+  expect(createSanitizedDisplayName({handle: 'lea', displayName: 'Léa'}, false, {blur: true})).toBe(
+    '',
+  )
 })

@@ -1,7 +1,7 @@
-import type {MessageDescriptor} from '@lingui/core'
+import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react'
-import {MINUTE} from '@/base/time'
+import {MINUTE, WEEK} from '@/base/time'
 
 type Time = Date | number | string
 
@@ -96,6 +96,15 @@ export function formatDateDiff({
   i18n: {_: (message: MessageDescriptor) => string}
 }): string {
   return i18n._(format === 'short' ? short(diff) : long(diff))
+}
+
+/** The short age of a conversation; its date from a week on. Nothing for no date. */
+export function formatDate(time: string, i18n: I18n, now = Date.now()): string {
+  const date = new Date(time)
+  if (Number.isNaN(date.getTime())) return ''
+  return now - date.getTime() < WEEK
+    ? formatDateDiff({diff: dateDiff(date, now), format: 'short', i18n})
+    : i18n.date(date)
 }
 
 /** Gives `getTimeAgo(since, now, {format})`, which says how long ago something was. Nothing for no date. */

@@ -12,6 +12,8 @@ interface Briefing {
 interface Summary {
   pendingOrders: number
   lowStockCount: number
+  /** Not all products were looked at. */
+  isMoreLow?: boolean
   totalRevenue: number
 }
 
@@ -19,7 +21,7 @@ type Translate = (words: MessageDescriptor) => string
 
 /** How the shop stands, in a sentence: what waits comes before what is running low. */
 export function getBriefing(
-  {pendingOrders, lowStockCount, totalRevenue}: Summary,
+  {pendingOrders, lowStockCount, isMoreLow, totalRevenue}: Summary,
   translate: Translate,
   currency: string,
 ): Briefing {
@@ -32,7 +34,7 @@ export function getBriefing(
   }
   if (lowStockCount > 0) {
     return {
-      title: translate(low(lowStockCount)),
+      title: translate(isMoreLow ? msg`Some products are running low` : low(lowStockCount)),
       detail: translate(msg`Restock them before they are sold out.`),
       isAction: true,
     }

@@ -1,5 +1,6 @@
 import {expect, test} from 'vitest'
-import {isStorePage, STORE_PAGES_URL, storePageUrl} from './page-address'
+import {STORE_PAGES_URL} from '@/lib/links/hosts'
+import {isStorePage, storePageUrl} from './page-address'
 
 const {origin} = new URL(STORE_PAGES_URL)
 

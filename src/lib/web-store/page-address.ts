@@ -1,9 +1,6 @@
 import {setting} from '@/env/settings'
-import {WEB_HOST} from '@/lib/links/hosts'
+import {STORE_PAGES_URL, WEB_HOST} from '@/lib/links/hosts'
 import {isSameOrigin, loadableUrl} from '@/lib/links/urls'
-
-/** What the addresses of all web stores begin with. A seller's name follows. */
-export const STORE_PAGES_URL = setting('STORE_PAGES_URL') || `https://${WEB_HOST}/store/`
 
 /** Where sellers point the names of their own that are to lead to their web store. */
 export const SHOP_PAGES_HOST = setting('SHOP_PAGES_HOST') || WEB_HOST

@@ -21,7 +21,10 @@ const KIND_WORDS: Record<string, [name: MessageDescriptor, description: MessageD
   brand_story: [msg`Brand story`, msg`Where you come from, beside a picture`],
   rich_text: [msg`Text`, msg`A heading and a few paragraphs`],
   logo_bar: [msg`Logos`, msg`A row of marks: press, partners, labels`],
-  creator_spotlight: [msg`Portrait`, msg`The person behind the shop`],
+  creator_spotlight: [
+    msg({message: 'Portrait', context: 'Of a person'}),
+    msg`The person behind the shop`,
+  ],
   social_feed: [msg`Your posts`, msg`What you posted last`],
   stories_carousel: [msg`Stories`, msg`The stories of today`],
   live_now: [msg`Live now`, msg`Shown while you are live`],

@@ -29,7 +29,7 @@ function followKeyboard(changed: () => void) {
 }
 
 /** The keyboard's height once it rests, 0 while it is hidden. Redraws the view when it changes. */
-export function useKeyboardHeight(): number {
+export function useKeyboardRoom(): number {
   const {bottom} = useSafeAreaInsets()
   const height = useSyncExternalStore(followKeyboard, () => Keyboard.metrics()?.height ?? 0)
   // The phone leaves out what lies over its own bar.

@@ -98,7 +98,7 @@ export function dismissKeyboard() {
 
 export const isTyping = () => !!document.activeElement?.matches('input, textarea')
 
-export function useKeyboardHeight(): number {
+export function useKeyboardRoom(): number {
   return preview.keyboard.useValue()
 }
 

@@ -1,6 +1,7 @@
 import {useEffect, useRef} from 'react'
 import {type HostInstance, View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -21,6 +22,7 @@ export function AltTextReminder({error, asked}: Props) {
   useEffect(() => {
     if (asked && view.current) bringIntoView(view.current)
   }, [asked, bringIntoView])
+  useAnnounced(asked && error, asked)
   return (
     <View
       ref={view}

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {act} from '@/state/composer/changes'
 import {retryFilm} from '@/state/composer/films'
@@ -19,7 +19,7 @@ export function ComposerFooter(props: ToolbarProps) {
   const {at, isReply, disabled} = props
   const {row} = useReading()
   const {bottom} = useSafeAreaInsets()
-  const isKeyboardUp = useKeyboardHeight() > 0
+  const isKeyboardUp = useKeyboardRoom() > 0
   return (
     <View style={{paddingBottom: isKeyboardUp ? 0 : bottom}}>
       <FilmLine at={at} />

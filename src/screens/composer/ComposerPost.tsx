@@ -146,6 +146,7 @@ function PostField({
   const {t} = useLingui()
   const field = useRef<TextInputInstance>(null)
   const richtext = useWritten(at, now => postIn(now, postId)?.richtext)
+  const offeredLinks = useWritten(at, now => postIn(now, postId)?.offeredLinks)
   const needsFocus = useWritten(at, ({state}) => state.mutableNeedsFocusActive) && isActive
   useEffect(() => {
     if (!needsFocus) return
@@ -156,7 +157,7 @@ function PostField({
   // Of posts that come all at once, only the active one gets the keyboard; a new one always does.
   const [autoFocus] = useState(() => isActive || !getWritten(at)?.state.mutableNeedsFocusActive)
   const pastePictures = usePastePictures({at, postId})
-  if (!richtext) return null
+  if (!richtext || !offeredLinks) return null
   const place = {at, postId}
   return (
     <ComposerTextInput
@@ -164,7 +165,10 @@ function PostField({
       label={isReply && isFirst ? t`Your reply` : t`Your post`}
       placeholder={!isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What’s new?`}
       richtext={richtext}
-      setRichText={next => changePost(place, {type: 'update_richtext', richtext: next})}
+      offeredLinks={offeredLinks}
+      setRichText={(next, offered) =>
+        changePost(place, {type: 'update_richtext', richtext: next, offeredLinks: offered})
+      }
       onPhotoPasted={async file =>
         changePost(place, {type: 'embed_add_images', images: [await createComposerImage(file)]})
       }

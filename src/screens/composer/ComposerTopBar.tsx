@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -45,6 +46,7 @@ export function ComposerTopBar(props: Props) {
   const line = useAnimatedStyle(() => ({opacity: covers.get()}))
   const isSending = progress !== undefined
   const isPicking = useIsPicking()
+  useAnnounced(error)
   const publish = isReply
     ? t({message: 'Reply', context: 'Send the reply'})
     : isThread

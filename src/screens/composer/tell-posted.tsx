@@ -1,7 +1,6 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import * as Toast from '@/components/Toast'
-import {closeFloating} from '@/state/shell/navigation/floating'
 import {navigate} from '@/state/shell/navigation/ref'
 
 /** Says that the post is out, and leads to it. */
@@ -13,7 +12,6 @@ function Posted({uri}: {uri: string}) {
   const {t} = useLingui()
   const open = () => {
     const {host, rkey} = new AtUri(uri)
-    closeFloating('step')
     navigate('PostThread', {name: host, rkey})
   }
   return (

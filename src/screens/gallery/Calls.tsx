@@ -15,7 +15,7 @@ import {useProfileFollowsQuery} from '@/state/people/queries/graph/follows'
 import {useSession} from '@/state/session'
 import {Line, Sample, useSay} from './pieces'
 
-/** Calls run in no edition yet: here they do. */
+/** No edition has calls: they run here alone. */
 export const Calls = () => (
   <View style={a.gap_xl}>
     <MirvakCallProvider>

@@ -2,24 +2,22 @@ import {useNavigation} from '@react-navigation/native'
 import {Image} from 'expo-image'
 import {useState} from 'react'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {pickMedia} from '@/platform/photos'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {prepareCover, type VideoCover} from '@/state/video-editor/cover'
-
-const pick = async () => (await pickMedia({kinds: ['videos'], selectionLimit: 1}))[0]
+import {pickVideo} from '@/state/video-editor/video-upload/asset'
 
 /** The editor and the choice of a cover, with a video of the library. */
 export function Cutting() {
   const navigation = useNavigation<ScreenNavigation>()
   const [cover, setCover] = useState<VideoCover>()
   const cut = async () => {
-    const film = await pick()
+    const film = await pickVideo()
     if (!film) return
     const {path: sourceVideoUrl, duration: sourceDurationMs} = film
     navigation.navigate('VideoEditor', {sourceVideoUrl, sourceDurationMs, mode: 'post'})
   }
   const chooseCover = async () => {
-    const film = await pick()
+    const film = await pickVideo()
     if (!film) return
     prepareCover(film.path, setCover)
     navigation.navigate('VideoCover')

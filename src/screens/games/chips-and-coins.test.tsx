@@ -86,6 +86,13 @@ test('who comes for coins sees at once what the app store asks for them', async 
   await screen.findByText('MAD 49.90')
 })
 
+test('what everybody has is in use where the purse names no look, and not for sale', async () => {
+  sandbox.faults.next('/api/v1/games/purse', {without: 'equipped', times: 9})
+  await open(<GamesStoreScreen route={{}} />)
+  await screen.findByLabelText('Classic, In use')
+  sandbox.faults.clear()
+})
+
 test('an open table says what a seat there costs', async () => {
   tables.all.get('TEA34')!.opening.stake = 500
   await open(<OpenTables onOpen={() => {}} />)

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
@@ -95,7 +96,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
       }
     >
       <SheetHead title={t`Show people around`} />
-      <View style={{paddingTop: 4, gap: 16}}>
+      <Still isOn={isBusy} style={{paddingTop: 4, gap: 16}}>
         <Opening
           title={t`Be a guide`}
           lead={t`You know your town. Visitors book you for an hour, a day, or a walk to the best tea.`}
@@ -173,7 +174,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
             }}
           />
         )}
-      </View>
+      </Still>
     </SheetScroll>
   )
 }

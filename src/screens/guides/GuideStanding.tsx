@@ -31,7 +31,11 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
   const withdraw = async () => {
     try {
       await mutateAsync()
-      Toast.show(t`You are no longer listed as a guide`, {type: 'success'})
+      const words =
+        status === 'approved'
+          ? t`You are no longer listed as a guide`
+          : t`Your application is withdrawn`
+      Toast.show(words, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
     }

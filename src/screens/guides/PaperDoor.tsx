@@ -6,12 +6,12 @@ import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camer
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {useSheetInk} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
+import {useCameraWords} from '@/components/photos/useCameraWords'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Paper} from '@/state/guides/draft'
 import {takeListingPhotos} from '@/state/shop/seller/listing-photos'
-import {useCameraWords} from '../shop/ListingEditor/useTools'
 
 interface Props {
   label: string

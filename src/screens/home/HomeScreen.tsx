@@ -14,7 +14,7 @@ import {HomeScreenReady} from './HomeScreenReady'
 
 const NIGHT = ['#252C75', '#161948', '#0D0E2D'] as const
 
-/** The older layouts open a starter pack's link here: it stands above Home. */
+/** Where a starter pack's link opens without the main edition's seats: it stands above Home. */
 export function StartScreen({navigation, route}: ScreenProps<'Start'>) {
   const {hasSession} = useSession()
   const {name, rkey} = route.params ?? {}

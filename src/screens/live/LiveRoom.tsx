@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {useRef} from 'react'
+import {useRef, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {Extra} from '@/components/ErrorBoundary/Extra'
@@ -11,10 +11,11 @@ import {LIVE} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {dismissKeyboard, useKeyboardRoom} from '@/platform/keyboard/views'
 import {groundPress} from '@/platform/presses'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {setLiveMinimized} from '@/state/live/active'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {BattleBar} from './battle/BattleBar'
 import {Challenge} from './battle/Challenge'
 import {Cover} from './Cover'
@@ -27,6 +28,7 @@ import type {RoomPiece} from './room'
 import {Sheets} from './Sheets'
 import {Guests, Stage} from './Stage'
 import {SentGift} from './sheets/SentGift'
+import {useLiveOrder} from './shopping/useLiveOrder'
 import {STAGES} from './stages'
 import {GoalBar} from './tools/GoalBar'
 import {PollCard} from './tools/PollCard'
@@ -52,13 +54,14 @@ const HEAD_GAP = 6
 /** From back to front. */
 function WholeRoom({onRetry, ...props}: Props) {
   const room = useRoom(props)
+  const {order, sheets} = useOrderOf(room)
   const {top, bottom} = useSafeAreaInsets()
   const {atEnd} = useReading()
   const {session, isHost, isLive, isOver, duo, hearts} = room
   const {theirDid} = duo
   const hasTable = !!room.game
   const {height} = useWindowDimensions()
-  const typing = useKeyboardHeight()
+  const typing = useKeyboardRoom()
   useEnableKeyboardControllerScreen(props.isInFront)
   const underHead = top + HEAD_GAP + LIVE.HEAD + 10
   return (
@@ -81,16 +84,29 @@ function WholeRoom({onRetry, ...props}: Props) {
       <View style={[styles.hearts, {bottom: bottom + LIVE.FOOT + 16}, atEnd(0)]}>
         <RisingHearts hearts={hearts} />
       </View>
-      {isLive && <Lower room={room} ceiling={underHead} typing={typing} />}
+      {isLive && <Lower room={room} order={order} ceiling={underHead} typing={typing} />}
       {!isOver && <Upper room={room} top={top + HEAD_GAP} />}
       {isLive && <UnderHead room={room} top={underHead} typing={typing} />}
-      {isLive && <GuestRoad session={session} isHost={isHost} />}
+      {isLive && <Guest session={session} isHost={isHost} />}
       <Sheets room={room} />
       {isHost && <Challenge battle={duo} />}
       {isOver && <Over room={room} onDone={props.onDone} onRetry={onRetry} />}
+      {sheets}
     </View>
   )
 }
+
+/** Whoever is buying when the live ends goes on. The session forgets where somebody was who is removed. */
+function useOrderOf({session: {streamId, hostDid}, isLive}: Room) {
+  const [live, setLive] = useState({streamId: '', hostDid})
+  const isOther = live.streamId !== streamId || live.hostDid !== hostDid
+  if (isLive && streamId && isOther) setLive({streamId, hostDid})
+  return useLiveOrder(live.streamId, live.hostDid)
+}
+
+const Guest = (props: {session: Room['session']; isHost: boolean}) => (
+  <GuestRoad {...props} isInFront={useIsInSight()} />
+)
 
 const DOUBLE_TAP_MS = 280
 
@@ -213,7 +229,7 @@ function Over({room, onDone, onRetry}: OverProps) {
       isHost={isHost}
       title={title}
       onDone={onDone}
-      seen={wasLive && ms !== undefined ? {ms, viewers, lines: chat.lines} : undefined}
+      seen={wasLive && ms !== undefined ? {ms, viewers, lines: chat.all} : undefined}
     />
   )
 }

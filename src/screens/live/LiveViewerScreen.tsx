@@ -5,7 +5,7 @@ import {activeLive, isHosting, isOn, setLiveMinimized} from '@/state/live/active
 import {mayLeaveOwn} from '@/state/live/may-leave-own'
 import {quitLive} from '@/state/live/session/own'
 import {useLiveSession} from '@/state/live/session/useLiveSession'
-import {useGoBack} from '@/state/shell/navigation/go-back'
+import {giveWay, useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
 import {joinSpace} from '@/state/talks/start'
 import {LiveRoom} from './LiveRoom'
@@ -27,7 +27,7 @@ export function LiveViewerScreen({route}: ScreenProps<'LiveViewer'>) {
 
   const {elsewhere} = session
   const goThere = useEffectEvent(() => {
-    if (elsewhere?.what === 'own') navigation.replace('LiveBroadcast')
+    if (elsewhere?.what === 'own') giveWay(navigation, 'LiveBroadcast')
     if (elsewhere?.what !== 'space') return
     close()
     joinSpace(elsewhere.stream)

@@ -6,10 +6,12 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {RoomChat} from './chat/RoomChat'
 import {Foot} from './Foot'
 import {LiveShoppingBar} from './shopping/LiveShoppingBar'
+import type {LiveOrder} from './shopping/useLiveOrder'
 import type {Room} from './useRoom'
 
 interface Props {
   room: Room
+  order: LiveOrder['order']
   /** Where the head ends. */
   ceiling: number
   /** The height of the keyboard. */
@@ -19,7 +21,7 @@ interface Props {
 const LEAST_CHAT = 96
 
 /** Chat, what is for sale, and the foot: they go up with the keyboard, and nothing else does. */
-export function Lower({room, ceiling, typing}: Props) {
+export function Lower({room, order, ceiling, typing}: Props) {
   const {height, width} = useWindowDimensions()
   const {bottom} = useSafeAreaInsets()
   const {session, isHost, chat, sheet, setSheet, closeSheet, setPerson} = room
@@ -50,6 +52,7 @@ export function Lower({room, ceiling, typing}: Props) {
           streamId={streamId}
           isHost={isHost}
           hostDid={hostDid}
+          order={order}
           isOpen={sheet === 'shop'}
           onOpen={() => setSheet('shop')}
           onClose={() => closeSheet('shop')}

@@ -8,6 +8,7 @@ import type {LiveSeats} from '@/lib/games/live-table/seats'
 import {shareUrl} from '@/lib/links/share'
 import {type LiveGame, liveGameOf} from '@/lib/live/api/streaming/streams'
 import {liveLink} from '@/lib/live/link'
+import {useAppState} from '@/platform/app-state'
 import {isOnAir} from '@/state/live/active'
 import {createHeartCounter, createHearts} from '@/state/live/hearts'
 import {forgetLive, useOwnRing} from '@/state/live/live-now'
@@ -65,7 +66,9 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
   })
   const {inLine} = useReading()
   const duo = useBattle({session, isHost, inLine})
-  const sound = useRoomSound(session, isLive)
+  // In a pocket, who only watches hears nothing: the library can have left the phone's audio on.
+  const isInPocket = useAppState() === 'background'
+  const sound = useRoomSound(session, isLive && (isHost || session.onMic || !isInPocket))
 
   const [person, setPerson] = useState<string>()
   const sheets = useRoomSheet()

@@ -152,7 +152,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
         )}
         {place.is === 'rooms' && (
           <RoomsPage
-            tab={place.tab}
+            initialTab={place.tab}
             name={tableName}
             wrongCode={place.wrongCode}
             onBack={toLobby}

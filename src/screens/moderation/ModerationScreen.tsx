@@ -21,7 +21,7 @@ import {useWanted} from '@/components/settings/settings-kit/useWanted'
 import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {ADULT_CONTENT_LABELS, SELF_LABELS} from '@/lib/moderation/labels'
+import {SELF_LABELS} from '@/lib/moderation/labels'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
 import type {UsePreferencesQueryResponse as Preferences} from '@/state/queries/preferences/defaults'
@@ -81,7 +81,10 @@ function Filters({adultContentEnabled, labels}: Preferences['moderationPrefs']) 
   const {mutateAsync: setAdultContent} = usePreferencesSetAdultContentMutation()
   const [wanted, setWanted] = useWanted(adultContentEnabled, enabled => setAdultContent({enabled}))
   const isAdult = wanted && !flags.adultContentDisabled
-  const shown = SELF_LABELS.filter(label => isAdult || !ADULT_CONTENT_LABELS.includes(label))
+  // Only those that change something: what is adult is left out anyway while adult content is off.
+  const shown = flags.adultContentDisabled
+    ? []
+    : SELF_LABELS.filter(label => isAdult || !findGlobalLabel(label)?.flags.includes('adult'))
   return (
     <SettingsGroup
       title={t`Pictures with a warning`}

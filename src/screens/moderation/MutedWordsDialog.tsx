@@ -8,6 +8,7 @@ import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import * as Toggle from '@/components/forms/Toggle'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -49,6 +50,7 @@ function MutedWordsInner() {
   const {form, change} = useOpenForm('muted word', NEW_WORD)
   const {text, targets, durations, excludeFollowing} = form
   const [error, setError] = useState('')
+  useAnnounced(error)
   const words = [...(preferences?.moderationPrefs.mutedWords ?? [])].reverse()
 
   const add = async () => {
@@ -94,11 +96,7 @@ function MutedWordsInner() {
             onSubmitEditing={add}
           />
         </TextField.Root>
-        {!!error && (
-          <Text accessibilityLiveRegion="polite" style={[a.text_sm, {color: palette.negative_500}]}>
-            {error}
-          </Text>
-        )}
+        {!!error && <Text style={[a.text_sm, {color: palette.negative_500}]}>{error}</Text>}
       </View>
       <Choices
         title={t`Where`}

@@ -5,7 +5,7 @@ import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeInDown, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {BulletList_Stroke2_Corner0_Rounded as List} from '@/components/icons/BulletList'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {useReading} from '@/components/kit/reading'
@@ -45,7 +45,7 @@ export function StayMapLayer() {
     if (!isAsked) closeStayMap()
   }, [isAsked])
   const place = useAnimatedStyle(() => {
-    const top = exploreContentTop.get() + exploreTabsY.get() + EXPLORE_BAR_H - exploreScrollY.get()
+    const top = exploreContentTop.get() + exploreTabsY.get() + BAR_H - exploreScrollY.get()
     return {
       top,
       height: Math.max(0, height - top),
@@ -246,7 +246,7 @@ function SpotCard({spot}: {spot: StaySpot}) {
 const styles = StyleSheet.create({
   layer: {position: 'absolute', left: 0, right: 0, zIndex: 3},
   controls: {position: 'absolute', zIndex: 3},
-  button: {height: EXPLORE_BAR_H, alignItems: 'center', gap: 6, paddingHorizontal: 12},
+  button: {height: BAR_H, alignItems: 'center', gap: 6, paddingHorizontal: 12},
   foot: {position: 'absolute', left: 12, right: 12, pointerEvents: 'box-none'},
   card: {padding: 12, borderRadius: 24},
   picture: {width: 64, height: 64, borderRadius: 14, overflow: 'hidden'},

@@ -2,8 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {ActionSentence} from '@/components/actions/sentence/ActionSentence'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {endAction} from '@/state/home/explore/action'
@@ -22,6 +24,7 @@ export function StayTabHead() {
   const queryClient = useQueryClient()
   const action = useTabSentence(STAYS)
   const pick = pickedStay.useValue()
+  const isBooking = useIsOnItsWay(`booking ${pick?.id}`)
   useReturnIsTheTabs(STAYS)
   useTypedTo(action)
   const prefetch = useEffectEvent(() => {
@@ -34,7 +37,9 @@ export function StayTabHead() {
   if (!action) return null
   return (
     <View style={a.gap_md}>
-      <ActionSentence compact action={action} pick={pick?.title} />
+      <Still isOn={isBooking}>
+        <ActionSentence compact action={action} pick={pick?.title} />
+      </Still>
       {action.done && <AfterBooking bookingId={action.done.id} />}
     </View>
   )

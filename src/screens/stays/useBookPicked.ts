@@ -43,7 +43,7 @@ export function useBookPicked(
     onDone()
   }
   const booking = useBookStay({
-    stayId: picked?.id,
+    stay: picked,
     isInFront,
     onBooked(made, {ask}) {
       if (action && picked) finish(action, picked, ask, made)
@@ -61,6 +61,8 @@ export function useBookPicked(
     if (made) finish(sentence, picked, ask, made)
   }
   const take = (stay: Stay) => {
+    // The bar and the sentence tell of the room that is being booked.
+    if (booking.busy) return
     // Its host names one first.
     if (!stay.price) return navigation.navigate('BookService', {serviceId: stay.id})
     booking.clearTrouble()

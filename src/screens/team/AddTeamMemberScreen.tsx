@@ -3,6 +3,7 @@ import {type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {readingOf, useReading} from '@/components/kit/reading'
@@ -109,54 +110,56 @@ function Form({resourceId, current, first}: FormProps) {
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{paddingBottom: bottom}}
     >
-      {!resourceId && (
-        <Section>
-          <SegmentedControl.Root
-            label={t`How they join`}
-            value={way}
-            onChange={next => setWay(next as MemberForm['way'])}
-          >
-            <SegmentedControl.Item value="mirvak" label={t`On Mirvak`}>
-              <SegmentedControl.ItemText>{t`On Mirvak`}</SegmentedControl.ItemText>
-            </SegmentedControl.Item>
-            <SegmentedControl.Item value="plain" label={t`Without an account`}>
-              <SegmentedControl.ItemText>{t`Without an account`}</SegmentedControl.ItemText>
-            </SegmentedControl.Item>
-          </SegmentedControl.Root>
-        </Section>
-      )}
-      {isInvite && (
-        <Section>
-          <AccountSearch
-            chosen={account}
-            onChoose={next => set({account: next, name: nameOrHandle(next) ?? ''})}
-          />
-        </Section>
-      )}
-      {!(isInvite && account) && (
-        <Section>
-          <Field
-            testID="memberName"
-            label={t`Name`}
-            value={name}
-            autoCapitalize="words"
-            maxLength={LONGEST_NAME}
-            onChangeText={next => set({name: next})}
-          />
-          <Field
-            testID="memberPhone"
-            label={t`Phone`}
-            optional
-            value={phone}
-            keyboardType="phone-pad"
-            maxLength={LONGEST_PHONE}
-            onChangeText={next => set({phone: next})}
-          />
-        </Section>
-      )}
-      {isInvite && account && <Roles role={role} onChange={next => set({role: next})} />}
-      <Colors color={color} onChange={next => set({color: next})} />
-      <Services chosen={services} onChange={next => set({services: next})} />
+      <Still isOn={isSaving}>
+        {!resourceId && (
+          <Section>
+            <SegmentedControl.Root
+              label={t`How they join`}
+              value={way}
+              onChange={next => setWay(next as MemberForm['way'])}
+            >
+              <SegmentedControl.Item value="mirvak" label={t`On Mirvak`}>
+                <SegmentedControl.ItemText>{t`On Mirvak`}</SegmentedControl.ItemText>
+              </SegmentedControl.Item>
+              <SegmentedControl.Item value="plain" label={t`Without an account`}>
+                <SegmentedControl.ItemText>{t`Without an account`}</SegmentedControl.ItemText>
+              </SegmentedControl.Item>
+            </SegmentedControl.Root>
+          </Section>
+        )}
+        {isInvite && (
+          <Section>
+            <AccountSearch
+              chosen={account}
+              onChoose={next => set({account: next, name: nameOrHandle(next) ?? ''})}
+            />
+          </Section>
+        )}
+        {!(isInvite && account) && (
+          <Section>
+            <Field
+              testID="memberName"
+              label={t`Name`}
+              value={name}
+              autoCapitalize="words"
+              maxLength={LONGEST_NAME}
+              onChangeText={next => set({name: next})}
+            />
+            <Field
+              testID="memberPhone"
+              label={t`Phone`}
+              optional
+              value={phone}
+              keyboardType="phone-pad"
+              maxLength={LONGEST_PHONE}
+              onChangeText={next => set({phone: next})}
+            />
+          </Section>
+        )}
+        {isInvite && account && <Roles role={role} onChange={next => set({role: next})} />}
+        <Colors color={color} onChange={next => set({color: next})} />
+        <Services chosen={services} onChange={next => set({services: next})} />
+      </Still>
       <Section>
         <Button
           testID="memberSave"

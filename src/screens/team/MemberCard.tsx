@@ -48,7 +48,10 @@ export function MemberCard({member, ownDid, canManage}: Props) {
   const translate = i18n._.bind(i18n)
   const {label, tone} = statusChip(member, owns, member.memberDid === ownDid, translate)
   const week = summarizeWeek(rules, translate, rtl)
-  const summary = attachmentSummary(member, owns, week, translate, rtl)
+  // Until the hours are there nobody can say that there are none.
+  const isUnknown = !!resourceId && !rules
+  const told = isUnknown ? {...member, isBookable: false} : member
+  const summary = attachmentSummary(told, owns, week, translate, rtl)
   const canOpen = canManage && (!owns || !!resourceId)
   const Chevron = isOpen ? Up : Down
   return (

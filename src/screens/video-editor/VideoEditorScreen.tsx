@@ -19,6 +19,7 @@ import {closeEditor, openEditor, setActiveTool, useEditorStore} from '@/state/vi
 import {readVideo} from '@/state/video-editor/video-upload/asset'
 import {useBlackWindow} from '../videos/VideoFeed/useBlackWindow'
 import {ActivePanel} from './frame/ActivePanel'
+import {useLeavePanel} from './frame/leave'
 import {MainToolbar} from './frame/MainToolbar'
 import {TimelineTopRow} from './frame/TimelineTopRow'
 import {PreviewPlayer} from './preview/PreviewPlayer'
@@ -81,7 +82,11 @@ function Editor() {
   const isCovered = useEditorStore(state => state.isExporting || state.exportError !== null)
   // A text ends by itself.
   const isPanelOpen = activeTool !== 'none' && activeTool !== 'text'
-  useBackButton(() => setActiveTool('none'), isInFront && isPanelOpen && !isCovered)
+  const leavePanel = useLeavePanel()
+  useBackButton(
+    () => void leavePanel(() => setActiveTool('none')),
+    isInFront && isPanelOpen && !isCovered,
+  )
   return (
     <>
       <TopBar />

@@ -12,7 +12,13 @@ import {FilterPanel, swatchColor} from './look/FilterPanel'
 import {SpeedPanel} from './look/SpeedPanel'
 import {TextPanel} from './text/TextPanel'
 
-const phone = vi.hoisted(() => ({file: undefined as {uri: string; name?: string} | undefined}))
+const phone = vi.hoisted(() => ({
+  file: undefined as {uri: string; name?: string} | undefined,
+  mayDrop: true,
+}))
+vi.mock('@/screens/messages/voice/useVoiceRecording', () => ({
+  useMayDropRecording: () => async () => phone.mayDrop,
+}))
 vi.mock('@/platform/documents', () => ({pickDocument: async () => phone.file}))
 vi.mock('@/lib/video-editor/sound-length', () => ({
   readSoundLength: async (uri: string) => (uri === 'long.mp3' ? 90_000 : undefined),
@@ -102,3 +108,15 @@ test.each([
   await addSoundOfPhone()
   expect(clips('audio')).toMatchObject(added)
 })
+
+test.each([true, false])(
+  'a panel into which somebody speaks closes: %s, as they say',
+  async isSure => {
+    phone.mayDrop = isSure
+    editor.setActiveTool('speed')
+    editor.setRecording(true)
+    show(<SpeedPanel />)
+    await act(async () => press('Close panel'))
+    expect(editor.getEditorState().activeTool).toBe(isSure ? 'none' : 'speed')
+  },
+)

@@ -167,6 +167,7 @@ export function LocalMatch({game, home, isPaused, onAgain, onNew, onLeave}: Prop
         onPage={setMenu}
         onClose={() => setMenu(null)}
         onNewGame={lesson ? undefined : onNew}
+        isHouseTable={!!houseHostOf(game.table)}
         passing={me === null}
       />
     </View>

@@ -3,7 +3,7 @@ import {unregisterPushToken} from '@/state/notifications/push/network'
 import {endLeftPushes, unregisterMirvakPushToken} from '@/state/notifications/push/own-backend'
 import {goOffline} from '@/state/rides/drive/online'
 import {endNetworkPushes, leaveOwnBackend} from '@/state/session/actions'
-import {listenNetworkConfirmed} from '@/state/session/network-events'
+import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 // What has to hear of an account's end, whether it was used or not.
 import '@/lib/distribution/api/kept'
 import '@/lib/files-for-others'

@@ -2,11 +2,13 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {PickDeck} from '@/components/actions/pickers/PickDeck'
 import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {BowlIcon as Bowl} from '@/components/icons/BowlIcon'
 import {SHEET} from '@/components/MirvakSheet'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -29,6 +31,7 @@ export function FoodStage({action}: {action: SentenceAction}) {
   const {t} = useLingui()
   const found = useEatProposals(action)
   const retry = useRetryDishes()
+  const isOrdering = useIsOnItsWay('meal')
   const [index, setIndex] = useState(0)
   const from = action.slots.from?.value
   if (found.phase === 'looking' || (from && isOnlySaid(from))) {
@@ -85,7 +88,7 @@ export function FoodStage({action}: {action: SentenceAction}) {
   const dish = dishes[Math.min(index, dishes.length - 1)]!
   return (
     <View style={a.gap_lg} testID="eatStage">
-      <View style={styles.deck}>
+      <Still isOn={isOrdering} style={styles.deck}>
         <PickDeck
           picks={dishes.map(one => ({
             id: dishKey(one),
@@ -96,9 +99,9 @@ export function FoodStage({action}: {action: SentenceAction}) {
           shown={dishes.indexOf(dish)}
           onShow={setIndex}
         />
-      </View>
+      </Still>
       <Order
-        key={`${dishKey(dish)} ${JSON.stringify(action.slots)}`}
+        key={`${dishKey(dish)} ${dish.total} ${JSON.stringify(action.slots)}`}
         dish={dish}
         at={action.slots.at?.value.iso}
       />

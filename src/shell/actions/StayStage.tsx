@@ -3,12 +3,14 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Dimensions, StyleSheet, View} from 'react-native'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {PickDeck} from '@/components/actions/pickers/PickDeck'
 import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {usePayWords} from '@/components/bookings/service/deposit'
+import {Still} from '@/components/forms/Still'
 import {SHEET} from '@/components/MirvakSheet'
 import {bookedWords, chosenOf} from '@/components/stays/booked'
 import {nightPrice} from '@/components/stays/price'
@@ -49,6 +51,7 @@ export function StayStage({action}: {action: SentenceAction}) {
   const {data: at} = useStayCityPoint(town, isNone)
   const [index, setIndex] = useState(0)
   const stay = stays[Math.min(index, stays.length - 1)]
+  const isBooking = useIsOnItsWay(`booking ${stay?.id}`)
 
   if (!slots.where) {
     return <ActionConfirm quiet label={t`Choose a town`} onConfirm={() => editSlot('where')} />
@@ -96,7 +99,7 @@ export function StayStage({action}: {action: SentenceAction}) {
   }
   return (
     <View style={a.gap_lg} testID="stayStage">
-      <View style={styles.deck}>
+      <Still isOn={isBooking} style={styles.deck}>
         <PickDeck
           picks={stays.map(one => ({
             id: one.id,
@@ -110,7 +113,7 @@ export function StayStage({action}: {action: SentenceAction}) {
           hint={t`Opens the room`}
           onOpen={pick => openRoomView({stay: pick.stay, from: MIDDLE})}
         />
-      </View>
+      </Still>
       <Book key={`${stay.id} ${JSON.stringify(slots)}`} stay={stay} action={action} />
     </View>
   )
@@ -134,7 +137,7 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
     if (!isTold) Toast.show(label, {type: 'success'})
   }
   const booking = useBookStay({
-    stayId: stay.id,
+    stay,
     onBooked: (made, {ask}) => finish(action, ask, made),
   })
   const book = async () => {
@@ -153,6 +156,8 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
   const words = deposit ?? t({message: 'Book', context: 'To reserve a time'})
   return (
     <ActionConfirm
+      // A price that changes in the two seconds is seen before it is booked.
+      key={total}
       testID="bookStay"
       label={isPaid ? t`Finish the booking` : words}
       busy={booking.busy}

@@ -10,7 +10,6 @@ import {keptPlace} from '@/lib/actions/memory'
 import {placeOf} from '@/lib/actions/ride-point'
 import {placeWord} from '@/lib/actions/words'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {isCancelledError} from '@/lib/errors/kinds'
 import {
   type AskForRide,
   isNetworkTrouble,
@@ -28,8 +27,10 @@ import {endAction, finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
 import {useSavedAddress} from '@/state/places/saved'
 import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
+import {openRidePage} from '@/state/rides/open'
 import {renewLiveJob} from '@/state/rides/renew'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 const AGAIN_MS = 30_000
 
@@ -86,6 +87,10 @@ export function useRideAsk({slots}: SentenceAction) {
   const watching = useOnce()
   const [last, setLast] = useState<Outcome>({})
   const ride = rideOf(slots)
+  const {fail} = useTellFailure(words => setLast(now => ({...now, trouble: words})), {
+    title: t`Your ride`,
+    open: () => openRidePage(),
+  })
   const {trouble, hasNobody, isWatched}: Outcome = last.ride === ride ? last : {}
   const {from, where} = slots
   const supply = useSupply(from?.value)
@@ -95,11 +100,13 @@ export function useRideAsk({slots}: SentenceAction) {
     if (from?.value.lat !== undefined) await supply.refetch()
   }
   const addressed = useSavedAddress()
-  const pointFor = (place: ActionPlace) => placeOf({place: withTown(addressed(place)), point})
+  // Without words, drivers read of a place on the map in their own language.
+  const pointFor = (place: ActionPlace) =>
+    placeOf({place: withTown(addressed(place)), point, hereLabel: ''})
   const offline = t`Check your connection and try again.`
 
-  const onStands = () =>
-    Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'})
+  const onStands = (why?: string) =>
+    Toast.show(why ?? t`We could not cancel your ride. The driver may still come.`, {type: 'error'})
 
   const finish = (answer: StandingAnswer, sentence: SentenceAction, drop: ActionPlace) => {
     const {verdict, request, elsewhere} = answer
@@ -141,13 +148,13 @@ export function useRideAsk({slots}: SentenceAction) {
           ...(scheduledFor && {scheduledFor}),
         })
         if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
-        tell({trouble: t`No driver is online near you.`, hasNobody: true})
+        tell({hasNobody: true})
+        fail(null, t`No driver is online near you.`)
         void lookAgain()
       },
       error => {
-        if (isCancelledError(error)) return
         const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be requested.`
-        tell({trouble: roadRefusal(error) ?? otherwise})
+        fail(error, roadRefusal(error) ?? otherwise)
       },
     )
   }
@@ -158,7 +165,7 @@ export function useRideAsk({slots}: SentenceAction) {
     tell({})
     const checkAccount = getMirvakApiClient().staysAccount()
     const pickup = await pointFor(from.value)
-    if (pickup.lat === undefined) return tell({trouble: t`Choose a pickup point on the map first.`})
+    if (pickup.lat === undefined) return fail(null, t`Choose a pickup point on the map first.`)
     await attempt(
       async () => {
         const drop = where && (await pointFor(where.value))
@@ -168,9 +175,8 @@ export function useRideAsk({slots}: SentenceAction) {
         await lookAgain()
       },
       error => {
-        if (isCancelledError(error)) return
         const otherwise = t`We could not set that up. Please try again.`
-        tell({trouble: isNetworkTrouble(error) ? offline : otherwise})
+        fail(error, isNetworkTrouble(error) ? offline : otherwise)
       },
     )
   }

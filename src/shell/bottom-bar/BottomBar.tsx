@@ -9,7 +9,6 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {afterFrame} from '@/base/after-frame'
 import {Extra} from '@/components/ErrorBoundary/Extra'
-import {Loader} from '@/components/Loader/Loader'
 import {SPINE} from '@/components/spine/geometry'
 import {SheetGround} from '@/components/spine/SheetGround'
 import {atoms as a, themes} from '@/components/theme'
@@ -42,6 +41,7 @@ import {SpineComposeHost} from '../spine/SpineCompose'
 import type {TabSeat} from '../spine/TabsPill'
 import {Badge} from './Badge'
 import {barOpacity, takesTouches} from './look'
+import {PulsingMirvakIcon} from './PulsingMirvakIcon'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
 import {useRouteOnGlass} from './route-in-front'
@@ -86,15 +86,14 @@ export function BottomBar({tab: shown, navigation}: BottomBarProps) {
     return {
       key,
       label: t(SEATS[key].label),
-      hint: badge && waiting ? t`${waiting} to confirm` : undefined,
       icon: (selected, color) =>
         key === 'today' && refreshing ? (
-          <Loader size={ICON} fill={color} />
+          <PulsingMirvakIcon isWatch={Object.values(WATCH_INK).includes(color)} size={ICON} />
         ) : (
           <SeatIcon seat={key} size={ICON} selected={selected} color={color} />
         ),
       extra: badge && <Badge badge={badge} />,
-      unread: badge?.numUnread,
+      unread: badge && waiting ? t`${waiting} to confirm` : undefined,
       onLongPress: LONG_PRESSES[key],
       onPress: () => onPressTab(tab),
     }

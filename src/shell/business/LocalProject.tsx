@@ -33,7 +33,7 @@ export function LocalProject({id, title, back}: {id: string; title: string; back
         </Text>
         <SheetButton
           testID="projectForget"
-          label={isMoving ? t`Going online…` : t`Forget it`}
+          label={isMoving ? t`Going online…` : t`Delete this project`}
           hint={t`Removes it from this phone`}
           disabled={isMoving}
           onPress={() => {

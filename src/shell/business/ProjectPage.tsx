@@ -16,7 +16,7 @@ import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Spa
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {SheetGroup, SheetRow, SheetScroll, SheetSwitchRow} from '@/components/MirvakSheet'
 import type {Project} from '@/lib/business/api/projects'
-import {canDo} from '@/lib/business/kind'
+import {canDo, isPaidFor} from '@/lib/business/kind'
 import type {ProjectAbout} from '@/state/assistant/ask/intent'
 import {type ProjectBundle, useProjectBundle} from '@/state/business/bundle'
 import {usePaid} from '@/state/business/checklist/paid'
@@ -76,7 +76,7 @@ function OnlineProject({id, title, isTop, back, push}: Props) {
       <Section title={t`What it does`}>
         <Abilities id={id} bundle={bundle} />
       </Section>
-      {bundle.kind !== 'page' && <Paid />}
+      {isPaidFor(bundle.kind, project) && <Paid />}
       <OnTheWeb {...parts} />
       <Chats project={project} />
       <DeleteRow id={id} title={project.title} back={leave} />

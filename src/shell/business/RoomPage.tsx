@@ -130,7 +130,7 @@ function RemoveRow({id, room, leave}: {id: string; room: RoomType; leave: () => 
       body: t`Guests won’t be able to book it any more. Its photos and its price will be gone, too.`,
       actions: [
         {key: 'remove', label: t`Remove`, tone: 'strong'},
-        {key: 'keep', label: t`Leave it`},
+        {key: 'keep', label: t`Keep it`},
       ],
     })
     if (answer !== 'remove') return

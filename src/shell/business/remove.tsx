@@ -28,7 +28,7 @@ export function useAskDeleteProject(projectId: string, title: string) {
         body: t`Its pages on the web, its shop and its settings will be gone, too. This can’t be undone.`,
         actions: [
           {key: 'delete', label: t`Delete`, tone: 'strong', hint: t`Deletes it for good`},
-          {key: 'keep', label: t`Leave it`},
+          {key: 'keep', label: t`Keep it`},
         ],
       })
       if (answer !== 'delete') return

@@ -10,10 +10,14 @@ import {matchPath} from '@/state/shell/routes/match'
 import type {TabRoute} from '@/state/shell/routes/row'
 import {openable} from '@/state/shell/routes/v1'
 import {pathOfLink} from './address'
+import {keepEarlyLink} from './early-link'
 import {getStartLink} from './start-link'
 import {getStateFromPath, type LinkState} from './state-from-path'
 
 let hasStarted = false
+const takeEarlyLink = keepEarlyLink()
+/** For `useIntentLinks`. Its own module may be read only when the first screen is there. */
+export const takeEarlyIntent = keepEarlyLink()
 
 /** What the app starts with, when a link started it. A new language builds the screens again, not the link. */
 export async function getStartState(): Promise<LinkState | undefined> {
@@ -86,5 +90,9 @@ export function useDeepLinks() {
     setShowLoggedOut(false)
     openState(state)
   })
-  useEffect(() => onLink(link => follow(link)), [])
+  useEffect(() => {
+    const early = takeEarlyLink()
+    if (early) follow(early)
+    return onLink(link => follow(link))
+  }, [])
 }

@@ -18,7 +18,7 @@ const gamesState = (name: RouteName, params: LinkParams): LinkState => ({
   routes: [{name: 'Games'}, ...(GAMES_LINKS.includes(name) ? [{name, params}] : [])],
 })
 
-/** Where the older tabs show a route that has no place of its own above "Home". */
+/** Where `TabsNavigator` shows a route that has no place of its own above "Home". */
 const OLDER: {[name: string]: [tab: TabRoute, screen: RouteName, keepsParams?: true] | undefined} =
   {
     Search: ['HomeTab', 'Home'],

@@ -2,8 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {useAnnounced} from '@/components/kit/announced'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
@@ -11,7 +14,13 @@ import {atoms as a} from '@/components/theme'
 import {IS_WEB} from '@/env'
 import type {FoodStore} from '@/lib/food/api/records'
 import type {FoodCheckoutRequest} from '@/lib/food/api/requests'
-import {type CheckedLine, checkedLines, totalsOf, withQuantity} from '@/lib/food/basket'
+import {
+  type BasketLine,
+  type CheckedLine,
+  checkedLines,
+  totalsOf,
+  withQuantity,
+} from '@/lib/food/basket'
 import {fromCents, toCents} from '@/lib/food/cents'
 import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
 import type {Fulfillment} from '@/lib/food/status'
@@ -25,15 +34,19 @@ import {
   changeWishes,
   type FoodWishes,
   getFood,
+  openFood,
   possibleWishes,
   useFood,
 } from '@/state/food/food-page'
+import {freshDrop} from '@/state/food/place'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
 import {useDrop} from '@/state/food/useDrop'
 import {usePlaceMeal} from '@/state/food/usePlaceMeal'
 import {CARD_SHEET_AVAILABLE} from '@/state/money/cards/food'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useHubPage} from '@/state/shell/hub/page'
+import {useTellFailure} from '@/state/shell/tell-failure'
+import * as Toast from '@/state/shell/toasts'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {PickChips, PickTitle} from '../hub/picks'
 import {Note} from '../hub/pieces'
@@ -45,7 +58,8 @@ import {useMoney} from './money'
 interface Props {
   kitchen: FoodStore
   footSpace: number
-  onPlaced: (orderId: string | null, sessionUrl?: string) => void
+  /** `lines` are those of the basket that was ordered. */
+  onPlaced: (lines: readonly BasketLine[], orderId: string | null, sessionUrl?: string) => void
 }
 
 /** What is ordered, where it goes, and what it costs. */
@@ -73,12 +87,13 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const missing = missingOf(store, shown, {way, time: wishes.time, drop: drops.drop})
   const drop = drops.drop
   const {isBusy, error, place} = usePlacing({store, lines: shown, way, wishes, drop, onPlaced})
+  useAnnounced(error)
   const [errorHeight, setErrorHeight] = useState(0)
   const foot = footSpace + FOOT_ROOM + (error ? errorHeight : 0)
   return (
     <View style={a.flex_1}>
       <HubPageFrame title={t`Your order`} who={store.name} depth={depth} footSpace={foot} hasFields>
-        <View style={a.px_lg}>
+        <Still isOn={isBusy} style={a.px_lg}>
           {shown.map(line => (
             <BasketLineRow
               key={line.key}
@@ -97,13 +112,12 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           <Tips store={store} />
           <Payment takesCards={takesCards} />
           <Sum store={store} sum={sum} />
-        </View>
+        </Still>
       </HubPageFrame>
       <FootAction bottom={footSpace}>
         {!!error && (
           <Text
             testID="hubEatError"
-            accessibilityLiveRegion="assertive"
             onLayout={({nativeEvent}) => setErrorHeight(nativeEvent.layout.height)}
             style={[a.text_sm, a.leading_snug, a.text_center, a.py_md, {color: tone('negative')}]}
           >
@@ -145,34 +159,40 @@ interface Placing {
 }
 
 /** Two quick taps are one order, and nothing goes out at a price that nobody saw. */
-function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
+function usePlacing({store, lines, way, wishes, drop: shown, onPlaced}: Placing) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const placeMeal = usePlaceMeal()
   const {refetch} = useFoodMenuQuery(store.handle)
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: 'meal'})
   const [error, setError] = useError()
+  const {isHere, fail} = useTellFailure(setError, {title: store.name, open: openFood})
   const placeWords = t`The place on the map`
 
   const order = async (seen: number) => {
     setError('')
     haptic('Medium')
+    const ordered = getFood().lines
     const isCurrent = whileSignedIn()
-    const {data} = await refetch()
+    const [{data}, drop] = await Promise.all([refetch(), freshDrop(shown)])
     if (!isCurrent()) return
     const now = checkedLines(lines, data?.sections)
     const current = data ? mergeStore(store, data.store) : store
-    // The page tells by itself what is missing now.
-    if (missingOf(current, now, {way, time: wishes.time, drop})) return
+    if (missingOf(current, now, {way, time: wishes.time, drop})) {
+      // The page tells by itself what is missing now.
+      if (!isHere()) fail(null, t`The order could not be placed.`)
+      return
+    }
     const tip = current.tips?.enabled ? wishes.tip : 0
     if (sumOf(current, now, way, tip).total !== seen) {
-      return setError(t`The price has changed. Nothing has been ordered yet.`)
+      return fail(null, t`The price has changed. Nothing has been ordered yet.`)
     }
     const meal = mealOf(store, lines, way!, wishes, drop, placeWords)
     const answer = await placeMeal(meal, `${seen} ${current.currency}`)
-    if (answer.is === 'not placed') return setError(answer.words)
+    if (answer.is === 'not placed') return fail(null, answer.words)
     haptic('Medium')
-    onPlaced(answer.orderId, answer.sessionUrl)
+    if (!isHere()) Toast.show(t`Your meal is ordered`, {type: 'success'})
+    onPlaced(ordered, answer.orderId, answer.sessionUrl)
     return PLACED
   }
   return {isBusy, error, place: (seen: number) => once(() => order(seen))}
@@ -412,11 +432,16 @@ function Sum({store: {currency}, sum: {dishes, fee, tip, total}}: {store: FoodSt
 }
 
 function SumLine({label, value, isTotal}: {label: string; value: string; isTotal?: boolean}) {
+  const named = useNamed()
   const {ink, muted} = useSheetTones()
   const {row} = useReading()
   const style = isTotal ? [a.text_lg, a.font_bold, {color: ink}] : [a.text_md, {color: muted}]
   return (
-    <View style={[row, a.justify_between, a.gap_md]}>
+    <View
+      accessible
+      accessibilityLabel={named(label, value)}
+      style={[row, a.justify_between, a.gap_md]}
+    >
       <Text style={style}>{label}</Text>
       <Text testID={isTotal ? 'hubEatTotal' : undefined} style={[style, a.tabular]}>
         {value}

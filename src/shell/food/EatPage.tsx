@@ -1,7 +1,8 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {type ComponentProps, useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {BigAction} from '@/components/hub/BigAction'
 import {PageHead} from '@/components/hub/PageHead'
 import {useIslandWhole} from '@/components/island/grow'
@@ -11,6 +12,7 @@ import {type BasketLine, totalsOf, withLine} from '@/lib/food/basket'
 import {isOpenNow, mergeStore} from '@/lib/food/kitchen'
 import {useToolNotes} from '@/state/assistant/tool-session'
 import {changeFood, endBasket, getFood, useFood} from '@/state/food/food-page'
+import {useFreshSpot} from '@/state/food/place'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {setPageComposer} from '@/state/shell/hub/composer'
@@ -36,24 +38,24 @@ export function EatPage({session, footSpace}: Props) {
   const {t} = useLingui()
   const {step, kitchen} = useFood()
   const {note, finish} = useToolNotes(session)
+  useFreshSpot(useHubPage().isTop)
   const basket = useBasketWords()
 
-  const wordsOf = (store: FoodStore) => {
-    const {count, price} = basket(getFood().lines, store)
+  const wordsOf = (store: FoodStore, lines: readonly BasketLine[]) => {
+    const {count, price} = basket(lines, store)
     const {name} = store
     return t`${plural(count, {one: `${name}: # thing for ${price}`, other: `${name}: # things for ${price}`})}`
   }
 
-  const onPlaced = (orderId: string | null, sessionUrl?: string) => {
-    const {lines} = getFood()
-    if (kitchen && lines.length) finish(wordsOf(kitchen), 'order')
-    endBasket(orderId, sessionUrl)
+  const onPlaced: CheckoutProps['onPlaced'] = (lines, orderId, sessionUrl) => {
+    if (kitchen && lines.length) finish(wordsOf(kitchen, lines), 'order')
+    endBasket(lines, orderId, sessionUrl)
     if (sessionUrl) openPaymentPage(sessionUrl)
   }
   const onAdded = ({qty, title, detail}: BasketLine) =>
     note('user', `${qty} × ${title}${detail && ` (${detail})`}`)
   const onCheckout = () => {
-    if (kitchen) note('assistant', wordsOf(kitchen))
+    if (kitchen) note('assistant', wordsOf(kitchen, getFood().lines))
   }
 
   if (step.name === 'live') {
@@ -61,7 +63,9 @@ export function EatPage({session, footSpace}: Props) {
   }
   if (!kitchen || step.name === 'places') return <PlacesStep footSpace={footSpace} />
   if (step.name === 'checkout')
-    return <Checkout kitchen={kitchen} footSpace={footSpace} onPlaced={onPlaced} />
+    return (
+      <Checkout key={kitchen.handle} kitchen={kitchen} footSpace={footSpace} onPlaced={onPlaced} />
+    )
   return (
     <Menu
       key={kitchen.handle}
@@ -92,11 +96,13 @@ function Live(props: {orderId: string; footSpace: number}) {
 interface CheckoutProps {
   kitchen: FoodStore
   footSpace: number
-  onPlaced: (orderId: string | null, sessionUrl?: string) => void
+  onPlaced: ComponentProps<typeof CheckoutCard>['onPlaced']
 }
 
 function Checkout(props: CheckoutProps) {
-  useBackTo(() => changeFood({step: {name: 'menu'}}))
+  // The menu belongs to a basket that can't be changed now.
+  const isOrdering = useIsOnItsWay('meal')
+  useBackTo(isOrdering ? null : () => changeFood({step: {name: 'menu'}}))
   return <CheckoutCard {...props} />
 }
 

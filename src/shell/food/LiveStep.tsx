@@ -4,6 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useIslandPress} from '@/components/island/press'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {ComingOrder} from '@/components/orders/ComingOrder'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -213,6 +214,7 @@ function Courier({order}: {order: CommerceOrder}) {
 function Dishes({order}: {order: CommerceOrder}) {
   const {t, i18n} = useLingui()
   const {ink, muted} = useSheetTones()
+  const named = useNamed()
   const {row, inLine} = useReading()
   const money = useMoney()
   const {total, currency} = order
@@ -234,7 +236,11 @@ function Dishes({order}: {order: CommerceOrder}) {
         </View>
       ))}
       {total > 0 && (
-        <View style={[row, a.justify_between, a.pt_xs]}>
+        <View
+          accessible
+          accessibilityLabel={named(t`Total`, money(total, currency))}
+          style={[row, a.justify_between, a.pt_xs]}
+        >
           <Text style={[a.text_lg, a.font_bold]}>{t`Total`}</Text>
           <Text style={[a.text_lg, a.font_bold, a.tabular]}>{money(total, currency)}</Text>
         </View>

@@ -1,21 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect} from 'react'
 import {SidePanel} from '@/components/layer/SidePanel'
-import {useDrawerMode, useSetDrawerMode} from '@/state/shell/drawer/mode'
+import {useSetDrawerMode} from '@/state/shell/drawer/mode'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
-import {DRAWER_CONTENT} from './drawer-content'
+import {DrawerContent} from './DrawerContent'
 
 const GONE_AFTER = 400
 
 /** The app's drawer, in front of what it lies over. Only the shell's drawer state opens and closes it. */
 export function DrawerLayout({children}: {children?: ReactNode}) {
   const {t} = useLingui()
-  const Content = DRAWER_CONTENT[useDrawerMode()]
   const open = useIsDrawerOpen()
   const setOpen = useSetDrawerOpen()
-  useEffect(() => {
-    if (open && !Content) setOpen(false)
-  }, [open, Content, setOpen])
   const setMode = useSetDrawerMode()
   useEffect(() => {
     if (open) return
@@ -27,12 +23,12 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
     <>
       {children}
       <SidePanel
-        isOpen={open && !!Content}
+        isOpen={open}
         onClose={() => setOpen(false)}
         closeLabel={t`Close the menu`}
         testID="drawer"
       >
-        {Content && <Content />}
+        <DrawerContent />
       </SidePanel>
     </>
   )

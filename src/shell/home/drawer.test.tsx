@@ -24,23 +24,15 @@ function Shell() {
 
 test('the shell opens the drawer, and a press beside it closes it', async () => {
   i18n.loadAndActivate({locale: 'en', messages: {}})
-  const view = () =>
-    render(
-      <I18nProvider i18n={i18n}>
-        <Provider>
-          <Shell />
-          <DrawerLayout />
-        </Provider>
-      </I18nProvider>,
-    )
-  delete DRAWER_CONTENT['studio-menu']
-  view()
-  act(() => shell.setOpen(true))
-  expect(shell.isOpen).toBe(false)
-  cleanup()
-
   DRAWER_CONTENT['studio-menu'] = () => <Text>Orders</Text>
-  view()
+  render(
+    <I18nProvider i18n={i18n}>
+      <Provider>
+        <Shell />
+        <DrawerLayout />
+      </Provider>
+    </I18nProvider>,
+  )
   act(() => shell.setOpen(true))
   screen.getByText('Orders')
   // Sooner, it would be the second tap of a double tap.

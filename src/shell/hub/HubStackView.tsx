@@ -111,7 +111,7 @@ export function HubStackView({renderPage, window, onHistory, onTopChange, exit}:
           key={entry.id}
           depth={depth}
           at={at}
-          isTop={depth === top}
+          isTop={depth === top && !window}
           cover={COVER}
           ground={ground}
         >

@@ -9,7 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
-import {useDangerousListMembershipsQuery} from '@/state/lists/queries/memberships'
+import {useMembershipsOfQuery} from '@/state/lists/queries/memberships'
 import {closeModal} from '@/state/shell/modals'
 import {ListItem} from './ListItem'
 
@@ -28,7 +28,7 @@ export interface Props {
 export function Component({subject, handle, displayName, onAdd, onRemove}: Props) {
   const {t} = useLingui()
   const {border, text} = usePalette('default')
-  const memberships = useDangerousListMembershipsQuery()
+  const memberships = useMembershipsOfQuery(subject)
   const name = sanitizeDisplayName(displayName) || sanitizeHandle(handle, '@')
   return (
     <View testID="listAddRemoveUserModal" style={a.flex_1}>

@@ -27,10 +27,7 @@ const AskTabNavigator = tabStack('AskMirvak')
 const MarketTabNavigator = tabStack('Market')
 const MyProfileTabNavigator = tabStack('MyProfile')
 
-/**
- * The five tabs from before the seats. Both editions of today have navigators of their own; this one is for
- * a third that runs on phones.
- */
+/** Five tabs for a build that is neither the main edition nor the games. */
 export const TabsNavigator = ({layout}: Pick<BottomTabNavigatorProps, 'layout'>) => (
   <Tab.Navigator
     initialRouteName="HomeTab"

@@ -9,6 +9,7 @@ import {isFileThere} from '@/platform/files'
 import {tellPosted} from '@/screens/composer/tell-posted'
 import {countOwnReply, updatePostShadow} from '@/state/cache/post-shadow'
 import {attemptOf} from '@/state/composer/attempts'
+import {isFilmMissing, tellFilmGone} from '@/state/composer/films'
 import {unpackWritten} from '@/state/composer/pack'
 import {isDeletedSince, post} from '@/state/composer/post'
 import type {PostJob} from '@/state/composer/post-job'
@@ -90,6 +91,7 @@ async function sendPost(agent: Agent, queryClient: QueryClient, job: PostJob) {
   const replyTo = job.replyTo?.uri
   const {uris} = await post(agent, queryClient, {thread, replyTo, langs: job.langs}).catch(
     error => {
+      if (isFilmMissing(error, thread)) throw new Error(tellFilmGone())
       if (!isRecordMissing(error)) throw error
       throw new Error(i18n._(msg`The post you are replying to is gone`))
     },

@@ -14,7 +14,13 @@ export function takeOver(did: string) {
     const {from, written} = job
     const [first] = written.thread.posts
     if ('commentsOf' in from) {
-      emptyComment(from.commentsOf, {text: first?.text ?? '', hasMedia: !!first?.embed.media})
+      const {text = '', embed} = first ?? {}
+      const hasMedia = !!embed?.media
+      emptyComment(from.commentsOf, {
+        text,
+        hasMedia,
+        answered: job.replyTo?.uri ?? from.commentsOf,
+      })
     } else if (getWritten(from.writtenAt)?.state.thread.posts[0]?.id === first?.id) {
       leaveComposer(from.writtenAt)
     }

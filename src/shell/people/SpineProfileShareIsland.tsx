@@ -14,6 +14,7 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Magnifier} from '@/components
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
@@ -27,6 +28,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {WEB_HOST} from '@/lib/links/hosts'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
+import {shopLink} from '@/lib/links/shop-link'
 import {forceLTR} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
@@ -34,6 +36,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {VIEWS_LANDING} from '@/state/shell/islands/landing'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useDevMode} from '@/storage/dev-mode'
 import {IslandRow} from './IslandRow'
 
@@ -54,6 +57,7 @@ export function SpineProfileShareIsland({profile, blockControl, reportControl}: 
       <Ways link={link} name={personName(i18n, profile)} />
       <CodeCard link={link} />
       <Divider />
+      <ShopRow profile={profile} />
       {isOwn ? (
         <OwnRows did={profile.did} />
       ) : (
@@ -113,6 +117,20 @@ function CodeCard({link}: {link: string}) {
         {forceLTR(link.replace('https://', ''))}
       </Text>
     </View>
+  )
+}
+
+function ShopRow({profile}: Pick<Props, 'profile'>) {
+  const {t, i18n} = useLingui()
+  const {data: store} = useStoreProfileQuery(profile.did)
+  const link = shopLink(store, profile.handle)
+  if (!link) return null
+  return (
+    <IslandRow
+      icon={Bag}
+      label={t`Share the shop`}
+      onPress={() => void shareUrl(link, personName(i18n, profile))}
+    />
   )
 }
 

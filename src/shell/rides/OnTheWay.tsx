@@ -3,7 +3,6 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {MOST_SCALE} from '@/components/kit/tokens'
-import * as Prompt from '@/components/Prompt'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Rating} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -11,7 +10,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {vehicleWord} from '@/lib/rides/drive/vehicles'
 import {plateText} from '@/lib/strings/plate'
-import {Heads, SecondAction} from '../hub/pieces'
+import {Heads} from '../hub/pieces'
+import {CancelRide} from './CancelRide'
 import type {StepProps} from './props'
 import {Way} from './steps'
 import {WriteToDriver} from './WriteToDriver'
@@ -19,7 +19,6 @@ import {WriteToDriver} from './WriteToDriver'
 /** A driver comes, waits, or drives. */
 export function OnTheWay({flow, ride}: StepProps) {
   const {t} = useLingui()
-  const prompt = Prompt.usePromptControl()
   const {chosen, rideStatus} = ride
   const headline = useHeadline(rideStatus, chosen?.minutes ?? 0)
   const isComing = rideStatus !== 'on_trip'
@@ -30,22 +29,13 @@ export function OnTheWay({flow, ride}: StepProps) {
       <Way flow={flow} ride={ride} isFixed />
       {chosen && <WriteToDriver driver={chosen} />}
       {isComing && (
-        <SecondAction
+        <CancelRide
           testID="hubRideCancel"
           label={t`Cancel the ride`}
-          hint={t`Asks first`}
-          onPress={prompt.open}
+          description={t`Your driver is on the way to you already.`}
+          onConfirm={flow.cancel}
         />
       )}
-      <Prompt.Basic
-        control={prompt}
-        title={t`Cancel this ride?`}
-        description={t`Your driver is on the way to you already.`}
-        confirmButtonCta={t`Cancel the ride`}
-        confirmButtonColor="negative"
-        cancelButtonCta={t`Keep it`}
-        onConfirm={flow.cancel}
-      />
     </>
   )
 }

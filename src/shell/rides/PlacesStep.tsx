@@ -26,11 +26,13 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
   const isFrom = step === 'from'
   const place = isFrom ? pickup : drop
   const choose = (chosen: RidePlace) =>
-    flow.set(
-      isFrom
-        ? {pickup: chosen, step: 'to', isEditing: false, error: undefined}
-        : {drop: chosen, isEditing: false, error: undefined},
-    )
+    flow.set({
+      ...(isFrom ? {pickup: chosen, step: 'to'} : {drop: chosen}),
+      isEditing: false,
+      error: undefined,
+      // What was offered for another trip.
+      lastPrice: undefined,
+    })
   const edit = () => flow.set({isEditing: true})
   const keep = () => flow.set({isEditing: false})
   // Back undoes one step before it leaves the page.

@@ -7,6 +7,7 @@ import {soonText} from '@/lib/strings/dates'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import {Note, SecondAction, Step, Working} from '../hub/pieces'
+import {CancelRide} from './CancelRide'
 import {OnTheWay} from './OnTheWay'
 import {PlacesStep} from './PlacesStep'
 import type {StepProps} from './props'
@@ -23,6 +24,8 @@ export function RidePage({footSpace, ...params}: Props) {
   const {flow, centre} = useRide(params)
   const ride = useStore(flow)
   useHomeOffer(flow, ride)
+  // The map and its button need the room.
+  const isChoosing = ride.step === 'from' || ride.step === 'to'
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} step={ride.step} hasFields>
       <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
@@ -32,10 +35,11 @@ export function RidePage({footSpace, ...params}: Props) {
             line={t`What you see may be out of date. We’ll keep trying.`}
           />
         )}
-        <Kept flow={flow} ride={ride} />
+        {!isChoosing && <Kept flow={flow} ride={ride} />}
         <Step key={ride.step}>
           <StepBody flow={flow} ride={ride} centre={centre} />
         </Step>
+        {isChoosing && <Kept flow={flow} ride={ride} />}
       </View>
     </HubPageFrame>
   )
@@ -92,11 +96,11 @@ function Kept({flow, ride}: StepProps) {
       {scheduled && step !== 'scheduled' && (
         <View style={a.gap_sm}>
           <Note title={t`A ride is booked`} line={scheduled.at && time(scheduled.at)} />
-          <SecondAction
+          <CancelRide
             testID="hubRideDropScheduled"
             label={t`Cancel the booked ride`}
-            hint=""
-            onPress={flow.dropScheduled}
+            description={scheduled.at && time(scheduled.at)}
+            onConfirm={flow.dropScheduled}
           />
         </View>
       )}

@@ -27,6 +27,7 @@ const flow = createRideFlow({
   money: String,
   time: String,
   onStands: vi.fn(),
+  onFailed: vi.fn(),
 })
 
 afterEach(cleanup)

@@ -22,6 +22,7 @@ import {isolated} from '@/lib/strings/text'
 import {useInboxAsk} from '@/state/messages/inbox-island/ask/useInboxAsk'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
+import {CancelRide} from './CancelRide'
 import type {StepProps} from './props'
 import {WriteToDriver} from './WriteToDriver'
 
@@ -53,12 +54,12 @@ export function Way({flow, ride, isFixed}: StepProps & {isFixed?: boolean}) {
   )
 }
 
-function Cancel({flow, label}: {flow: StepProps['flow']; label: string}) {
+function Cancel({flow}: Pick<StepProps, 'flow'>) {
   const {t} = useLingui()
   return (
     <SecondAction
       testID="hubRideCancel"
-      label={label}
+      label={t`Cancel`}
       hint={t`Nobody will drive for you then`}
       onPress={flow.cancel}
     />
@@ -74,7 +75,7 @@ export function Finding({flow, ride}: StepProps) {
       {ride.info && <Note title={ride.info} />}
       <Problem text={ride.error} />
       <Working line={t`Looking for a driver`} sub={sub ?? t`This can take a minute or two.`} />
-      <Cancel flow={flow} label={t`Cancel`} />
+      <Cancel flow={flow} />
     </>
   )
 }
@@ -127,7 +128,7 @@ export function Drivers({flow, ride}: StepProps) {
           onPress={flow.confirmDriver}
         />
       )}
-      <Cancel flow={flow} label={t`Cancel`} />
+      <Cancel flow={flow} />
     </>
   )
 }
@@ -299,7 +300,12 @@ export function Scheduled({flow, ride}: StepProps) {
         title={at ? soonText(i18n, at) : t`For later`}
         line={t`Drivers are asked shortly before.`}
       />
-      <Cancel flow={flow} label={t`Cancel the ride`} />
+      <CancelRide
+        testID="hubRideCancel"
+        label={t`Cancel the ride`}
+        description={at && soonText(i18n, at)}
+        onConfirm={flow.cancel}
+      />
     </>
   )
 }

@@ -5,16 +5,18 @@ import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {RABAT, searchPlaces} from '@/lib/places/geocode'
 import {soonText} from '@/lib/strings/dates'
+import {useAppState} from '@/platform/app-state'
 import {useToolNotes} from '@/state/assistant/tool-session'
 import {usePlaceMemory} from '@/state/places/memory'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import type {RideHands} from '@/state/rides/core'
 import {createRideFlow} from '@/state/rides/flow'
-import {onRideRequest, takeRideRequest} from '@/state/rides/open'
+import {onRideRequest, openRidePage, takeRideRequest} from '@/state/rides/open'
 import {showsRide} from '@/state/rides/shown'
-import {startRide} from '@/state/rides/start'
+import {renewRider, startRide} from '@/state/rides/start'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
+import {tellLeft} from '@/state/shell/tell-failure'
 
 /** The flow of a ride, for as long as its page is shown. */
 export function useRide({to, requestId, session}: HubPages['ride']) {
@@ -34,8 +36,11 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
     finish: text => finish(text, 'ride'),
     money: (amount, currency = '') => moneyText(amount, currency, i18n.locale).shown,
     time: at => soonText(i18n, at),
-    onStands: () =>
-      Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'}),
+    onStands: why =>
+      Toast.show(why ?? t`We could not cancel your ride. The driver may still come.`, {
+        type: 'error',
+      }),
+    onFailed: words => void tellLeft(words, {title: t`Your ride`, open: () => openRidePage()}),
   }
   // What the flow does much later it does as the page is by then.
   const latest = useRef(hands)
@@ -52,7 +57,8 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
       finish: text => latest.current.finish(text),
       money: (amount, currency) => latest.current.money(amount, currency),
       time: at => latest.current.time(at),
-      onStands: () => latest.current.onStands(),
+      onStands: why => latest.current.onStands(why),
+      onFailed: words => latest.current.onFailed(words),
     }),
   )
 
@@ -77,5 +83,9 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
       for (const stop of stops) stop()
     }
   }, [flow])
+  const isLooking = useAppState() === 'active' && isTop
+  useEffect(() => {
+    if (isLooking) void renewRider(flow)
+  }, [flow, isLooking])
   return {flow, centre}
 }

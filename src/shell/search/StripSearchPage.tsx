@@ -26,7 +26,7 @@ import {vornIdeas} from '@/lib/assistant/ideas/ideas'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useAutoFocus} from '@/platform/auto-focus'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {openAskScreen} from '@/state/assistant/ask/intent'
 import {useVornHistory} from '@/state/assistant/conversations/history'
@@ -90,7 +90,7 @@ interface BodyProps extends Under {
 
 function Body({origin, typed, onFill, onLeaveUnder, clip}: BodyProps) {
   const {bottom} = useSafeAreaInsets()
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const page = useSearchPage({onLeaveUnder, clip})
   return (
     <ScrollView

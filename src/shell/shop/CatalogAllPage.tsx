@@ -1,15 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
-import {hubListIndex} from '@/components/hub/list-index'
-import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
-import {IslandWholeList} from '@/components/island/WholeList'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {ItemRow, SheetBody, SheetGroup} from '@/components/sheet-tiles/rows'
 import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
-import {atoms as a} from '@/components/theme'
 import {type CatalogItem, useCatalogItems} from '@/state/shop/catalogue'
+import {ListPage} from './frames'
 import type {PageContext} from './SellerPages'
 
 const itemTone = (status: string) => (status === 'active' ? 'positive' : 'muted')
@@ -36,27 +32,22 @@ export function CatalogAllPage({ctx, depth}: {ctx: PageContext; depth: number}) 
     />
   )
   return (
-    <View style={a.flex_1}>
-      <IslandWholeList index={hubListIndex(depth)} onEndReached={readOn}>
-        <PageHeadSpace />
-        <SheetBody>
-          <SheetGroup title={t`Products`}>{products.map(rowOf)}</SheetGroup>
-          <SheetGroup title={t`Services`}>{services.map(rowOf)}</SheetGroup>
-          {isLoading && !total && <Loading rows={6} leading="thumb" />}
-          {isError && (
-            <LoadError
-              variant="row"
-              sentence={t`Some of your things could not be loaded.`}
-              onRetry={() => void refetch()}
-            />
-          )}
-          {!total && !isLoading && !isError && (
-            <Empty sentence={t`Nothing is on offer in your shop yet.`} />
-          )}
-        </SheetBody>
-        <View style={{height: ctx.footSpace}} />
-      </IslandWholeList>
-      <PageHead title={t`Everything you offer`} />
-    </View>
+    <ListPage title={t`Everything you offer`} depth={depth} ctx={ctx} onEndReached={readOn}>
+      <SheetBody>
+        <SheetGroup title={t`Products`}>{products.map(rowOf)}</SheetGroup>
+        <SheetGroup title={t`Services`}>{services.map(rowOf)}</SheetGroup>
+        {isLoading && !total && <Loading rows={6} leading="thumb" />}
+        {isError && (
+          <LoadError
+            variant="row"
+            sentence={t`Some of your things could not be loaded.`}
+            onRetry={() => void refetch()}
+          />
+        )}
+        {!total && !isLoading && !isError && (
+          <Empty sentence={t`Nothing is on offer in your shop yet.`} />
+        )}
+      </SheetBody>
+    </ListPage>
   )
 }

@@ -54,6 +54,9 @@ const loaderOf = ({of}: Embedded) =>
 export const isSellerPage = (name: HubRoute['name']): name is Name | 'catalogue' =>
   name === 'catalogue' || Object.hasOwn(EMBEDDED, name)
 
+export const sellerPageTitle = (name: Name | 'catalogue') =>
+  name === 'catalogue' ? msg`Everything you offer` : EMBEDDED[name].title
+
 /** A page of the own shop in the hub. */
 export function SellerPage({name, ctx}: {name: Name | 'catalogue'; ctx: PageContext}) {
   const {depth} = useHubPage()

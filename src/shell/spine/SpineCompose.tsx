@@ -16,7 +16,7 @@ import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {keepsFocus} from '@/platform/keeps-focus'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useAskOpen, useHasAskThread} from '@/state/assistant/threads'
 import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useA11y} from '@/state/device/a11y'
@@ -164,7 +164,7 @@ function Stage({
 
   const words = said.trim()
   const bar = useBarPlace()
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const foot = Math.max(bar.bottom, keyboard + GAP) + SPINE.PILL_H + GAP
   return (
     <Animated.View

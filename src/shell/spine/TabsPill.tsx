@@ -23,7 +23,6 @@ import {seatRoom} from './seat-room'
 export interface TabSeat {
   key: string
   label: string
-  hint?: string
   onPress: () => void
   onLongPress?: () => void
   icon: (selected: boolean, color: string) => ReactNode
@@ -144,7 +143,7 @@ interface SeatProps {
 
 function Seat({seat, width, selected, look}: SeatProps) {
   const haptic = useHaptics()
-  const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
+  const {key, label, onPress, onLongPress, icon, extra, unread} = seat
   const {ink, labelled, isFolded, folded, over, fontSize, drop, goes, base, watch} = look
   // A style that a view loses leaves its last values there: these follow the choice themselves.
   const place = useAnimatedStyle(() => ({
@@ -182,7 +181,7 @@ function Seat({seat, width, selected, look}: SeatProps) {
         role="tab"
         focusable={!isFolded}
         accessibilityLabel={label}
-        accessibilityHint={hint}
+        accessibilityHint=""
         accessibilityValue={labelled && unread ? {text: unread} : undefined}
         aria-selected={selected}
         onPress={() => {

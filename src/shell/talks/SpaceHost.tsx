@@ -1,6 +1,5 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {InFront} from '@/components/layer/Layer'
 import {ThemeProvider} from '@/components/theme'
 import {StreamView} from '@/platform/stream-view'
 import {GuestRoad} from '@/screens/live/guests/GuestRoad'
@@ -66,18 +65,18 @@ function Running({state, isOver, onGone}: Props) {
         )}
       </RoomOverApp>
       {!isOver && (
-        <InFront above isShown={talk.isInvited}>
-          <GuestRoad
-            isHost={role === 'host'}
-            session={{
-              streamId,
-              hostDid: space!.broadcasterDid,
-              onMic: isOnMic,
-              openMic: live.openMic,
-              closeMic: live.closeMic,
-            }}
-          />
-        </InFront>
+        <GuestRoad
+          isHost={role === 'host'}
+          isInFront={!isMinimized}
+          isOverApp
+          session={{
+            streamId,
+            hostDid: space!.broadcasterDid,
+            onMic: isOnMic,
+            openMic: live.openMic,
+            closeMic: live.closeMic,
+          }}
+        />
       )}
     </>
   )

@@ -9,7 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {shareUrl} from '@/lib/links/share'
 import {liveLink} from '@/lib/live/link'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {KeyboardAvoidingView, useKeyboardHeight} from '@/platform/keyboard/views'
+import {KeyboardAvoidingView, useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {PersonSheet} from '@/screens/live/sheets/PersonSheet'
 import {FLOAT_MS, FloatingReaction} from '@/shell/talks/kit/FloatingReaction'
@@ -44,7 +44,7 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
   const {rtl, row} = useReading()
   const {top, bottom} = useSafeAreaInsets()
   const {height} = useWindowDimensions()
-  const typing = useKeyboardHeight()
+  const typing = useKeyboardRoom()
   useEnableKeyboardControllerScreen(true)
   const {role, remote, connectionState, speakers, isOnMic} = state
   const own = useSession().currentAccount?.did

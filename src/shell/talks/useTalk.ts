@@ -59,9 +59,7 @@ export function useTalk(streamId: string, {isMinimized, role, connectionState}: 
   const chat = useRoomLines(streamId, !isMinimized)
   const {data: moderation} = useModerationInfoQuery(streamId)
   const isMuted = moderation?.muted.includes(did) ?? false
-  const isInvited =
-    guests?.some(({guestDid, status}) => guestDid === did && status === 'invited') ?? false
-  return {chat, reactions, isInvited, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
+  return {chat, reactions, isMuted, isChatOpen: moderation?.chatEnabled ?? true}
 }
 
 export type Talk = ReturnType<typeof useTalk>

@@ -12,7 +12,6 @@ import {
   MagnifyingGlass_Stroke2_Corner0_Rounded as Search,
   MagnifyingGlass_Filled_Stroke2_Corner0_Rounded as SearchFilled,
 } from '@/components/icons/MagnifyingGlass'
-import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import type {IconComponent} from '@/components/icons/template'
 import {
   UserCircle_Stroke2_Corner0_Rounded as You,
@@ -30,6 +29,7 @@ import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {navigate} from '@/state/shell/navigation/ref'
 import {matchPath} from '@/state/shell/routes/match'
 import {isTab} from '@/state/shell/routes/state'
+import {CreatePlate} from '../bottom-bar/CreateBtn'
 import {useCurrentRoute} from './current-route'
 
 /** The bar of narrow windows. Guests have the sign-in at the top instead. */
@@ -100,9 +100,7 @@ export function CreateBtnWeb() {
       onPress={() => navigate('StoryCamera')}
       style={[styles.ctrl, a.pb_lg, a.align_center]}
     >
-      <View style={[styles.plate, {backgroundColor: plate}]}>
-        <Plus width={20} fill={plus} />
-      </View>
+      <CreatePlate plus={plus!} style={{backgroundColor: plate}} />
     </Pressable>
   )
 }
@@ -116,7 +114,6 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   ctrl: {flex: 1, paddingTop: 13, paddingBottom: 4},
-  plate: {width: 44, height: 30, borderRadius: 8, alignItems: 'center', justifyContent: 'center'},
   count: {
     position: 'absolute',
     top: 8,

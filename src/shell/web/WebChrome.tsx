@@ -5,6 +5,7 @@ import {DesktopSearch} from '@/components/search/DesktopSearch'
 import {atoms as a, useBreakpoints, useLayoutBreakpoints} from '@/components/theme'
 import {useSession} from '@/state/session'
 import {BottomBarWeb} from './BottomBarWeb'
+import {CommentsSidePanelHost} from './CommentsSidePanelHost'
 import {DesktopLeftNav} from './DesktopLeftNav'
 import {TopRightBar} from './TopRightBar'
 
@@ -23,6 +24,7 @@ export function WebChrome({children}: {children: ReactNode}) {
       <View style={[a.flex_1, a.w_full, a.self_center, gtMobile && COLUMN]}>{children}</View>
       {gtMobile ? <DesktopLeftNav /> : <BottomBarWeb />}
       {rightNavVisible && hasSession && <SearchAtEnd />}
+      <CommentsSidePanelHost />
       <TopRightBar />
     </View>
   )

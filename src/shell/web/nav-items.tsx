@@ -179,7 +179,7 @@ export function VornNavItem() {
   }
   return (
     <NavRow
-      label={t`Vorn`}
+      label={t`Assistant`}
       hint={t`Opens the assistant`}
       active={useIsVornActive()}
       icon={icon}

@@ -1,3 +1,4 @@
+import {useMemo} from 'react'
 import {row, text} from '@/atproto/lexicon/read'
 import {APP_VERSION} from '@/env'
 import {get} from '@/state/persisted'
@@ -30,3 +31,7 @@ export function getSurroundings(): Surroundings {
     preferences: {appLanguage, contentLanguages},
   }
 }
+
+/** For views that record several events with the same fields: the same object for as long as `record` is the same. */
+export const useMeta = <Fields extends object>(record?: Fields) =>
+  useMemo(() => record && {...record, __meta: true as const}, [record])

@@ -21,17 +21,20 @@ export async function executeAction(
   {requestKey}: {requestKey?: string} = {},
 ): Promise<Executed> {
   const body = {action, args, ...(requestKey && {requestKey})}
-  const reply = await apiCall('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS}).then(
-    promised(
-      orNone(having({success: flag, message: text, error: row({message: text, code: text})})),
-    ),
-  )
+  const reply = await apiCall('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS})
+    .then(
+      promised(
+        orNone(having({success: flag, message: text, error: row({message: text, code: text})})),
+      ),
+    )
+    // The backend alone knows what an action has touched of the user's shop, also when its answer is lost.
+    .finally(() => {
+      void queryClient.invalidateQueries({predicate: ({queryKey}) => isOfAShop(queryKey[0])})
+    })
   if (reply?.success !== true) {
     const {message = reply?.message ?? '', code} = reply?.error ?? {}
     throw new MirvakApiError(message, 400, code)
   }
-  // The backend alone knows what an action has touched of the user's shop.
-  void queryClient.invalidateQueries({predicate: ({queryKey}) => isOfAShop(queryKey[0])})
   return {success: true, message: reply.message}
 }
 

@@ -8,6 +8,7 @@ import {
   remember,
 } from '@/lib/assistant/api/memory'
 import {queryClient} from '@/state/queries/client'
+import {useSureChange} from '@/state/trade/queries/sure'
 import {executeAction} from './execute'
 
 const LEDGER = ['vorn', 'ledger']
@@ -29,7 +30,7 @@ function changeMemory(next: (items: MemoryItem[]) => MemoryItem[]) {
   void queryClient.invalidateQueries({queryKey: MEMORY})
 }
 
-export async function undoChange(ledgerId: string) {
+async function undoChange(ledgerId: string) {
   await executeAction('undoAction', {ledgerId})
   queryClient.setQueriesData<LedgerEntry[]>({queryKey: LEDGER}, entries =>
     entries?.map(entry =>
@@ -37,6 +38,17 @@ export async function undoChange(ledgerId: string) {
     ),
   )
   void queryClient.invalidateQueries({queryKey: LEDGER})
+}
+
+/** What was undone can't be undone again: where the answer was lost, the list tells. */
+export function useUndoChange() {
+  const makeSure = useSureChange([LEDGER])
+  return (ledgerId: string) =>
+    makeSure(
+      () => undoChange(ledgerId),
+      async () =>
+        (await readLedger()).some(({id, status}) => id === ledgerId && status === 'undone'),
+    )
 }
 
 export async function rememberFact(mkey: string, value: string) {

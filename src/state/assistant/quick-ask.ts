@@ -32,10 +32,11 @@ export const askWindow = createSlot<[], AskWindow | undefined>(
 const asking = createStore(false)
 
 /**
- * A question of the window is being answered. For a button outside the window; the window itself follows
+ * A question of the window is being answered. Both are for a button outside the window; the window itself follows
  * `askWindow`.
  */
 export const isAsking = asking.get
+export const useIsAsking = () => asking.useValue()
 
 /**
  * Puts a question into the window and its answer below it, as it comes in. One at a time: what is asked

@@ -20,6 +20,9 @@ let started = 0
 
 registerAccountReset('tool sessions', () => store.set([]))
 
+/** For a view that tells how an errand goes. */
+export const useToolSessions = () => store.useValue()
+
 /** Opens a session; the page gets its id. */
 export function startToolSession(kind: string): string {
   const id = `tool-${++started}`

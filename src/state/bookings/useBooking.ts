@@ -2,10 +2,9 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
-import type {AvailabilitySlot} from '@/lib/bookings/api/availability'
+import {type AvailabilitySlot, isFreeAt} from '@/lib/bookings/api/availability'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
@@ -22,6 +21,8 @@ import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
 import {fetchService} from '@/state/bookings/queries/services/services'
 import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
+import {navigate} from '@/state/shell/navigation/ref'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import * as Toast from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
 
@@ -42,12 +43,15 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
   const translate = i18n._.bind(i18n)
   const navigation = useNavigation()
   const queryClient = useQueryClient()
-  const isHere = useIsHere()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: `booking ${service.id}`})
   const {mutateAsync: createHold} = useCreateHoldMutation()
   const {mutate: deleteHold} = useDeleteHoldMutation()
   const paidHold = usePaidHold({serviceId: service.id})
-  const {title} = service
+  const {id: serviceId, title} = service
+  const {isHere, fail} = useTellFailure(words => Toast.show(words, {type: 'warning'}), {
+    title,
+    open: () => navigate('BookService', {serviceId}),
+  })
   const booked = (booking: Booking) => {
     if (isHere()) onBooked(booking)
     else Toast.show(t`Booked: ${title}`, {type: 'success'})
@@ -56,7 +60,8 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
   useBookedMeanwhile({serviceId: service.id}, (_, booking) => booked(booking))
   const {checkoutBooking, finishBooking} = useBookingPaymentSheet({onSuccess: booked})
 
-  const warn = (words: string) => Toast.show(words, {type: 'warning'})
+  const warn = (words: string) => fail(null, words)
+  const leftWords = t`You left before it was booked. Nothing has been booked.`
   /** Somebody else was faster: the rest of what was entered stays. */
   const choose = (words: string) => {
     warn(words)
@@ -103,7 +108,10 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       })
       holdId = hold.id
       // The payment must not begin over another page.
-      if (!isHere() || !navigation.isFocused()) return giveBack(holdId)
+      if (!isHere() || !navigation.isFocused()) {
+        giveBack(holdId)
+        return warn(leftWords)
+      }
       registerBookingExtras(holdId, extras)
       const {success, error} = await checkoutBooking({
         holdId,
@@ -117,8 +125,9 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       })
       // What may be paid or booked stays among the paid times.
       if (!success && error !== 'finalize_failed') giveBack(holdId)
+      if (error === 'cancelled' && !isHere()) warn(leftWords)
     } catch (error) {
-      Toast.showError(error, bookingTroubleWords(translate, error))
+      fail(error, bookingTroubleWords(translate, error))
       if (holdId) return giveBack(holdId)
       // Without an answer the time may be held already, for this buyer: the next try gets that hold.
       if (!isRefusal(error)) return
@@ -143,7 +152,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
           })}`,
         )
       }
-      if (resourceId && !free.includes(resourceId)) {
+      if (resourceId && !isFreeAt(slot, resourceId)) {
         const name = resources.find(({id}) => id === resourceId)?.name
         return choose(
           name ? t`${name} isn’t free at that time.` : t`This choice isn’t free at that time.`,

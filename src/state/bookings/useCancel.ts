@@ -39,8 +39,9 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
       if (status.startsWith('cancelled')) {
         forgetDone(booking.id)
         Toast.show(t`The booking is cancelled.`, {type: 'success'})
-        invalidateBookingsScope(queryClient)
       } else Toast.showError(error)
+      // Cancelled or refused: what the page shows of it is old.
+      invalidateBookingsScope(queryClient)
     }
   }
 

@@ -1,5 +1,5 @@
-import {DAYS_AHEAD} from '@/lib/bookings/limits'
-import {localDateKey, shiftKey} from '@/lib/days'
+import {lastDayAhead} from '@/lib/bookings/limits'
+import {localDateKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useRangeAvailabilityQuery} from '@/state/bookings/queries/services/availability'
 import {withMore} from '@/state/queries/with-more'
@@ -13,7 +13,7 @@ interface Asked {
 /** The days and nights that still have room, from today on. */
 export function useFreeDays(asked: Asked) {
   const first = localDateKey(new Date())
-  const last = shiftKey(first, DAYS_AHEAD)
+  const last = lastDayAhead(first)
   const query = useRangeAvailabilityQuery({...asked, from: first, to: last, tz: readTimeZone()})
   const {data: ranges} = query
   const isFull = (day: string) =>

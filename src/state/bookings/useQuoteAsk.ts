@@ -10,6 +10,8 @@ import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
 import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
+import {navigate} from '@/state/shell/navigation/ref'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import * as Toast from '@/state/shell/toasts'
 
 interface Options {
@@ -24,7 +26,12 @@ interface Options {
 /** Asks the seller what a job would cost. */
 export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Options) {
   const {t} = useLingui()
-  const {isBusy, once} = useOnce()
+  const {id: serviceId, title} = service
+  const {isBusy, once} = useOnce({of: `quote ${serviceId}`})
+  const {isHere, fail} = useTellFailure(words => Toast.show(words, {type: 'error'}), {
+    title,
+    open: () => navigate('BookService', {serviceId}),
+  })
   const {mutateAsync: create} = useCreateQuoteRequestMutation()
   const [request, setRequest] = useState<QuoteRequest>()
 
@@ -34,7 +41,7 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
       try {
         photos = await uploadDraftPhotos(photos, setPhotos)
       } catch (error) {
-        return Toast.showError(error, t`A photo could not be sent. Please try again.`)
+        return fail(error, t`A photo could not be sent. Please try again.`)
       }
       const {address, partySize, details, dateFrom, dateTo} = buildExtras(draft, archetype)
       const {slot, from, day, name, email, phone} = draft
@@ -42,7 +49,7 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
       await attempt(
         async () => {
           const made = await create({
-            serviceId: service.id,
+            serviceId,
             input: {
               description: draft.description.trim(),
               ...(urls.length && {photos: urls}),
@@ -59,10 +66,11 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
               customerPhone: phone.trim() || undefined,
             },
           })
-          setRequest(made)
-          forgetTypedBooking(service.id)
+          if (isHere()) setRequest(made)
+          else Toast.show(t`Your request is on its way`, {type: 'success'})
+          forgetTypedBooking(serviceId)
         },
-        error => Toast.showError(error, textOf(error, t`Your request could not be sent.`)),
+        error => fail(error, textOf(error, t`Your request could not be sent.`)),
       )
     })
   return {isAsking: isBusy, request, onRequestQuote}

@@ -1,20 +1,42 @@
 import {beforeEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {offerOf} from '@/lib/business/kind'
 import {getBusiness, openBusinessStatus, openBusinessSwitch} from '@/state/business/business'
 import {type BusinessSections, currentSection, readyStep, sectionKeysOf} from './sections'
 import {showSections, stepSection} from './shown-sections'
 
 beforeEach(() => resetAccountData())
 
-test('a business of its own kind has the parts that it can fill', () => {
-  const parts = (...capabilities: string[]) => sectionKeysOf('custom', {capabilities}).join()
-  expect(parts()).toBe('today,pages')
-  expect(parts('services-booking')).toBe('today,listings,bookings,money,pages')
-  expect(parts('commerce', 'blog')).toBe('today,listings,orders,money,pages')
+const BOTH = ['commerce', 'services-booking']
+
+test.each([
+  ['custom', [], 'today,pages'],
+  ['custom', ['services-booking'], 'today,listings,bookings,money,pages'],
+  ['custom', ['commerce', 'blog'], 'today,listings,orders,money,pages'],
+  ['custom', BOTH, 'today,listings,services,bookings,orders,money,pages'],
+  ['shop', ['commerce'], 'today,listings,orders,money,pages'],
+  ['shop', BOTH, 'today,listings,services,bookings,orders,money,pages'],
+  // A vertical of its own has the parts of that.
+  ['services', BOTH, 'today,listings,bookings,money,pages'],
+] as const)('a business of kind %s that can do %j has the parts for it', (kind, able, parts) => {
+  expect(sectionKeysOf(kind, {capabilities: [...able], settings: {}}).join()).toBe(parts)
 })
 
+test.each([
+  ['custom', BOTH, {}, 'products'],
+  ['custom', ['services-booking'], {}, 'services'],
+  ['custom', ['commerce'], {menu: true}, 'menu'],
+  ['custom', ['blog'], {}, undefined],
+  ['shop', BOTH, {}, 'products'],
+] as const)(
+  'a business of kind %s that can do %j, with %j, offers %s',
+  (kind, able, settings, offer) => {
+    expect(offerOf(kind, {capabilities: [...able], settings})).toBe(offer)
+  },
+)
+
 test('swipes go from part to part, and stop at the ends', () => {
-  const sections = sectionKeysOf('page', {}).map(key => ({
+  const sections = sectionKeysOf('page', {settings: {}}).map(key => ({
     key,
     label: key,
     count: 0,

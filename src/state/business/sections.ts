@@ -2,14 +2,15 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import type {Project} from '@/lib/business/api/projects'
-import {canDo, kindOfProject, type ProjectKind} from '@/lib/business/kind'
+import {canDo, kindOfProject, offerOf, type ProjectKind} from '@/lib/business/kind'
+import {isOfProject} from '@/lib/business/shop-project'
 import {useBusiness} from '@/state/business/business'
-import {useWaiting} from '@/state/business/doors/waiting'
-import {useProjectQuery} from '@/state/business/queries/projects'
+import {useWaitingHere} from '@/state/business/doors/waiting-here'
+import {useProjectQuery, useProjectsQuery} from '@/state/business/queries/projects'
 import {useInventoryDashboardQuery} from '@/state/shop/queries/inventory'
 import type {TabOfRoom} from '@/state/studio/rooms/table'
 
-type SectionKey = 'today' | 'listings' | 'bookings' | 'orders' | 'money' | 'pages'
+type SectionKey = 'today' | 'listings' | 'services' | 'bookings' | 'orders' | 'money' | 'pages'
 
 /** Tiles, those of the dishes, or a tab of one of the seller's rooms. */
 type Content = {kind: 'grid' | 'menu'} | {kind: 'room'; tab: TabOfRoom}
@@ -28,28 +29,27 @@ export interface BusinessSections {
   sections: BusinessSection[]
 }
 
-const BY_KIND: Record<Exclude<ProjectKind, 'custom'>, readonly SectionKey[]> = {
+const BY_KIND: Record<Exclude<ProjectKind, 'shop' | 'custom'>, readonly SectionKey[]> = {
   stay: ['today', 'listings', 'bookings', 'money', 'pages'],
   services: ['today', 'listings', 'bookings', 'money', 'pages'],
-  shop: ['today', 'listings', 'orders', 'money', 'pages'],
   food: ['today', 'listings', 'orders', 'money', 'pages'],
   page: ['today', 'pages'],
 }
 
-/** The parts of a business, in their order. One of its owner's own making has those that it can do. */
-export function sectionKeysOf(
-  kind: ProjectKind,
-  project: Pick<Project, 'capabilities'>,
-): readonly SectionKey[] {
-  if (kind !== 'custom') return BY_KIND[kind]
+type Able = Pick<Project, 'capabilities' | 'settings'>
+
+/** The parts of a business, in their order. A shop, and one of its owner's own making, has those that it can do. */
+export function sectionKeysOf(kind: ProjectKind, project: Able): readonly SectionKey[] {
+  if (kind !== 'shop' && kind !== 'custom') return BY_KIND[kind]
   const books = canDo(project, 'services-booking')
-  const sells = canDo(project, 'commerce')
+  const offer = offerOf(kind, project)
   const own: [SectionKey, boolean][] = [
     ['today', true],
-    ['listings', books || sells],
+    ['listings', !!offer],
+    ['services', books && offer !== 'services'],
     ['bookings', books],
-    ['orders', sells],
-    ['money', books || sells],
+    ['orders', kind === 'shop' || canDo(project, 'commerce')],
+    ['money', !!offer],
     ['pages', true],
   ]
   return own.flatMap(([key, has]) => (has ? key : []))
@@ -58,6 +58,7 @@ export function sectionKeysOf(
 const LABELS: Record<SectionKey, MessageDescriptor> = {
   today: msg`Today`,
   listings: msg`Products`,
+  services: msg`Services`,
   bookings: msg`Bookings`,
   orders: msg`Orders`,
   money: msg`Money`,
@@ -67,12 +68,14 @@ const LABELS: Record<SectionKey, MessageDescriptor> = {
 const GRID: Content = {kind: 'grid'}
 const room = (...tab: TabOfRoom): Content => ({kind: 'room', tab})
 
-function contentOf(key: SectionKey, kind: ProjectKind, books: boolean): Content {
+function contentOf(key: SectionKey, offer: ReturnType<typeof offerOf>): Content {
   switch (key) {
     case 'listings':
-      if (kind === 'stay') return GRID
-      if (kind === 'food') return {kind: 'menu'}
-      return room('ProductsHub', kind === 'services' || books ? 'services' : 'products')
+      if (offer === 'rooms') return GRID
+      if (offer === 'menu') return {kind: 'menu'}
+      return room('ProductsHub', offer === 'services' ? 'services' : 'products')
+    case 'services':
+      return room('ProductsHub', 'services')
     case 'bookings':
       return room('BookingsHub', 'bookings')
     case 'orders':
@@ -90,25 +93,26 @@ export function useBusinessSections(): BusinessSections | null {
   const {mode, projectId} = useBusiness()
   const isShown = mode === 'status' || mode === 'switch'
   const {data: project} = useProjectQuery(isShown && projectId ? projectId : '')
-  const {doors} = useWaiting()
-  const waits = (wanted: string) => doors.find(({key}) => key === wanted)?.count ?? 0
-  const sells = project ? canDo(project, 'commerce') : false
-  const {data: stock} = useInventoryDashboardQuery(sells && waits('stock') > 0)
-  if (!project) return null
+  const {data: projects} = useProjectsQuery()
+  const {orders, bookings} = useWaitingHere(project?.id)
+  const kind = project && kindOfProject(project, project.store !== null)
+  // The stock names no project: it is that of the shop.
+  const hasStock =
+    !!project && kind === 'shop' && canDo(project, 'commerce') && isOfProject(project.id, projects)
+  const {data: stock} = useInventoryDashboardQuery(hasStock)
+  if (!project || !kind) return null
 
-  const kind = kindOfProject(project, project.store !== null)
-  const books = canDo(project, 'services-booking')
+  const offer = offerOf(kind, project)
   const labelOf = (key: SectionKey) => {
-    if (key === 'listings' && kind === 'stay')
-      return t({message: 'Rooms', context: 'Of a guesthouse'})
-    if (key === 'listings' && kind === 'food') return t`Menu`
-    if (key === 'listings' && (kind === 'services' || books)) return t`Services`
-    return t(LABELS[key])
+    if (key !== 'listings') return t(LABELS[key])
+    if (offer === 'rooms') return t({message: 'Rooms', context: 'Of a guesthouse'})
+    if (offer === 'menu') return t`Menu`
+    return t(LABELS[offer === 'services' ? 'services' : 'listings'])
   }
   const counts: {[key in SectionKey]?: number} = {
-    bookings: waits('bookings'),
-    orders: waits('orders'),
-    listings: kind === 'shop' ? (stock?.outOfStock ?? 0) : 0,
+    bookings: bookings.length,
+    orders: orders.length,
+    listings: hasStock ? (stock?.outOfStock ?? 0) : 0,
   }
   return {
     kind,
@@ -116,7 +120,7 @@ export function useBusinessSections(): BusinessSections | null {
       key,
       label: labelOf(key),
       count: counts[key] ?? 0,
-      content: contentOf(key, kind, books),
+      content: contentOf(key, offer),
     })),
   }
 }

@@ -1,3 +1,6 @@
+/** What `change` changes is drawn once. React waits for the end of a task by itself. */
+export const batchedUpdates = (change: () => void) => change()
+
 type Listener<News> = (news: News) => void
 
 /** News by subject: an account's DID or a post's address. Only who listens to that subject hears them. */

@@ -2,7 +2,7 @@ import type {QueryClient} from '@tanstack/react-query'
 import {startTransition, useEffect, useState, useSyncExternalStore} from 'react'
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
 import {createStore} from '@/base/store'
-import {createChannels} from './channels'
+import {batchedUpdates, createChannels} from './channels'
 import {findProfiles} from './finders'
 import {
   type OwnRelation,
@@ -48,9 +48,11 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
 
 const profileNews = createChannels<Partial<ProfileShadow>>()
 
-subscribeOwnEngagement(({profileDids}) => {
-  for (const did of profileDids) profileNews.tell(did, {})
-})
+subscribeOwnEngagement(({profileDids}) =>
+  batchedUpdates(() => {
+    for (const did of profileDids) profileNews.tell(did, {})
+  }),
+)
 
 /** The account as it stands at this moment, for code outside of views. */
 export const currentProfile = shadows.merged
@@ -78,7 +80,7 @@ export function updateProfileShadow(
   if (Object.keys(distance).length && recordOwnRelation(did, distance)) {
     standing.set({currentProfile})
   }
-  profileNews.tell(did, fields)
+  batchedUpdates(() => profileNews.tell(did, fields))
 }
 
 export function useProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View> {

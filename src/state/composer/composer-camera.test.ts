@@ -4,7 +4,7 @@ import {composer, openComposerAnywhere} from './composer'
 import {cameraWordsUsed, openCameraFromComposer} from './composer-camera'
 import {deliverReplyMedia, replyMediaWanted, takeReplyMedia} from './reply-media'
 import {createComposerState} from './state'
-import {getWritten, write} from './written'
+import {lastAside, write} from './written'
 
 const app = vi.hoisted(() => ({screens: ['Home'], opened: [] as unknown[], tell: () => {}}))
 vi.mock('../shell/navigation/ref', () => ({
@@ -45,11 +45,11 @@ function type(text: string, title?: string) {
   return key
 }
 
-test('a plain text goes along to the camera, and is written nowhere else', () => {
+test('a plain text goes along to the camera, and is kept should the app end there', () => {
   openComposerAnywhere()
   const key = type('Boats')
   openCameraFromComposer()
-  expect([composer.get(), getWritten(key)]).toEqual([undefined, undefined])
+  expect([composer.get(), lastAside()]).toEqual([undefined, key])
   vi.runAllTimers()
   expect(app.opened).toEqual([['StoryCamera', {mode: 'post', composerText: 'Boats'}]])
   expect(replyMediaWanted()).toBe(false)
@@ -58,26 +58,31 @@ test('a plain text goes along to the camera, and is written nowhere else', () =>
 test('a plain text is back when the camera is left, unless it went out with a shot', () => {
   for (const isUsed of [false, true]) {
     openComposerAnywhere()
-    type('Boats')
+    const key = type('Boats')
     openCameraFromComposer()
     vi.runAllTimers()
     if (isUsed) cameraWordsUsed()
     leaveCamera()
-    expect(composer.get()?.options.text).toBe(isUsed ? undefined : 'Boats')
+    expect([composer.get()?.writtenAt, lastAside()]).toEqual(
+      isUsed ? [undefined, undefined] : [key, key],
+    )
     composer.set(undefined)
   }
 })
 
-test('anything more waits for the shot, and comes back without one, too', () => {
-  openComposerAnywhere()
-  const key = type('Boats', 'Sale')
+test.each([
+  ['with a title', {}, 'Sale'],
+  ['that somebody waits for', {onPostSuccess() {}}, undefined],
+])('a post %s waits for the shot, and comes back without one, too', (_, options, title) => {
+  openComposerAnywhere(options)
+  const key = type('Boats', title)
   for (const shots of [[{type: 'image' as const, uri: 'a', width: 1, height: 1}], undefined]) {
     openCameraFromComposer()
     vi.runAllTimers()
     expect([composer.get(), replyMediaWanted()]).toEqual([undefined, true])
     if (shots) deliverReplyMedia(shots)
     leaveCamera()
-    expect(composer.get()?.writtenAt).toBe(key)
+    expect(composer.get()).toMatchObject({writtenAt: key, options})
     expect([replyMediaWanted(), takeReplyMedia('')]).toEqual([false, shots ?? null])
   }
 })

@@ -5,7 +5,7 @@ import {stashCommentDraft} from '../posts/handoffs/comment-return'
 import {closeLayers} from '../shell/layers'
 import {afterRoute} from '../shell/navigation/after-route'
 import {navigate} from '../shell/navigation/ref'
-import {composer, leaveComposer, openComposerAnywhere, setComposerAside} from './composer'
+import {composer, leaveComposer, setComposerAside} from './composer'
 import {
   awaitReplyMedia,
   cancelReplyMedia,
@@ -27,19 +27,23 @@ function plainText({state, title, listing}: Written): string | undefined {
 }
 
 let stopWaiting = () => {}
-registerAccountReset('camera of the composer', () => stopWaiting())
+registerAccountReset('camera of the composer', () => {
+  stopWaiting()
+  wordsAt = undefined
+})
 
 function wait(then: () => void) {
   stopWaiting()
   stopWaiting = afterRoute('StoryCamera', then)
 }
 
-/** What the camera was given of a post, until it goes out with a shot. */
-let words: string | undefined
+/** Where the post is kept whose words the camera was given, until they go out with a shot. */
+let wordsAt: string | undefined
 
 /** The camera's words went out with a story, or stand in the composer. */
 export function cameraWordsUsed() {
-  words = undefined
+  if (wordsAt) leaveComposer(wordsAt)
+  wordsAt = undefined
 }
 
 /** Opens the camera for whoever waits for a shot, and tells once it has gone again. */
@@ -50,27 +54,27 @@ function openFor(serves: 'reply' | 'comment', then: () => void) {
 
 /**
  * From the open composer to the camera. A plain text goes along, and the camera begins the post anew.
- * Anything else waits, and its composer comes back with the shot, or without one.
+ * Anything else waits for the shot. Without one, the composer comes back as it was.
  */
 export function openCameraFromComposer() {
   const open = composer.get()
   const written = open && getWritten(open.writtenAt)
   if (!written) return
-  const {replyTo} = open.options
-  const composerText = replyTo ? undefined : plainText(written)
+  const {replyTo, onPostSuccess} = open.options
+  // Somebody waits to hear of this very post.
+  const composerText = replyTo || onPostSuccess ? undefined : plainText(written)
+  setComposerAside()
   if (composerText !== undefined) {
-    leaveComposer()
-    words = composerText
+    wordsAt = open.writtenAt
     wait(() => {
-      if (words) openComposerAnywhere({text: words})
-      words = undefined
+      if (wordsAt && getWritten(wordsAt)) composer.set(open)
+      wordsAt = undefined
     })
     const params = {mode: 'post', ...(composerText && {composerText})}
     setTimeout(() => navigate('StoryCamera', params), LEAVES)
     return
   }
   const address = replyTo?.uri ?? ''
-  setComposerAside()
   awaitReplyMedia(address)
   openFor('reply', () => {
     // Left without a shot. One that came is taken as the composer opens.

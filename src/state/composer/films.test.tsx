@@ -28,16 +28,23 @@ const {useAgent} = await import('@/state/session')
 const {addFilm, changePost, retryFilm} = await import('./films')
 const {canPublish, filmOf} = await import('./readiness')
 const {composerReducer, createComposerState} = await import('./state')
+const {usePublish} = await import('./usePublish')
 const {getWritten, write} = await import('./written')
 type Agent = ReturnType<typeof useAgent>
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 const AT = 'new 1'
+const onDone = vi.fn()
+const usePhone = () => ({
+  agent: useAgent(),
+  ...usePublish({at: AT, replyTo: undefined, onDone, onKept: onDone}),
+})
+let app: Awaited<ReturnType<typeof openApp<ReturnType<typeof usePhone>>>>
 let agent: Agent
 beforeEach(async () => {
   phone.readable = Promise.resolve()
-  const app = await openApp(sandbox.accounts.amina, useAgent)
-  agent = await app.find(now => (now.did ? now : undefined))
+  app = await openApp(sandbox.accounts.amina, usePhone)
+  agent = await app.find(now => (now.agent.did ? now.agent : undefined))
   const state = createComposerState({initText: 'The harbour'})
   write(AT, {state: composerReducer(state, {type: 'add_post'})})
 })
@@ -116,4 +123,24 @@ test('a refused film is tried again with its words and captions', async () => {
   expect(film()?.captions).toEqual(captions)
   // The file of the first try goes up.
   expect(phone.shrinks).toBe(shrinks)
+})
+
+test('a film that its service has cleared away since is sent once more, and its post goes out', async () => {
+  await addFilm(place(), picked, agent)
+  await toBecome('done')
+  const [only] = thread().posts
+  const send = () => app.now.publish({...thread(), posts: thread().posts.slice(0, 1)})
+  const body = {error: 'InvalidRequest', message: 'Could not find blob: bafkreia'}
+  sandbox.faults.next('com.atproto.repo.applyWrites', {status: 400, body})
+  await send()
+  expect(film()).toMatchObject({status: 'error', error: 'The video has to be sent once more.'})
+  expect([app.now.error, thread().posts[0]?.id, canPublish(thread())]).toEqual([
+    undefined,
+    only?.id,
+    false,
+  ])
+  retryFilm(place(), film()!, agent)
+  await toBecome('done')
+  await send()
+  expect(onDone).toHaveBeenCalledOnce()
 })

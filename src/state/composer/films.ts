@@ -1,10 +1,13 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import type {Agent} from '@/atproto/agent'
+import {isBlobMissing} from '@/atproto/xrpc'
 import {readVideo} from '@/state/video-editor/video-upload/asset'
 import {processVideo} from '@/state/video-editor/video-upload/process'
 import type {CompressedVideo, VideoAsset, VideoState} from '@/state/video-editor/video-upload/state'
 import {act} from './changes'
 import {filmOf} from './readiness'
-import type {PostAction} from './state'
+import type {ComposerThread, PostAction} from './state'
 import {getWritten, keepJob} from './written'
 
 export interface Place {
@@ -76,4 +79,21 @@ export function retryFilm(
     changePost(place, {type: 'embed_update_video', videoAction})
   change({type: 'update_alt_text', altText, signal})
   change({type: 'update_captions', updater: () => captions, signal})
+}
+
+/** A service keeps a film only for a while that no post shows. All other files go up anew with each try. */
+export const isFilmMissing = (error: unknown, {posts}: ComposerThread) =>
+  isBlobMissing(error) && posts.some(post => filmOf(post)?.status === 'done')
+
+export const tellFilmGone = () => i18n._(msg`The video has to be sent once more.`)
+
+/** The service has no film any more that was sent from here: each has its way to be sent anew. */
+export function returnFilms(at: string) {
+  for (const post of getWritten(at)?.state.thread.posts ?? []) {
+    const film = filmOf(post)
+    if (film?.status !== 'done') continue
+    const {signal} = film.abortController
+    const videoAction = {type: 'to_error', error: tellFilmGone(), signal} as const
+    changePost({at, postId: post.id}, {type: 'embed_update_video', videoAction})
+  }
 }

@@ -1,7 +1,7 @@
 import type {Facet} from '@/atproto/lexicon/richtext'
 import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length, utf8ToIndexes} from '@/atproto/rich-text/utf8'
-import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
+import {kindOf} from '@/lib/errors/kinds'
 import {toShortUrl} from '@/lib/links/short-url'
 import {MAX_GRAPHEME_LENGTH, MAX_TEXT_BYTES} from '@/lib/posts/limits'
 
@@ -76,20 +76,27 @@ export function lengthAsPost(text: string): number {
   return getShortenedLength(richtext)
 }
 
+/**
+ * Finds links, tags and mentions. It fails where a service is away or busy: that does not mean that nobody has
+ * the name.
+ */
+export async function detectForSure(agent: HandleResolver, richtext: RichText): Promise<void> {
+  let offline: unknown
+  await richtext.detectFacets({
+    resolveHandle: handle =>
+      agent.resolveHandle(handle).catch(error => {
+        if (kindOf(error) !== 'refused') offline = error
+        throw error
+      }),
+  })
+  if (offline) throw offline
+}
+
 /** The text as it is published: clean at both ends, its links, tags and mentions found anew. */
 export async function resolveRT(agent: HandleResolver, richtext: RichText): Promise<RichText> {
   const title = titleOfRichText(richtext)
   const text = richtext.text.replace(/^(\s*\n)+/, '').trimEnd()
   const finished = new RichText({text}, {cleanNewlines: true})
-  let offline: unknown
-  await finished.detectFacets({
-    resolveHandle: handle =>
-      agent.resolveHandle(handle).catch(error => {
-        if (isXrpcError(error) && error.status === NO_ANSWER) offline = error
-        throw error
-      }),
-  })
-  // That nobody answered does not mean that nobody has the name.
-  if (offline) throw offline
+  await detectForSure(agent, finished)
   return markTitle(stripInvalidMentions(shortenLinks(finished)), title)
 }

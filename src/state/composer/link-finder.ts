@@ -1,11 +1,8 @@
-import type {Facet, FacetLink} from '@/atproto/lexicon/richtext'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import {downloadAndResize, POST_IMG_MAX} from '@/lib/media/manip'
 import {logger} from '@/logger'
 import type {ImageFile} from '@/platform/photos'
-import {isUriImage, suggestLinkCardUri} from '@/state/composer/mentions'
-
-type Links = Map<string, {facet: Facet; rt: RichText}>
+import {isUriImage, type Links, linksOf, suggestLinkCardUri} from '@/state/composer/mentions'
 
 const PATIENCE_MS = 15_000
 
@@ -21,39 +18,28 @@ async function download(uri: string): Promise<ImageFile | undefined> {
   }
 }
 
-const isLink = ({$type}: {$type: string}) => $type === 'app.zudi.richtext.facet#link'
-
-function linksOf(rt: RichText): Links {
-  const links: Links = new Map()
-  for (const facet of rt.facets ?? [])
-    for (const feature of facet.features)
-      if (isLink(feature)) links.set((feature as FacetLink).uri, {facet, rt})
-  return links
-}
-
 /**
  * Looks through a text each time it changes. Gives at most one link that the post could show as a card,
- * and the pictures that were linked to. No link is offered twice.
+ * and the pictures that were linked to. No link is offered twice, nor one of those that were `offered` before.
  */
-export function createLinkFinder(initialText: string) {
+export function createLinkFinder(initialText: string, offered: readonly string[]) {
   let length = initialText.length
   let before: Links = new Map()
   let picturesBefore = new Set<string>()
-  const suggested = new Set<string>()
-  const fetched = new Set<string>()
+  const known = new Set(offered)
   return (written: RichText) => {
     const grew = written.text.length > length + 1
     const links = linksOf(written)
     const ofPictures = [...links.keys()].filter(isUriImage)
     for (const uri of ofPictures) links.delete(uri)
     // A link that is still being typed may name another picture with the next letter.
-    const ready = ofPictures.filter(uri => !fetched.has(uri) && (grew || picturesBefore.has(uri)))
-    for (const uri of ready) fetched.add(uri)
+    const ready = ofPictures.filter(uri => !known.has(uri) && (grew || picturesBefore.has(uri)))
+    for (const uri of ready) known.add(uri)
     const pictures = ready.map(download)
     picturesBefore = new Set(ofPictures)
-    const link = suggestLinkCardUri(grew, links, before, suggested)
+    const link = suggestLinkCardUri(grew, links, before, known)
     before = links
     length = written.text.length
-    return {link, pictures}
+    return {link, pictures, offered: [...known]}
   }
 }

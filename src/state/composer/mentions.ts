@@ -1,4 +1,4 @@
-import type {Facet} from '@/atproto/lexicon/richtext'
+import type {Facet, FacetLink} from '@/atproto/lexicon/richtext'
 import {BEGUN_MENTION} from '@/atproto/rich-text/detect'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import {utf8ToIndexes} from '@/atproto/rich-text/utf8'
@@ -23,6 +23,15 @@ export function insertMentionAt(text: string, cursor: number, handle: string): s
 
 /** The links in a text, each with where it stands. */
 export type Links = Map<string, {facet: Facet; rt: RichText}>
+
+export function linksOf(rt: RichText): Links {
+  const links: Links = new Map()
+  for (const facet of rt.facets ?? [])
+    for (const feature of facet.features)
+      if (feature.$type === 'app.zudi.richtext.facet#link')
+        links.set((feature as FacetLink).uri, {facet, rt})
+  return links
+}
 
 /**
  * One link that a post could show as a card, each only once. A link that is typed letter by letter is

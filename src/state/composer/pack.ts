@@ -6,7 +6,8 @@ import type {VideoState} from '@/state/video-editor/video-upload/state'
 import {type ComposerEmbed, type ComposerPostState, type ComposerThread, createPost} from './state'
 import type {Written} from './written'
 
-interface PackedPost extends Omit<ComposerPostState, 'richtext' | 'shortenedGraphemeLength'> {
+interface PackedPost
+  extends Omit<ComposerPostState, 'richtext' | 'shortenedGraphemeLength' | 'offeredLinks'> {
   text: string
   facets?: RichText['facets']
 }
@@ -55,13 +56,17 @@ function reviveFilm(film: VideoState): VideoState {
   }
 }
 
-const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
+const unpackThread = (
+  {posts, ...gates}: PackedThread,
+  offeredLinks: PackedWritten['offeredLinks'],
+): ComposerThread => ({
   ...gates,
-  posts: posts.map(({id, text, facets, labels, embed: {media, ...links}}) => ({
+  posts: posts.map(({id, text, facets, labels, embed: {media, ...links}}, at) => ({
     ...createPost(new RichText({text, facets}), {
       ...links,
       media: media?.type === 'video' ? {...media, video: reviveFilm(media.video)} : media,
     }),
+    ...(offeredLinks?.[at] && {offeredLinks: offeredLinks[at]}),
     id,
     labels,
   })),
@@ -70,6 +75,8 @@ const unpackThread = ({posts, ...gates}: PackedThread): ComposerThread => ({
 /** What is written, with what belongs to its post. What it sells is not part of it. */
 export interface PackedWritten {
   thread: PackedThread
+  /** For each post. They are no part of what goes out, by which a thread is known again. */
+  offeredLinks?: (readonly string[])[]
   title?: string
   options?: Written['options']
   hasChosenGates?: boolean
@@ -82,6 +89,7 @@ export function packWritten({state, title, options}: Written): PackedWritten {
   const {thread, hasChosenGates, draftId, originalLocalRefs, loadedMediaMap} = state
   return {
     thread: packThread(thread),
+    offeredLinks: thread.posts.map(post => post.offeredLinks),
     title,
     options: options && plain(options),
     hasChosenGates,
@@ -101,6 +109,7 @@ function reviveOptions(options: Written['options']): Written['options'] {
 
 export const unpackWritten = ({
   thread,
+  offeredLinks,
   title,
   options,
   originalLocalRefs,
@@ -116,6 +125,6 @@ export const unpackWritten = ({
     isDirty: true,
     originalLocalRefs: originalLocalRefs && new Set(originalLocalRefs),
     loadedMediaMap: loadedMedia && new Map(loadedMedia),
-    thread: unpackThread(thread),
+    thread: unpackThread(thread, offeredLinks),
   },
 })

@@ -89,6 +89,14 @@ test('a thread goes out whole, each post the answer to the one before', async ()
   expect(posts[1]?.record.facets?.map(({features}) => features[0])).toMatchObject([{did: omar.did}])
 })
 
+test.each([429, 503])('a post waits where %i hides whom it mentions', async status => {
+  const thread = written(`Busy ${status} @omar.mirvak.test`)
+  sandbox.faults.next('com.atproto.identity.resolveHandle', {status})
+  await expect(send(thread)).rejects.toMatchObject({status})
+  const {uris} = await send(thread)
+  expect((await read(uris[0]!))?.record.facets?.[0]?.features).toMatchObject([{did: omar.did}])
+})
+
 /** The service writes, the way back is cut, and for a while nobody answers. */
 async function loseAnswer(thread: ReturnType<typeof written>) {
   const {agent} = tools

@@ -102,7 +102,9 @@ test('links count and are published in their short form', async () => {
   const richtext = new RichText({text: `é ${address} é`})
   richtext.detectFacetsWithoutResolution()
   expect(getShortenedLength(richtext)).toBe('é example.com/a/very/long/... é'.length)
-  const nobody = {resolveHandle: () => Promise.reject(new Error('Unknown'))}
+  const nobody = {
+    resolveHandle: () => Promise.reject(new XrpcError(400, 'InvalidRequest', 'Unknown')),
+  }
   const finished = await resolveRT(nobody, new RichText({text: `${richtext.text} @gone.test`}))
   expect(finished.segments()).toMatchObject([
     {text: 'é '},

@@ -19,7 +19,7 @@ import {
 } from '@/state/video-editor/video-upload/state'
 import {getShortenedLength} from './finish'
 import {type ComposerImage, createInitialImages} from './gallery'
-import {insertMentionAt, type Links, suggestLinkCardUri} from './mentions'
+import {insertMentionAt, type Links, linksOf, suggestLinkCardUri} from './mentions'
 
 /** How many more pictures a post takes. */
 export function placesLeft({embed: {media}}: ComposerPostState) {
@@ -47,6 +47,8 @@ export interface ComposerPostState {
   id: string
   richtext: RichText
   shortenedGraphemeLength: number
+  /** The links that had their turn as a card or a picture: what was taken out does not come back. */
+  offeredLinks: readonly string[]
   /** What the author says of the post, as a warning. */
   labels: string[]
   embed: ComposerEmbed
@@ -79,7 +81,7 @@ export interface ComposerState {
 }
 
 export type PostAction =
-  | {type: 'update_richtext'; richtext: RichText}
+  | {type: 'update_richtext'; richtext: RichText; offeredLinks?: readonly string[]}
   | {type: 'update_labels'; labels: string[]}
   | {type: 'embed_add_images'; images: ComposerImage[]}
   | {type: 'embed_update_image'; image: ComposerImage}
@@ -140,6 +142,7 @@ export const createPost = (richtext: RichText, embed: ComposerEmbed = {}): Compo
   id: nextTid(),
   richtext,
   shortenedGraphemeLength: getShortenedLength(richtext),
+  offeredLinks: [...linksOf(richtext).keys()],
   labels: [],
   embed,
 })
@@ -293,8 +296,9 @@ export function postReducer(post: ComposerPostState, action: PostAction): Compos
 
   switch (action.type) {
     case 'update_richtext': {
-      const {richtext} = action
-      return {...post, richtext, shortenedGraphemeLength: getShortenedLength(richtext)}
+      const {richtext, offeredLinks = post.offeredLinks} = action
+      const shortenedGraphemeLength = getShortenedLength(richtext)
+      return {...post, richtext, shortenedGraphemeLength, offeredLinks}
     }
     case 'update_labels':
       return {...post, labels: action.labels}

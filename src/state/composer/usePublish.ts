@@ -7,6 +7,7 @@ import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import type {ComposerOpts} from '@/state/composer/composer'
+import {isFilmMissing, returnFilms, tellFilmGone} from '@/state/composer/films'
 import {post} from '@/state/composer/post'
 import {sendOnce, stopSending, tellProgress, useProgress} from '@/state/composer/sending'
 import type {ComposerThread} from '@/state/composer/state'
@@ -67,6 +68,13 @@ export function usePublish({at, replyTo, around = plainly, onDone, onKept}: Opti
     } catch (failure) {
       if (!isCancelledError(failure)) {
         logger.error('composer: post failed', {safeMessage: failure})
+      }
+      if (isFilmMissing(failure, thread)) {
+        return () => {
+          // Where the post is open, its film says so itself.
+          returnFilms(at)
+          if (!isHere()) Toast.show(tellFilmGone(), {type: 'error'})
+        }
       }
       const why = isRecordMissing(failure)
         ? t`The post you are replying to is gone`

@@ -3,6 +3,7 @@ import {createTyped, registerAccountReset} from '@/base/account-scope'
 import {type ComposerListing, isBegun} from '@/lib/composer/listing/listing'
 import {isFileThere} from '@/platform/files'
 import {keepTyped} from '../kept-typed'
+import {unsentOf} from '../outbox/outbox'
 import type {ComposerOpts} from './composer'
 import {type PackedWritten, packWritten, unpackWritten} from './pack'
 import {filmOf, hasContent} from './readiness'
@@ -84,14 +85,18 @@ export const lastAside = () =>
 export const useLateDraft = () =>
   all.useValue(now => Object.keys(now).find(key => now[key]!.isLateDraft))
 
-/** Whether a post that is being written, or was set aside, shows this picture of a draft. */
-export const isFileWritten = (localRefPath: string) =>
-  Object.values(all.get()).some(({state}) =>
-    state.thread.posts.some(
-      ({embed: {media}}) =>
-        media?.type === 'images' && media.images.some(image => image.localRefPath === localRefPath),
-    ),
+/** Whether a post that is being written, was set aside, or waits to be sent shows this picture of a draft. */
+export function isFileWritten(did: string, localRefPath: string) {
+  const posts = [
+    ...Object.values(all.get()).flatMap(({state}) => state.thread.posts),
+    ...unsentOf(did, 'post').flatMap(({job}) => job.written.thread.posts),
+  ]
+  return posts.some(
+    ({embed: {media}}) =>
+      media?.type === 'images' &&
+      media.images.some(image => image.localRefPath === localRefPath && !image.transformed),
   )
+}
 
 export const write = (key: string, written: Written) =>
   all.set(now => (now[key] === written ? now : {...now, [key]: written}))

@@ -38,3 +38,7 @@ export async function askCameraOrGallery(words: CameraWords): Promise<PhotoSourc
   if (answer === 'settings') await openAppSettings()
   return answer === 'gallery' ? 'gallery' : undefined
 }
+
+/** The same where the library has a button of its own: its words lack `gallery`. */
+export const askCameraForShop = async (words: CameraWords) =>
+  (await askCameraOrGallery(words)) === 'camera'

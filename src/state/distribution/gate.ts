@@ -8,7 +8,7 @@ import {
 import {forgetRegister} from '@/lib/distribution/api/kept'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
-import {emitNetworkConfirmed} from '@/state/session/network-events'
+import {emitNetworkConfirmed} from '@/state/shell/navigation/events'
 import {Storage} from '@/storage'
 
 /** Whether an account is a field agent, as the backend last said. */

@@ -111,6 +111,24 @@ test('what is done without a network is sent once and in order when it is back',
   expect(isConfirmed(one)).toBe(true)
 })
 
+test.each([
+  [500, 'the others go out', 4],
+  [503, 'all wait', 1],
+])('a person whom the backend answers with %i: %s', async (status, _, requests) => {
+  goOffline()
+  const people = searchLocalPeople('', {confirmed: false}).slice(0, 4)
+  for (const {id} of people) await confirm(id)
+  sandbox.requests.length = 0
+  sandbox.faults.clear()
+  sandbox.faults.next(CONFIRMATIONS, {status})
+  preview.network.set('wifi')
+  await waitFor(() => expect(sent()).toHaveLength(requests))
+  await waitFor(() => expect(counts()).toEqual([5 - requests, 0]))
+  expect(sent()).toHaveLength(requests)
+  await waitFor(() => expect(counts()).toEqual([0, 0]), {timeout: 4000})
+  expect(isConfirmed(people[0].id)).toBe(true)
+})
+
 test('what is taken back waits for what was done before it', async () => {
   const held = sandbox.faults.hold(CONFIRMATIONS)
   const first = confirm(one)

@@ -47,6 +47,12 @@ function isRefusal(error: unknown): error is DistributionApiError {
   return status >= 200 && status < 500 && ![401, 408, 429].includes(status)
 }
 
+/** The backend stumbles over this one person. Through 502, 503 and 504 it speaks of itself. */
+const isAboutOne = (error: unknown) =>
+  error instanceof DistributionApiError &&
+  error.status >= 500 &&
+  ![502, 503, 504].includes(error.status)
+
 const isSamePerson = (one: ConfirmationEvent, other: ConfirmationEvent) =>
   one.personId === other.personId
 
@@ -66,14 +72,23 @@ const sending = new Set<string>()
 const pauses = createBackoff(2000)
 let isAutomatic = false
 
-/** One after the other, the oldest first, and never in another account's name. */
+/**
+ * One after the other, the oldest first, and never in another account's name. Whom the backend can't take holds up
+ * nobody else: all that was done to them keeps its order, and waits for the next run.
+ */
 async function sendAll(did: string) {
   if (sending.has(did)) return
   sending.add(did)
+  const aside = new Set<string>()
   try {
     for (;;) {
-      const [next] = readOutbox(did).waiting
-      if (!next || bound !== did || !isHere(did)) return
+      if (bound !== did || !isHere(did)) return
+      const next = readOutbox(did).waiting.find(({payload}) => !aside.has(payload.personId))
+      if (!next) {
+        // Not before: each success in between resets the pauses.
+        if (aside.size) tryLater()
+        return
+      }
       try {
         const answer = (await confirmPerson(next.payload)) ?? expected(next.payload)
         if (bound === did) pauses.reset()
@@ -83,11 +98,12 @@ async function sendAll(did: string) {
         unmark(did, next.payload)
         endTry(next, answer)
       } catch (error) {
-        if (!isRefusal(error)) {
+        if (isRefusal(error)) refuse(did, next, error.message)
+        else if (isAboutOne(error)) aside.add(next.payload.personId)
+        else {
           tryLater()
           return
         }
-        refuse(did, next, error.message)
         endTry(next)
       }
       changes.set(undefined)

@@ -19,6 +19,16 @@ test('a person that was begun is there for whoever began, until it is saved or t
   expect(await readPersonDraft(did)).toBeUndefined()
 })
 
+test('a person for one agent is in nobody else’s form', async () => {
+  await keepPersonDraft(did, draft, 'omar')
+  expect([await readPersonDraft(did), await readPersonDraft(did, 'fatima')]).toEqual([
+    undefined,
+    undefined,
+  ])
+  await dropPersonDraft(did)
+  expect(await readPersonDraft(did, 'omar')).toEqual(draft)
+})
+
 test('what can not be read is no person', async () => {
   const store = await openSealedStore(registerStoreOf(did))
   for (const text of ['{', '7', '{"form": null}']) {

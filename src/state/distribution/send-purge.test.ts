@@ -19,6 +19,8 @@ test('a purge is known as sent until its copy is saved, and the next one is anot
   await sendPurge(sentPurge()!, save)
   expect(sentPurge()).toBeUndefined()
   await sendPurge({scope: 'everything'}, save)
+  // The copy that could not be saved was not asked for again.
+  expect(save.mock.calls[1]).toEqual(save.mock.calls[0])
   const [first, ...others] = keys()
-  expect(others).toEqual([first, first, expect.not.stringMatching(first)])
+  expect(others).toEqual([first, expect.not.stringMatching(first)])
 })

@@ -54,18 +54,20 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
       setForm(now => (now === EMPTY_FORM ? draft.form : now))
       if (draft.agentId) setAgentId(draft.agentId)
     }
-    readPersonDraft(did).then(take, () => {})
+    readPersonDraft(did, forAgent).then(take, () => {})
     return () => {
       isWanted = false
     }
-  }, [did, isSaving])
+  }, [did, forAgent, isSaving])
   useEffect(() => {
     if (form === EMPTY_FORM) return
-    const kept = isEmptied(form) ? dropPersonDraft(did) : keepPersonDraft(did, {form, agentId})
+    const kept = isEmptied(form)
+      ? dropPersonDraft(did, forAgent)
+      : keepPersonDraft(did, {form, agentId}, forAgent)
     // A phone without room keeps it as long as the page stands.
     kept.catch(() => {})
-  }, [did, form, agentId])
-  const drop = () => dropPersonDraft(did).catch(() => {})
+  }, [did, forAgent, form, agentId])
+  const drop = () => dropPersonDraft(did, forAgent).catch(() => {})
   const failed = t`The person could not be saved.`
 
   const refuse = (why: string) => {

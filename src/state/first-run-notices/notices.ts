@@ -75,7 +75,9 @@ export function serializeAppNux({data, ...nux}: AppNux): StoredNux {
 
 type Moment = string | Date
 
-/** For notices that depend on an account's age; the app has none. So is `isExistingUserAsOf`. */
+/** These three are for notices that depend on an account's age; the app has none. */
+export const createIsEnabledCheck = <Check>(check: Check) => check
+
 export const isDaysOld = (days: number, date?: Moment) =>
   !!date && new Date(date).getTime() + days * DAY < Date.now()
 

@@ -7,6 +7,7 @@ import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 import {
   changeFood,
   changeWishes,
+  endBasket,
   getFood,
   openEatKitchen,
   openEatOrder,
@@ -62,4 +63,21 @@ test('an order opens once over what the island shows, and its payment page belon
   expect(getFood()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
   openEatOrder('b')
   expect(getFood().sessionUrl).toBeNull()
+})
+
+test('an answer empties the basket that it is for, and leaves another one alone', () => {
+  openEatKitchen(kitchen('one'))
+  const lines = [line]
+  changeFood({lines})
+  openEatKitchen(kitchen('two'))
+  const next = [{...line, key: 'b'}]
+  changeFood({lines: next})
+  endBasket(lines, 'order')
+  expect(getFood()).toMatchObject({lines: next, step: {name: 'menu'}})
+  // Somebody went back for a soup, and for one more of the same.
+  changeFood({lines: [{...line, qty: 2}, ...next]})
+  endBasket(lines, 'order')
+  expect(getFood()).toMatchObject({lines: [line, ...next], step: {name: 'menu'}})
+  endBasket(getFood().lines, 'order')
+  expect(getFood()).toMatchObject({lines: [], step: {name: 'live', orderId: 'order'}})
 })

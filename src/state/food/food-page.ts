@@ -1,9 +1,10 @@
 import {createTyped} from '@/base/account-scope'
 import type {FoodStore} from '@/lib/food/api/records'
-import type {BasketLine} from '@/lib/food/basket'
+import {type BasketLine, withoutOrdered} from '@/lib/food/basket'
 import type {Fulfillment} from '@/lib/food/status'
 import type {Point} from '@/lib/places/geocode'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 
 export type EatStep =
@@ -15,6 +16,8 @@ export interface EatSpot extends Point {
   text?: string
   /** Good for looking around, and nowhere to deliver to. */
   isTown?: boolean
+  /** When the phone was there; absent for a place that somebody named, which stays. 0: nobody knows when. */
+  measuredAt?: number
 }
 
 /** How somebody wants the meal. It stays while they go back for one more dish. */
@@ -96,9 +99,14 @@ export const possibleWishes = (
   pay: takesCards ? wishes.pay : 'cod',
 })
 
-/** An order stands, or nothing came of it. The basket is empty after that. */
-export function endBasket(orderId: string | null, sessionUrl?: string) {
-  const {wishes} = store.get()
+/** An order stands. Its basket is empty after that; what was put into one meanwhile stays, and so does the page. */
+export function endBasket(
+  ordered: readonly BasketLine[],
+  orderId: string | null,
+  sessionUrl?: string,
+) {
+  const {lines, wishes} = store.get()
+  if (lines !== ordered) return changeFood({lines: withoutOrdered(lines, ordered)})
   changeFood({
     lines: [],
     wishes: wishesElsewhere(wishes),
@@ -110,6 +118,7 @@ export function endBasket(orderId: string | null, sessionUrl?: string) {
 
 /** Shows the eat page as it was left. */
 export function openFood() {
+  clearForHubPages()
   if (!isSpineInboxOpen()) openSpineInbox({page: 'eat'})
   else if (hubEntries().at(-1)?.route.name !== 'eat') pushHubPage({name: 'eat'})
 }
@@ -142,6 +151,7 @@ export function holdKitchen(kitchen: FoodStore) {
 export function openEatKitchen(kitchen: FoodStore, near?: EatSpot | null) {
   if (!kitchen.handle) return
   holdKitchen(kitchen)
-  if (near && !store.get().spot) changeFood({spot: near})
+  // What is no town was the phone's place when the page that leads here was opened.
+  if (near && !store.get().spot) changeFood({spot: near.isTown ? near : {measuredAt: 0, ...near}})
   openFood()
 }

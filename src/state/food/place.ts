@@ -1,9 +1,10 @@
 import {useQuery} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {createLatest} from '@/base/latest'
-import {searchPlaces} from '@/lib/places/geocode'
-import {labelAt, locate} from '@/lib/places/here'
+import {type Point, searchPlaces} from '@/lib/places/geocode'
+import {labelAt, locate, YOUNG_MS} from '@/lib/places/here'
 import type {PickedPlace} from '@/lib/places/picked'
+import {useAppState} from '@/platform/app-state'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
 import {STALE} from '@/state/queries'
@@ -32,6 +33,42 @@ export function useStreetSpot(): EatSpot | null {
   return spot ?? near ?? town ?? null
 }
 
+/** The phone is there now. The words for it come later. */
+async function takePoint(point: Point) {
+  const spot = {...point, measuredAt: Date.now()}
+  changeFood({spot})
+  const text = await labelAt(point, '')
+  if (text && getFood().spot === spot) changeFood({spot: {...spot, text}})
+}
+
+async function measureAnew() {
+  const {spot} = getFood()
+  if (spot?.measuredAt === undefined || Date.now() - spot.measuredAt < YOUNG_MS) return
+  const found = await locate()
+  // Somebody may have chosen a place meanwhile.
+  if (found.status === 'done' && getFood().spot === spot) await takePoint(found.point)
+}
+
+let renewal: Promise<void> | undefined
+const renewSpot = () => {
+  renewal = measureAnew()
+}
+
+/** Where a meal goes that is ordered while the phone measures its place anew. */
+export async function freshDrop(drop: EatSpot | undefined) {
+  if (!drop || drop !== getFood().spot) return drop
+  await renewal
+  return getFood().spot ?? drop
+}
+
+/** Who had lunch at work wants supper at home: each look at the page measures anew what is old. */
+export function useFreshSpot(isSeen: boolean) {
+  const isLooking = useAppState() === 'active' && isSeen
+  useEffect(() => {
+    if (isLooking) renewSpot()
+  }, [isLooking])
+}
+
 /** The buyer's place. Without one it looks where the phone is, and else takes the town of the place memory. */
 export function useFoodPlace() {
   const {spot} = useFood()
@@ -45,21 +82,19 @@ export function useFoodPlace() {
     const town = found.status !== 'done' && city ? await townSpot(city) : undefined
     // Somebody may have chosen a place meanwhile.
     if (!isCurrent() || getFood().spot) return
-    const point = found.status === 'done' ? found.point : undefined
-    changeFood({spot: point ?? town ?? null})
     setLocating(found.status)
-    if (!point) return
-    const text = await labelAt(point, '')
-    if (text && isCurrent() && getFood().spot === point) changeFood({spot: {...point, text}})
+    if (found.status === 'done') await takePoint(found.point)
+    else changeFood({spot: town ?? null})
   })
   useEffect(() => {
     if (!getFood().spot) void find()
     return passes.cancel
   }, [passes])
 
-  const pick = ({label, lat, lng, isTown}: PickedPlace) => {
+  const pick = ({label, lat, lng, isTown, from}: PickedPlace) => {
     passes.cancel()
-    nameSpot({lat, lng, isTown, ...(label && {text: label})})
+    const measuredAt = from === 'device' ? Date.now() : undefined
+    nameSpot({lat, lng, isTown, measuredAt, ...(label && {text: label})})
     setLocating('done')
   }
   return {spot, locating, pick}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useRef, useState} from 'react'
+import {asOne, useIsOnItsWay} from '@/base/useOnce'
 import type {SentenceAction} from '@/lib/actions/action'
 import {dishIn, type EatDish} from '@/lib/food/dishes'
 import {addressOf} from '@/lib/places/address'
@@ -22,8 +22,7 @@ export function useOrderDish() {
   const did = useSession().currentAccount?.did
   const addressed = useSavedAddress()
   const {order} = useOrderFood()
-  const [busy, setBusy] = useState(false)
-  const isRunning = useRef(false)
+  const busy = useIsOnItsWay('meal')
 
   /** Whoever shows the dish has its new price as soon as its menu is read. */
   const hasNewPrice = async (dish: EatDish) => {
@@ -58,7 +57,7 @@ export function useOrderDish() {
     })
     if (!id) return false
     // The eat page need not ask where that was.
-    if (!getFood().spot) nameSpot(address)
+    if (!getFood().spot) nameSpot({...address, ...(from.id === 'here' && {measuredAt: 0})})
     const dish = isolated(item.title)
     const kitchen = isolated(store.name)
     const label = t`${dish} from ${kitchen}`
@@ -67,17 +66,8 @@ export function useOrderDish() {
   }
 
   /** Tells whether an order was placed. */
-  const orderDish = async (action: SentenceAction, dish: EatDish): Promise<boolean> => {
+  const orderDish = async (action: SentenceAction, dish: EatDish): Promise<boolean> =>
     // An hour that is over is seen as "now" before anything is ordered.
-    if (isRunning.current || bringUpToDate()) return false
-    isRunning.current = true
-    setBusy(true)
-    try {
-      return await place(action, dish)
-    } finally {
-      isRunning.current = false
-      setBusy(false)
-    }
-  }
+    !bringUpToDate() && ((await asOne('meal', () => place(action, dish))) ?? false)
   return {orderDish, busy}
 }

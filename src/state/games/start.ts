@@ -3,6 +3,7 @@ import {IS_GAMES_APP} from '@/env'
 import type {GameId} from '@/lib/games/hub'
 import {SIG_TABLES} from '@/lib/voz/screen/editions'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useGoOnline} from '@/state/voz/online/useGoOnline'
 
 export interface Friend {
   did: string
@@ -14,10 +15,11 @@ export interface Friend {
 export function useStartWithFriends() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const goOnline = useGoOnline()
   return (game: GameId, people: Friend[]) => {
     const at = Date.now()
     if (game === 'sig' && IS_GAMES_APP && SIG_TABLES) {
-      navigation.push('SigTable', {create: true, inviteTo: people.map(({did}) => did), at})
+      void goOnline({create: true, inviteTo: people.map(({did}) => did)})
     } else if (game === 'sig') {
       navigation.push('SigRoom', {create: true, inviteTo: people, at})
     } else if (game === 'mariass') {

@@ -9,6 +9,8 @@ export function useBadges() {
   const {data: conversations = []} = useMirvakConversationsQuery()
   return {
     tonight: invites + (purse?.daily?.ready ? 1 : 0),
-    inbox: conversations.filter(({isMuted, unreadCount}) => !isMuted && !!unreadCount).length,
+    inbox: conversations.filter(
+      ({isMuted, isArchived, unreadCount}) => !isMuted && !isArchived && !!unreadCount,
+    ).length,
   }
 }

@@ -23,6 +23,8 @@ export interface ChatPeek {
 
 export interface WaitingChats {
   total: number
+  /** The network's chat has more of them than were read. */
+  isMore?: boolean
   newest: ChatPeek | null
 }
 
@@ -67,7 +69,7 @@ export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats
 export function useWaitingChats(): WaitingChats {
   const did = useSession().currentAccount?.did
   const left = useLeftConvos()
-  const {data} = useListConvosQuery({
+  const {data, hasNextPage: isMore} = useListConvosQuery({
     status: 'accepted',
     readState: 'unread',
     enabled: !!did,
@@ -78,7 +80,8 @@ export function useWaitingChats(): WaitingChats {
   if (!did) return NONE
   const convos = data?.pages.flatMap(page => page.convos) ?? []
   const here = convos.filter(({id}) => !left.includes(id))
-  return waitingOf(mergeConversations(here, mirvakConversations), did)
+  const waiting = waitingOf(mergeConversations(here, mirvakConversations), did)
+  return waiting.total ? {...waiting, isMore} : waiting
 }
 
 let peeked = false

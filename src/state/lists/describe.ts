@@ -1,7 +1,7 @@
 import type {Facet} from '@/atproto/lexicon/richtext'
 import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {richTextToString, shortenLinks} from '@/lib/links/rich-text'
-import {stripInvalidMentions} from '@/state/composer/finish'
+import {detectForSure, stripInvalidMentions} from '@/state/composer/finish'
 
 interface Described {
   description?: string
@@ -23,7 +23,7 @@ export function countedDescription(text: string): string {
 export async function writeDescription(text: string, resolver: HandleResolver): Promise<Described> {
   const value = new RichText({text: text.trim()}, {cleanNewlines: true})
   if (!value.text) return {}
-  await value.detectFacets(resolver)
+  await detectForSure(resolver, value)
   const short = stripInvalidMentions(shortenLinks(value))
   return {description: short.text, descriptionFacets: short.facets}
 }

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {LiveChatLine} from '@/lib/live/api/streaming/chat'
-import {createLines} from './lines'
+import {createLines, keyOf} from './lines'
 
 const OWN = 'did:plc:me'
 
@@ -61,6 +61,27 @@ test('an own line stands at once, and is confirmed where it stands', async () =>
   expect(shown()).toEqual(['mine'])
   list()
   expect(shown().filter(text => text === 'mine')).toHaveLength(1)
+})
+
+test('an own line stands once where the lists don’t tell what it was called here', async () => {
+  const {room, asked, listed, say, shown, settled} = open()
+  const list = () => room.list(listed.map(line => ({...line, clientId: undefined})))
+  list()
+  room.send('mine')
+  await settled()
+  // The list can be there before the answer.
+  say(OWN, 'mine', room.store.get()[0]!.clientId)
+  list()
+  asked[0].answer()
+  await settled()
+  expect(shown()).toEqual(['mine'])
+  say('did:plc:b', 'two')
+  const key = keyOf(room.store.get()[0]!)
+  for (const _ of [1, 2]) {
+    list()
+    expect(shown()).toEqual(['mine', 'two'])
+  }
+  expect(keyOf(room.store.get()[0]!)).toBe(key)
 })
 
 test('a refused line stays, and goes out once however its answer was lost', async () => {

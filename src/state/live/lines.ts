@@ -32,10 +32,12 @@ function withListed(
 ): RoomLine[] {
   const others = new Map(listed.map(line => [keyOf(line), line]))
   const kept = shown.flatMap(line => {
-    const found = others.get(keyOf(line))
-    others.delete(keyOf(line))
+    // Where the list doesn't tell what an own line was called here, the answer to it has told its id.
+    const key = others.has(keyOf(line)) ? keyOf(line) : line.id
+    const found = others.get(key)
+    others.delete(key)
     if (!line.isHere) return found ? line : []
-    return found ? {...found, isNew: true} : line
+    return found ? {...found, clientId: line.clientId, isNew: true} : line
   })
   return [...kept, ...[...others.values()].map(line => ({...line, isNew}))]
 }
@@ -61,6 +63,8 @@ export function createLines(did: string, post: Post) {
   const deliver = async ({clientId = '', text}: RoomLine) => {
     try {
       const said = await inTurn('lines', () => post({message: text, clientId}))
+      // A list that came before the answer, and doesn't tell what the line was called here, has brought it already.
+      lines.set(all => all.filter(line => line.clientId === clientId || line.id !== said?.id))
       change(clientId, {...said, clientId, isPending: false})
     } catch (error) {
       change(clientId, {isPending: false, hasFailed: true, reason: backendWords(error)})

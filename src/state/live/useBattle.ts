@@ -49,15 +49,16 @@ export function useBattle({session, isHost, inLine}: Options): RoomBattle {
   const isLive = phase === 'live'
   const {battle, dropAsk} = useBattleEvents({on, streamId, isHost, enabled: isLive})
   const [sent, setSent] = useState<Sent | null>(null)
-  const [seen, setSeen] = useState('')
+  /** The beginning of the last one that has been shown to its end. Not every battle has an id. */
+  const [seen, setSeen] = useState<number>()
 
-  const {battleId} = battle
+  const {since} = battle
   const isOver = battle.phase === 'over'
   useEffect(() => {
     if (!isOver) return
-    const timer = setTimeout(() => setSeen(battleId), RESULT_MS)
+    const timer = setTimeout(() => setSeen(since), RESULT_MS)
     return () => clearTimeout(timer)
-  }, [isOver, battleId])
+  }, [isOver, since])
 
   // The end was told while this phone was in a tunnel.
   const {until} = battle
@@ -65,11 +66,11 @@ export function useBattle({session, isHost, inLine}: Options): RoomBattle {
     if (until === null || !streamId) return
     const look = async () => {
       const answer = await getActiveBattle(streamId).catch(() => undefined)
-      if (answer?.success && !answer.data) setSeen(battleId)
+      if (answer?.success && !answer.data) setSeen(since)
     }
     const timer = setTimeout(look, Math.max(0, until - backendNow()) + LATE_MS)
     return () => clearTimeout(timer)
-  }, [until, streamId, battleId])
+  }, [until, streamId, since])
 
   if (sent && (!isLive || battle.phase === 'on')) setSent(null)
   const withdraw = () => {
@@ -92,7 +93,7 @@ export function useBattle({session, isHost, inLine}: Options): RoomBattle {
     }
   }, [on, sent])
 
-  const isShown = isLive && (seen !== battleId || !battleId)
+  const isShown = isLive && seen !== since
   return {
     ...(isShown ? battle : {...NO_BATTLE, ask: battle.ask}),
     sent,

@@ -1,4 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {kindOf} from '@/lib/errors/kinds'
 import {getLiveShoppingPins} from '@/lib/live/api/live-shopping'
 import {getProduct, getProductVariants} from '@/lib/shop/api/products'
 import {type Price, PriceChangedError} from '@/state/orders/checkout/price'
@@ -21,11 +22,16 @@ export function useLivePrices(streamId: string) {
       const own = variants.find(variant => variant.id === variantId)?.price
       if (typeof own === 'number') return own
     }
-    const pins = await queryClient.fetchQuery({
-      queryKey: [liveShoppingPins, streamId],
-      queryFn: () => getLiveShoppingPins(streamId),
-    })
-    const pin = pins.find(({productId}) => productId === id)
+    const pins = await queryClient
+      .fetchQuery({
+        queryKey: [liveShoppingPins, streamId],
+        queryFn: () => getLiveShoppingPins(streamId),
+      })
+      .catch(error => {
+        // Of a live that is over, or that its viewer was removed from, there may be none left.
+        if (kindOf(error) !== 'refused') throw error
+      })
+    const pin = pins?.find(({productId}) => productId === id)
     return pin?.price ?? (await getProduct(id)).price
   }
   return {

@@ -6,8 +6,12 @@ import {useSession} from '@/state/session'
 import {createLines, type RoomLine} from './lines'
 
 export interface RoomLines {
-  /** Oldest first. */
+  /** Empty until there is a room. */
+  streamId: string
+  /** The last ones, oldest first. */
   lines: RoomLine[]
+  /** All that are known, for what is counted at the end. */
+  all: RoomLine[]
   send(text: string): void
   /** Sends a refused line once more. */
   retry(id: string): void
@@ -36,12 +40,15 @@ export function useRoomLines(streamId = '', isLive = true): RoomLines {
     if (listed) room.list(listed)
   }, [room, listed])
 
-  const all = useStore(room.store)
+  const known = useStore(room.store)
   const silent = new Set([...muted, ...blocked])
   const isSilenced = silent.delete(did)
-  const lines = silent.size ? all.filter(line => !silent.has(line.did)) : all
+  const all = silent.size ? known.filter(line => !silent.has(line.did)) : known
+  const lines = all.length > MOST ? all.slice(-MOST) : all
   const {send, retry, note, drop} = room
-  return {lines, isSilenced, send, retry, note, drop}
+  return {streamId, lines, all, isSilenced, send, retry, note, drop}
 }
 
+/** More than anybody scrolls back to in a live. */
+const MOST = 300
 const NOBODY = {muted: [], blocked: []}

@@ -1,5 +1,5 @@
 import {registerAccountReset} from '@/base/account-scope'
-import {removeCached} from '@/platform/cached-files'
+import {safeDeleteAsync} from '@/lib/media/safe-delete'
 import {currentAccount} from '@/state/session/current-account'
 
 /** Where files of messages are kept on this phone. */
@@ -12,6 +12,6 @@ registerAccountReset('files of chats', () => {
   // The app has just begun: they are of the account that comes back.
   if (!currentAccount.get()) return
   for (const folder of [VOICE_FOLDER, VIDEO_FOLDER, DOCUMENT_FOLDER]) {
-    removeCached(folder).catch(() => {})
+    void safeDeleteAsync(folder)
   }
 })

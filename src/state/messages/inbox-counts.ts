@@ -17,14 +17,21 @@ export const countInbox = ({social, own, requests, conversations}: Sources) => (
   requests: requests + conversations.filter(({status}) => status === 'request').length,
 })
 
+interface Counts {
+  notifications: number
+  requests: number
+  /** The network's chat has more requests than were read. */
+  hasMoreRequests: boolean
+}
+
 /** How many notifications are unread, and how many people ask to write. */
-export function useInboxCounts(): {notifications: number; requests: number} {
-  const {data} = useListConvosQuery({status: 'request'})
+export function useInboxCounts(): Counts {
+  const {data, hasNextPage: hasMoreRequests} = useListConvosQuery({status: 'request'})
   const {notifications, requests} = countInbox({
     social: useUnreadNotifications(),
     own: useMirvakUnreadCount(),
     requests: data?.pages.reduce((sum, {convos}) => sum + convos.length, 0) ?? 0,
     conversations: useMirvakConvoMapping().mirvakConversations,
   })
-  return {notifications, requests}
+  return {notifications, requests, hasMoreRequests}
 }

@@ -1,7 +1,10 @@
 import {useEffect, useLayoutEffect, useState} from 'react'
 import {withinPages} from '@/lib/messages/inbox-items'
 import {type Chat, mergeConversations} from '@/lib/messages/merge'
-import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {
+  useFirstConversations,
+  useMirvakConversationsQuery,
+} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
@@ -45,7 +48,9 @@ export function useChats(): Chats {
     refetchInterval: isInFront ? STALE.SECONDS.THIRTY : undefined,
   })
   const own = useMirvakConversationsQuery()
-  const isPending = network.isPending || own.isPending
+  const first = useFirstConversations()
+  const ownChats = own.data ?? first
+  const isPending = network.isPending || (own.isPending && !ownChats)
   const isLate = useIsLate(isPending)
   const hasMoved = isLate && !isPending
   // Chats that come so late stand among the others, by their time: a finger on its way would open the wrong one.
@@ -55,7 +60,7 @@ export function useChats(): Chats {
   // Without a hook among them, they are kept for as long as nobody has written.
   const pages = network.data?.pages ?? []
   const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))
-  const merged = mergeConversations(convos, own.data ?? [])
+  const merged = mergeConversations(convos, ownChats ?? [])
   const {hasNextPage, isFetchingNextPage, fetchNextPage, refetch} = network
   const {refetch: refetchOwn} = own
   const hasNetworkFailed = network.isError && !network.data

@@ -4,6 +4,7 @@ import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {createConversation} from '@/lib/messages/api/conversations'
 import {logger} from '@/logger'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import * as Toast from '@/state/shell/toasts'
@@ -38,8 +39,9 @@ function useOpening(did: string, show: (conversation: string) => void) {
 /** Opens the conversation with somebody. What lies over the screen gives `leave`, which closes it first. */
 export function useOpenChat(did: string, leave = (go: () => void) => go()) {
   const navigation = useNavigationDeduped()
+  const isInSight = useIsHere(useIsInSight())
   return useOpening(did, conversation => {
-    if (!navigation.isFocused()) return
+    if (!isInSight()) return
     leave(() => navigation.navigate('MessagesConversation', {conversation}))
   })
 }

@@ -3,10 +3,12 @@ import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {createLatest} from '@/base/latest'
+import {useIsHere} from '@/base/useIsHere'
 import {memberKey} from '@/lib/messages/merge'
 import {getConversations, mapConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useGetConvoForMembers} from '@/state/messages/queries/people'
 import {useSession} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import * as Toast from '@/state/shell/toasts'
 
@@ -18,10 +20,12 @@ export function useOpenChatWith(): (did: string) => Promise<void> {
   const userDid = useSession().currentAccount?.did ?? ''
   const {mutateAsync} = useGetConvoForMembers()
   const [asked] = useState(createLatest)
+  const isHere = useIsHere(useIsInSight())
   return async did => {
     const isWanted = asked.start()
-    const open = (conversation: string) =>
-      navigation.navigate('MessagesConversation', {conversation})
+    const open = (conversation: string) => {
+      if (isHere()) navigation.navigate('MessagesConversation', {conversation})
+    }
     try {
       const {convo} = await mutateAsync([did])
       if (isWanted()) open(convo.id)

@@ -17,7 +17,9 @@ import {
 } from '@/state/notifications/queries/own'
 import {markOwnSeen, markSocialSeen} from '@/state/notifications/queries/unread'
 import {useMergeThreadgateHiddenReplies} from '@/state/posts/queries/threadgate/hidden-replies'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
@@ -32,9 +34,15 @@ const PATIENCE_MS = 4000
  */
 export function useNews(view: NotificationView, openedAt: number) {
   const queryClient = useQueryClient()
-  const social = useNotificationFeedQuery(view)
+  const socialNews = useNotificationFeedQuery(view)
   const own = useMirvakNotificationsQuery(view === 'all')
   const moderationOpts = useModerationOpts()
+  const preferences = usePreferencesQuery()
+  // The network's news wait for them: as long as there are none, their failure is that of the list.
+  const lacks = !moderationOpts && preferences.isError
+  const social = lacks
+    ? withMore(socialNews, {isPending: false, isError: true, error: preferences.error})
+    : socialNews
   const hiddenReplies = useMergeThreadgateHiddenReplies()(undefined)
   const deleted = useDeletedPosts()
   const [wanted, setWanted] = useState(AHEAD)
@@ -66,7 +74,7 @@ export function useNews(view: NotificationView, openedAt: number) {
   const loaded = taken.filter(({query}) => query.data)
   const isPending = taken.some(({query}) => query.isPending)
   const shown = isPending ? [] : taken.map(({query}) => query)
-  useSeen(view, social, own, shown)
+  useSeen(view, socialNews, own, shown)
   const {rows, behind} = isPending
     ? {rows: [], behind: undefined}
     : mergeSources(
@@ -84,7 +92,10 @@ export function useNews(view: NotificationView, openedAt: number) {
   const refresh = async () => {
     setLeftOut(undefined)
     setWanted(AHEAD)
-    await Promise.all(sources.map(({key}) => truncateAndInvalidate(queryClient, key)))
+    await Promise.all([
+      lacks && preferences.refetch(),
+      ...sources.map(({key}) => truncateAndInvalidate(queryClient, key)),
+    ])
   }
   const readAgain = useEffectEvent(() => {
     const isOld = sources.some(({query}) => query.data && query.dataUpdatedAt < openedAt)

@@ -22,9 +22,12 @@ test('staff look after a shop’s orders, but not after what they bought there t
       jobs: useMyStaffMembershipsQuery().data,
       another: useOrderRights({...order, sellerDid: karim.did, buyerDid: amina.did}),
       own: useOrderRights({...order, sellerDid: karim.did, buyerDid: houda.did}),
+      unnamed: useOrderRights({...order, sellerDid: undefined, buyerDid: amina.did}),
     }
   })
-  const {another, own} = await app.find(now => now.jobs && now.another.canManage && now)
+  const {another, own, unnamed} = await app.find(now => now.jobs && now.another.canManage && now)
   expect(another).toEqual({isBuyer: false, canManage: true})
   expect(own).toEqual({isBuyer: true, canManage: false})
+  // An order that doesn't say who sells is on show for its buyer and its seller alone.
+  expect(unnamed).toEqual({isBuyer: false, canManage: true})
 })

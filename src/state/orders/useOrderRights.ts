@@ -8,9 +8,13 @@ export function useOrderRights({sellerDid, buyerDid}: CommerceOrder) {
   const did = useSession().currentAccount?.did
   const isBuyer = !!did && buyerDid === did
   const {data: shops = []} = useMyStaffMembershipsQuery({
-    enabled: !isBuyer && did !== sellerDid,
+    enabled: !isBuyer && !!sellerDid && did !== sellerDid,
   })
   // Whoever buys where they work is a buyer there like any other.
   const works = isBuyer ? [] : shops
-  return {isBuyer, canManage: !!did && !!sellerDid && mayManageOrders(sellerDid, did, works)}
+  // Where nobody says who sells, an order that somebody else has placed is on show for its seller.
+  const canManage = sellerDid
+    ? mayManageOrders(sellerDid, did ?? '', works)
+    : !!buyerDid && !isBuyer
+  return {isBuyer, canManage: !!did && canManage}
 }

@@ -2,21 +2,27 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {createLastWish} from '@/base/last-wish'
 import type {BasketItem} from '@/lib/trade/api/types'
-import {useUpdateBasketQuantityMutation} from '@/state/orders/queries/basket'
+import {
+  useSureRemoveFromBasketMutation,
+  useSureUpdateBasketQuantityMutation,
+} from '@/state/orders/queries/basket'
 import * as Toast from '@/state/shell/toasts'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
 interface Wish {
-  quantity: number
+  quantity?: number
+  /** It is being taken out. */
+  isLeaving?: boolean
 }
 
 /**
  * The lines with as many pieces as the buyer wants: a new number counts on the whole page at once, while
- * the last wish is on its way to the basket. A refused one is taken back.
+ * the last wish is on its way to the basket. A refused one is taken back. 0 takes the line out.
  */
 export function useQuantities(stored: BasketItem[]) {
   const queryClient = useQueryClient()
-  const {mutateAsync: update} = useUpdateBasketQuantityMutation()
+  const {mutateAsync: update} = useSureUpdateBasketQuantityMutation()
+  const {mutateAsync: remove} = useSureRemoveFromBasketMutation()
   const [wishes, setWishes] = useState<ReadonlyMap<string, Wish>>(new Map())
   const [work] = useState(() => ({
     latest: new Map<string, Wish>(),
@@ -25,7 +31,9 @@ export function useQuantities(stored: BasketItem[]) {
   }))
 
   const store = async (itemId: string, quantity: number) => {
-    const send = work.senders.get(itemId) ?? createLastWish(quantity => update({itemId, quantity}))
+    const send =
+      work.senders.get(itemId) ??
+      createLastWish<number>(quantity => (quantity ? update({itemId, quantity}) : remove(itemId)))
     work.senders.set(itemId, send)
     await send(quantity)
     // The wish stands until the basket has been read again, which is under way.
@@ -34,7 +42,7 @@ export function useQuantities(stored: BasketItem[]) {
   }
 
   const change = async (itemId: string, quantity: number) => {
-    const wish = {quantity}
+    const wish: Wish = quantity ? {quantity} : {isLeaving: true}
     work.latest.set(itemId, wish)
     setWishes(new Map(work.latest))
     const stored = store(itemId, quantity)

@@ -1,8 +1,10 @@
 import {useSyncExternalStore} from 'react'
 import {id, list, need, number, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset, registerKept} from '@/base/account-scope'
+import {isStrangeRefusal} from '@/base/fetch-within'
 import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
+import {MINUTE} from '@/base/time'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
@@ -20,6 +22,8 @@ export interface Unsent<AnyJob extends Job = Job> {
   asks?: string
   /** How often the service was reached and could not do its part. */
   troubles?: number
+  /** When something else last answered in the service's place. */
+  strangeAt?: number
 }
 
 const readUnsent = row<Unsent>({
@@ -28,12 +32,15 @@ const readUnsent = row<Unsent>({
   at: need(number),
   asks: text,
   troubles: number,
+  strangeAt: number,
 })
 
 /** More than anybody does in a tunnel. What comes after that fails as it would without an outbox. */
 const MOST = 200
 /** A service that fails so often over one thing must not hold up the rest. */
 const MOST_TROUBLES = 6
+/** An office's network that answers for the service is one trouble in so long a time: people go home from there. */
+const STRANGE_MS = 15 * MINUTE
 
 const NONE: Unsent[] = []
 const pathOf = (did = GUEST) => [did, 'outbox']
@@ -238,9 +245,11 @@ async function sendAll(did: string, line: Line) {
       // Others took their turn meanwhile: what that ended was not refused.
       if (sendersOf(did) !== senders) return
       const troubles = (next.troubles ?? 0) + 1
-      const kind = kindOf(error)
+      const isStrange = isStrangeRefusal(error)
+      if (isStrange && Date.now() - (next.strangeAt ?? 0) < STRANGE_MS) return
+      const kind = isStrange ? 'trouble' : kindOf(error)
       if (kind === 'trouble' && troubles < MOST_TROUBLES) {
-        changeUnsent(did, id, {troubles})
+        changeUnsent(did, id, {troubles, ...(isStrange && {strangeAt: Date.now()})})
         return
       }
       // Away, too fast, signed out, given up: none of it is a no.
@@ -263,7 +272,12 @@ function refuse(did: string, {id, job}: Unsent, why: string) {
 
 /** The writer wants it to go out after all. */
 export function sendAgain(did: string, id: string) {
-  changeUnsent(did, id, {asks: undefined, troubles: undefined, at: Date.now()})
+  changeUnsent(did, id, {
+    asks: undefined,
+    troubles: undefined,
+    strangeAt: undefined,
+    at: Date.now(),
+  })
   return flushOutbox()
 }
 

@@ -2,8 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {isCancelledError} from '@/lib/errors/kinds'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {sanitizeHandle} from '@/lib/strings/handles'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useProfileFollowMutationQueue} from '@/state/people/queries/profile/follow'
@@ -25,12 +24,7 @@ export function useFollowing({profile, moderation, onFollow, onUnfollow}: Option
   const haptic = useHaptics()
   const requireAuth = useRequireAuth()
   const [follow, unfollow] = useProfileFollowMutationQueue(profile, 'ProfileHeader')
-  const name = isolated(
-    sanitizeDisplayName(
-      profile.displayName || sanitizeHandle(profile.handle),
-      moderation.ui('displayName'),
-    ),
-  )
+  const name = isolated(createSanitizedDisplayName(profile, true, moderation.ui('displayName')))
   const press = (act: () => Promise<unknown>, done: () => void, failure: string) => () => {
     haptic()
     requireAuth(async () => {

@@ -26,8 +26,10 @@ export function usePeopleToFollow(search: string, interest: string): PeopleQuery
   const pinned = usePinnedAccountsQuery()
   const suggested = useGetSuggestedUsersQuery({category: interest === ALL ? null : interest})
   if (search) {
-    const {data, isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = found
+    const {data, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = found
     const people = data?.pages.flatMap(({actors}) => actors) ?? []
+    // What the last search has not found says nothing of this one.
+    const isPending = found.isPending || (found.isPlaceholderData && !people.length)
     return {people, isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage}
   }
   const {data, error, refetch} = suggested

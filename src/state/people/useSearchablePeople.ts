@@ -39,8 +39,11 @@ export function useRecentPeople(enabled: boolean): {people: AnyProfileView[]; is
   return {people, isPending}
 }
 
-/** Who is offered: those found by a text, or without one those whom the user knows. Nobody who is blocked. */
-export function useSearchablePeople(query: string, showRecentConvos: boolean) {
+/**
+ * Who is offered: those found by a text, or without one those whom the user knows. Neither the user nor
+ * anybody who is blocked, but where `withAll` is set: a list can hold them.
+ */
+export function useSearchablePeople(query: string, showRecentConvos: boolean, withAll = false) {
   const did = useSession().currentAccount?.did ?? ''
   const isSearch = query.trim() !== ''
   const found = useActorAutocompleteQuery(query, true, FOUND_MOST)
@@ -48,7 +51,7 @@ export function useSearchablePeople(query: string, showRecentConvos: boolean) {
   const follows = useProfileFollowsQuery(did)
   const isBlocked = useIsBlocked()
   const offered = (profiles: readonly AnyProfileView[]) =>
-    once(profiles, did).filter(person => !isBlocked(person.did))
+    withAll ? once(profiles, '') : once(profiles, did).filter(person => !isBlocked(person.did))
   if (isSearch) {
     return {
       people: offered(byMessageRank(found.data ?? [])),

@@ -5,6 +5,7 @@ import type {LibrarySoundOptions, LockScreenWords} from '@/platform/library-soun
 import {preview} from '@/platform/preview'
 import {
   AUDIO_OWNER_LIBRARY,
+  AUDIO_OWNER_LIVE,
   getAudioFocusOwner,
   registerAudioOwner,
   requestAudioFocus,
@@ -300,6 +301,21 @@ test('never two sounds: whoever takes the sound silences the track, even one tha
   last().tell({isPlaying: true})
   expect(getAudioFocusOwner()).toBe(AUDIO_OWNER_LIBRARY)
   expect(phone.taken).toBe(taken + 1)
+
+  // A headset that connects does so, too: not beside a live that somebody watches.
+  requestAudioFocus(AUDIO_OWNER_LIVE)
+  last().tell({isPlaying: false})
+  for (const [seen, isHeard] of [
+    ['active', false],
+    ['background', true],
+  ] as const) {
+    preview.appState.set(seen)
+    last().play()
+    last().tell({isPlaying: true})
+    expect([seen, last().isHeard]).toEqual([seen, isHeard])
+    expect(getAudioFocusOwner() === AUDIO_OWNER_LIBRARY).toBe(isHeard)
+  }
+  preview.appState.set('active')
 
   // Also after a break, when the phone has nothing left to play.
   last().tell({position: 7})

@@ -9,7 +9,12 @@ import {parseDuration} from '@/lib/player/time'
 import {whileSeen} from '@/platform/app-state'
 import type {PlayerStatus} from '@/platform/audio-player'
 import type {LibrarySound} from '@/platform/library-sound'
-import {AUDIO_OWNER_LIBRARY, releaseAudioFocus, requestAudioFocus} from '../audio-focus'
+import {
+  AUDIO_OWNER_LIBRARY,
+  isWatchedWithSound,
+  releaseAudioFocus,
+  requestAudioFocus,
+} from '../audio-focus'
 import {isPlayed, isThere, next, SILENT, type SoundEvent} from './sounding'
 import {audioProgressSV, resetPlayerStage} from './stage'
 import type {AudioTrack} from './track'
@@ -165,7 +170,7 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
       onStatus: status => isCurrent() && hear(status),
       onPlayPressed() {
         const {track} = player.get()
-        if (track) void play(track)
+        if (track && !isWatchedWithSound()) void play(track)
       },
     })
     limit = setTimeout(() => {
@@ -195,8 +200,11 @@ export function createAudioPlayer(follow: (ended: AudioTrack) => AudioTrack | nu
     tell({is: 'heard', status})
     if (before.stage === 'loading') begin(before.startMs)
     const isPlaying = isPlayed(status)
-    // The lock screen starts it without the app.
-    if (isPlaying && !wasPlaying && !before.isWanted) takeAudio()
+    // The lock screen starts it without the app, and so does a headset that connects.
+    if (isPlaying && !wasPlaying && !before.isWanted) {
+      if (isWatchedWithSound()) return pause()
+      takeAudio()
+    }
     showTime(before.startMs ?? toMs(status.position), toMs(status.duration) || undefined)
     change({isPlaying, isLoading: sounding.isWanted && !isPlaying})
     const following = status.hasFinished && track && follow(track)

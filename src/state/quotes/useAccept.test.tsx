@@ -9,6 +9,8 @@ sandbox.cards.newsMs = 0
 
 const navigation = vi.hoisted(() => ({navigate: vi.fn(), isFocused: vi.fn(() => true)}))
 vi.mock('@react-navigation/native', () => ({useNavigation: () => navigation}))
+const useIsInSight = vi.hoisted(() => vi.fn(() => true))
+vi.mock('@/state/shell/in-sight', () => ({useIsInSight}))
 vi.mock('@/state/shell/notices', () => ({showNotice: async () => 'ok'}))
 vi.mock('@/state/shell/toasts', () => ({show: () => {}, showError: () => {}}))
 
@@ -89,6 +91,15 @@ test.each([
     expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
   },
 )
+
+test('what is booked under something that was opened meanwhile opens no page over it', async () => {
+  diary.service('murals').payment_mode = 'on_arrival'
+  useIsInSight.mockReturnValue(false)
+  const {press} = await open()
+  await press()
+  useIsInSight.mockReturnValue(true)
+  expect([bookings().length, navigation.navigate.mock.calls]).toEqual([1, []])
+})
 
 test('what was booked although its answer was lost is told as booked', async () => {
   diary.service('murals').payment_mode = 'on_arrival'

@@ -19,6 +19,7 @@ import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
+import {useIsInSight} from '@/state/shell/in-sight'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import * as Toast from '@/state/shell/toasts'
 
@@ -51,6 +52,7 @@ export function useAccept() {
   const navigation = useNavigation<ScreenNavigation>()
   const isMounted = useIsHere()
   const isHere = () => isMounted() && navigation.isFocused()
+  const isInSight = useIsHere(useIsInSight())
   const {isBusy, once} = useOnce()
   const accept = useAcceptQuoteMutation()
   const release = useDeleteHoldMutation()
@@ -59,7 +61,7 @@ export function useAccept() {
 
   const tellBooked = (bookingId: string) => {
     Toast.show(t`It is booked`, {type: 'success'})
-    if (isHere()) navigation.navigate('MyBookingDetail', {bookingId})
+    if (isInSight()) navigation.navigate('MyBookingDetail', {bookingId})
   }
 
   /** What is paid for is never paid again. */
@@ -105,7 +107,7 @@ export function useAccept() {
       }
       unused = holdId
       // Nobody pays on a page that they have left.
-      if (!isHere()) return
+      if (!isHere()) return Toast.show(t`Nothing was paid. The price still stands.`)
       const {startsAt = null, endsAt = null} = answer
       const held = {
         holdId,

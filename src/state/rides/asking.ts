@@ -1,19 +1,20 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {whileSamePerson} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {
   type AskAnswer,
   hasOpenRequest,
   isNetworkTrouble,
+  type RoadState,
   readRoad,
   roadRefusal,
 } from '@/lib/rides/api/ride'
-import {wirePlace} from '@/lib/rides/places'
+import {type RidePlace, wirePlace} from '@/lib/rides/places'
 import type {Core} from './core'
 import {giveUpAsk, giveUpUnanswered, isGivenUp, makeWay, sendAsk} from './give-up'
 import {getLiveJob} from './live-job'
 import {type AskOptions, atPlaces, runs} from './next'
-import {renewLiveJob} from './renew'
 
 /** What somebody reads whose ride can't be asked for. */
 function troubleWords(error: unknown) {
@@ -22,11 +23,32 @@ function troubleWords(error: unknown) {
   return roadRefusal(error) ?? i18n._(isNetworkTrouble(error) ? offline : other)
 }
 
+/** Whether what was asked for is on the road. */
+const isAskedFor =
+  ({scheduledFor}: AskOptions) =>
+  (road: RoadState) => {
+    if (!scheduledFor) return runs(road)
+    const at = road.scheduled?.search?.scheduledFor ?? road.scheduled?.scheduled_for ?? ''
+    return Date.parse(at) === Date.parse(scheduledFor)
+  }
+
 /** Asks drivers for a ride, once, also where an answer is lost. */
-export function createAsking({hands, standing, now, set, tell, rest, isClosed}: Core) {
+export function createAsking({hands, standing, now, set, tell, rest, isClosed, failLeft}: Core) {
   /** The ask that waits for its answer. */
   let underway: Promise<AskAnswer> | undefined
   const asks = createLatest()
+  /** Where the rider is, while the phone measures it anew: an ask waits for that. */
+  let measuring: Promise<RidePlace | undefined> | undefined
+
+  /** Takes the measured place, unless another one was chosen meanwhile. */
+  async function renewPickup(measured: Promise<RidePlace | undefined>) {
+    const {pickup} = now()
+    const renewed = measured.then(found => (now().pickup === pickup ? found : undefined))
+    measuring = renewed
+    const found = await renewed
+    if (found) set({pickup: found})
+    if (measuring === renewed) measuring = undefined
+  }
 
   function noteAsk(from: string, to: string, offerPrice?: number) {
     const price = offerPrice && hands.money(offerPrice, now().currency)
@@ -45,14 +67,18 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed}: 
   }
 
   async function ask(options: AskOptions = {}, isSecond = false): Promise<void> {
-    const {pickup, drop} = now()
-    if (!pickup || !drop) return set(atPlaces(now()))
+    const {pickup: known, drop} = now()
+    if (!known || !drop) return set(atPlaces(now()))
     leave()
     rest()
     tell({is: 'asking', options})
+    const isCurrent = asks.start()
+    const isRiders = whileSamePerson()
+    const found = known.from === 'device' && measuring ? await measuring : undefined
+    if (!isCurrent() || !isRiders()) return
+    const pickup = found ?? known
     if (!isSecond) noteAsk(pickup.label, drop.label, options.offerPrice)
 
-    const isCurrent = asks.start()
     const answer = sendAsk({pickup: wirePlace(pickup), drop: wirePlace(drop), ...options})
     underway = answer
     try {
@@ -60,7 +86,9 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed}: 
       if (!isCurrent()) return
       underway = undefined
       if (got.request && !options.scheduledFor) void giveUpUnanswered(standing)
-      if (isClosed()) return void renewLiveJob()
+      if (isClosed()) {
+        return void failLeft(i18n._(msg`No driver is online near you.`), () => !!got.request)
+      }
       const at = got.search?.scheduledFor ?? options.scheduledFor ?? ''
       tell({is: 'asked', answer: got, at, time: at && hands.time(at)})
     } catch (error) {
@@ -76,7 +104,8 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed}: 
     isSecond: boolean,
     isCurrent: () => boolean,
   ): Promise<void> {
-    if (isClosed()) return void renewLiveJob()
+    const tellLeft = () => void failLeft(troubleWords(error), isAskedFor(options))
+    if (isClosed()) return tellLeft()
     // The request may stand all the same, or stood before.
     if (isNetworkTrouble(error) || hasOpenRequest(error)) {
       const road = await readRoad().catch(() => undefined)
@@ -84,7 +113,7 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed}: 
       if (road && !isSecond && (await makeWay(road))) {
         return isCurrent() ? ask(options, true) : undefined
       }
-      if (isClosed()) return void renewLiveJob()
+      if (isClosed()) return tellLeft()
       if (road && !isGivenUp(road) && runs(road)) {
         tell({is: 'road read', road})
         if (!options.scheduledFor) void giveUpUnanswered(standing)
@@ -94,7 +123,7 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed}: 
     tell({is: 'not asked', error: troubleWords(error)})
   }
 
-  return {ask, leave, isUnderway: () => underway !== undefined}
+  return {ask, leave, renewPickup, isUnderway: () => underway !== undefined}
 }
 
 export type Asking = ReturnType<typeof createAsking>

@@ -1,9 +1,11 @@
+import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {readRequest, readRide} from '@/lib/rides/api/ride'
+import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
 import {createPolling} from './polling'
+import {renewRoad} from './renew'
 
 /** What the flow does to the page, and in its name. */
 export interface RideHands {
@@ -16,8 +18,10 @@ export interface RideHands {
   finish: (text: string) => void
   money: (amount: number, currency?: string) => string
   time: (at: string) => string
-  /** The rider's cancel did not get through. */
-  onStands: () => void
+  /** The rider's cancel did not get through, or was refused for the reason `why`. */
+  onStands: (why?: string) => void
+  /** What was asked for has failed after the page was closed. */
+  onFailed: (words: string) => void
 }
 
 export interface Pace {
@@ -40,6 +44,7 @@ const lookAt = async ({ride, request = ''}: NonNullable<Followed>): Promise<Ride
 /** Holds the ride, does what its rules say, and asks the backend about what runs. */
 export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
   const store = createStore(START)
+  const isRiders = whileSamePerson()
   let isClosed = false
   let followed: Followed
   const polling = createPolling(
@@ -95,6 +100,11 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     poll: polling.start,
     wait: waiting.start,
     isClosed: () => isClosed,
+    /** For whoever has closed the page: they wait for nothing that failed, unless it stands on the road all the same. */
+    async failLeft(words: string, stands: (road: RoadState) => boolean) {
+      const road = await renewRoad()
+      if (isRiders() && !(road && stands(road))) hands.onFailed(words)
+    },
     close() {
       isClosed = true
       polling.end()

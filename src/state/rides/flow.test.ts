@@ -12,8 +12,8 @@ i18n.activate('en')
 const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {createRideFlow} = await import('./flow')
-const {startRide} = await import('./start')
-const {getLiveJob, setLiveJob} = await import('./live-job')
+const {renewRider, startRide} = await import('./start')
+const {getBookedRide, getLiveJob, setLiveJob} = await import('./live-job')
 const {useLiveJobFollowed} = await import('./follow')
 const {currentAccount} = await import('@/state/session/current-account')
 const {preview} = await import('@/platform/preview')
@@ -42,6 +42,7 @@ function page({pauses = [10, 10, 10], pollMs = 20} = {}) {
     money: (amount: number) => `${amount} MAD`,
     time: (at: string) => at,
     onStands: vi.fn(),
+    onFailed: vi.fn(),
   }
   const flow = createRideFlow(hands, {pollMs, pauses})
   open.push(flow)
@@ -142,6 +143,37 @@ test('a chosen driver with a new price is to be chosen again', async () => {
   act('new price')
   await expect.poll(() => flow.get().info).toBe('Driss Sebti has a new price.')
   expect(flow.get()).toMatchObject({step: 'drivers', chosen: undefined})
+})
+
+test('a rider who comes back hours later is picked up where they are by then', async () => {
+  const {flow} = page()
+  const {permissions, place} = preview
+  const before = permissions.location
+  permissions.location = 'granted'
+  preview.place = {latitude: 34.02, longitude: -6.83}
+  await startRide({flow, centre: async () => RABAT})
+  const {pickup, step} = flow.get()
+  expect([pickup?.from, step]).toEqual(['device', 'from'])
+  preview.place = {latitude: 33.5, longitude: -6.83}
+  await renewRider(flow)
+  expect(flow.get().pickup).toBe(pickup)
+  flow.set({pickup: {...pickup!, measuredAt: Date.now() - 3600_000}})
+  await renewRider(flow)
+  expect(flow.get().pickup).toMatchObject({lat: 33.5, from: 'device'})
+  // They went on, and asked, while the phone was still looking.
+  const old = {...pickup!, measuredAt: 0}
+  flow.set({pickup: old, drop: DROP})
+  preview.place = {latitude: 34.01, longitude: -6.83}
+  void renewRider(flow)
+  flow.set({step: 'to'})
+  await flow.askRoad()
+  expect(road.requests[0]!.pickup).toMatchObject({lat: 34.01})
+  flow.backTo('to')
+  flow.set({pickup: PICKUP})
+  await renewRider(flow)
+  expect(flow.get().pickup).toBe(PICKUP)
+  Object.assign(preview, {place})
+  permissions.location = before
 })
 
 test('with its page closed the live job goes on, and ends with the ride', async () => {
@@ -288,6 +320,28 @@ test('a page that is closed while it looks for its ask follows nothing', async (
   expect(hands.expand).not.toHaveBeenCalled()
 })
 
+const REFUSED = {status: 409, body: {success: false, error: {message: 'Not from here'}}}
+test.each<[string, object, {scheduledFor?: string}, string[]]>([
+  ['refused is told', REFUSED, {}, ['Not from here']],
+  ['refused for later is told', REFUSED, {scheduledFor: inAnHour()}, ['Not from here']],
+  ['made, with its answer lost, is on the road', {lose: true}, {}, []],
+  ['booked, with its answer lost, is on the road', {lose: true}, {scheduledFor: inAnHour()}, []],
+])('after its page was closed, a ride that is %s', async (_, fate, options, told) => {
+  const {flow, hands} = ready()
+  const held = faults.hold('*/rides/requests', fate)
+  const asked = flow.askRoad(options)
+  await held.arrived
+  flow.close()
+  sandbox.requests.length = 0
+  held.letGo()
+  await asked
+  await expect
+    .poll(() => sandbox.requests.some(({path}) => path.endsWith('/rides/road')))
+    .toBe(true)
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(hands.onFailed.mock.calls.flat()).toEqual(told)
+})
+
 test('a driver who calls off while there is time: the search goes on, with the reason', async () => {
   const {flow, until} = await riding()
   act('call-off')
@@ -403,6 +457,33 @@ test('a cancel is repeated, and a rider hears when it never gets through', async
   expect(getLiveJob()).toMatchObject({stage: 'coming'})
 })
 
+test('a ride that the backend doesn’t let one cancel stands, and says why', async () => {
+  const {flow, hands} = await riding({pauses: [60_000]})
+  const body = {success: false, error: {message: 'Your driver is here already'}}
+  faults.next('*/cancel', {status: 409, body})
+  flow.cancel()
+  await expect.poll(() => hands.onStands.mock.calls).toEqual([['Your driver is here already']])
+  expect(getLiveJob()).toMatchObject({stage: 'coming'})
+  // It is the rider's again, and not hidden from them.
+  expect(await renewLiveJob()).toBe(false)
+  expect(getLiveJob()).toMatchObject({stage: 'coming'})
+})
+
+test.each([
+  ['does not hear', {drop: true, times: 4}, undefined],
+  ['refuses', {status: 409, body: {success: false, error: {message: 'Too late'}}}, 'Too late'],
+])('a booked ride whose cancel the backend %s stands on its page again', async (_, fault, why) => {
+  const {flow, hands} = ready()
+  await flow.askRoad({scheduledFor: inAnHour()})
+  const {scheduled} = flow.get()
+  expect(scheduled).toBeDefined()
+  faults.next('*/requests/*', {method: 'DELETE', ...fault})
+  flow.dropScheduled()
+  expect(flow.get().scheduled).toBeUndefined()
+  await expect.poll(() => hands.onStands.mock.calls).toEqual([[why]])
+  expect(flow.get().scheduled).toEqual(scheduled)
+})
+
 test('a cancel gets through also once the rider has left the account', async () => {
   const {flow, hands} = await riding()
   faults.next('*/cancel', {drop: true})
@@ -451,6 +532,42 @@ test('a ride for later is named, and cancelled from its own step', async () => {
   expect(flow.get()).toMatchObject({step: 'scheduled', scheduled: {at: scheduledFor}})
   flow.cancel()
   await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
+})
+
+test('a booked ride is told of until it is cancelled, also after a restart', async () => {
+  const scheduledFor = inAnHour()
+  const {flow} = ready()
+  const early = faults.hold('*/rides/road')
+  const reading = renewLiveJob()
+  await early.arrived
+  await flow.askRoad({scheduledFor})
+  flow.close()
+  const told = {id: road.requests[0]!.id, at: scheduledFor}
+  expect(getBookedRide()).toEqual(told)
+  // What was read before knows nothing of it.
+  early.letGo()
+  await reading
+  expect(getBookedRide()).toEqual(told)
+
+  resetAccountData()
+  getMirvakApiClient().setAuth(did, backendToken(did))
+  expect(getBookedRide()).toBeNull()
+  await renewLiveJob()
+  expect(getBookedRide()).toEqual(told)
+
+  const {flow: later, hands} = page({pauses: []})
+  await startRide({flow: later, centre: async () => RABAT, requestId: told.id})
+  expect(later.get()).toMatchObject({step: 'scheduled', scheduled: told})
+  faults.next('*/requests/*', {method: 'DELETE', status: 503})
+  later.cancel()
+  expect(getBookedRide()).toBeNull()
+  await expect.poll(() => hands.onStands.mock.calls.length).toBe(1)
+  expect(getBookedRide()).toEqual(told)
+  await later.resumeRequest(told.id)
+  later.cancel()
+  await expect.poll(() => road.requests[0]!.status).toBe('withdrawn')
+  await renewLiveJob()
+  expect(getBookedRide()).toBeNull()
 })
 
 const loseBooking = () => faults.next('*/rides/requests', {lose: true, times: 2})
@@ -554,13 +671,17 @@ test('a booking that was given up takes nothing from a ride for now', async () =
   await expect.poll(goals).toEqual(['Agdal: withdrawn', 'Agdal: open'])
 })
 
-test('a booking whose answer was lost stays once the rider has seen it', async () => {
+test.each([
+  ['beside the places', false],
+  ['by the line that tells of it', true],
+])('a booking whose answer was lost stays once the rider has seen it %s', async (_, isNamed) => {
   const {flow: before} = ready()
   loseBooking()
   await before.askRoad({scheduledFor: inAnHour()})
   before.close()
   const {flow} = page()
-  await startRide({flow, centre: async () => RABAT})
+  const requestId = isNamed ? road.requests[0]!.id : undefined
+  await startRide({flow, centre: async () => RABAT, requestId})
   expect(flow.get().scheduled).toBeDefined()
   flow.set({pickup: PICKUP, drop: {...DROP, label: 'Home', lng: -6.82}})
   await flow.askRoad({scheduledFor: new Date(Date.now() + 7200_000).toISOString()})

@@ -23,7 +23,7 @@ const refusalWords = (error: unknown) =>
   roadRefusal(error) ?? i18n._(msg`That did not work. Please try again.`)
 
 /** Takes the driver whom the rider has chosen. */
-function createTaking({hands, standing, now, tell, isClosed}: Core) {
+function createTaking({hands, standing, now, tell, isClosed, failLeft}: Core) {
   const takes = createLatest()
 
   async function confirmDriver() {
@@ -43,10 +43,11 @@ function createTaking({hands, standing, now, tell, isClosed}: Core) {
       tell({is: 'taken', rideId: ride.id})
     } catch (error) {
       if (!isCurrent()) return
-      if (isClosed()) return void renewLiveJob()
+      const tellLeft = () => void failLeft(refusalWords(error), ({ride}) => isLiveRide(ride))
+      if (isClosed()) return tellLeft()
       const road = isNetworkTrouble(error) ? await readRoad().catch(() => undefined) : undefined
       if (!isCurrent()) return
-      if (isClosed()) return void renewLiveJob()
+      if (isClosed()) return tellLeft()
       if (isLiveRide(road?.ride)) return tell({is: 'driven', ride: road.ride, bids: road.bids})
       tell({is: 'not taken', driver, error: refusalWords(error)})
     }
@@ -55,7 +56,7 @@ function createTaking({hands, standing, now, tell, isClosed}: Core) {
 }
 
 /** Whoever found no driver can hear of the next ones. */
-const createWatching = ({hands, now, set}: Core) =>
+const createWatching = ({hands, now, set, isClosed, failLeft}: Core) =>
   createOnce(async () => {
     const {pickup, drop} = now()
     if (!pickup) return
@@ -66,6 +67,7 @@ const createWatching = ({hands, now, set}: Core) =>
       set({watchEnds: until?.expires_at ?? '', step: 'watching', error: undefined})
       hands.finish(i18n._(msg`You will hear when drivers come online.`))
     } catch (error) {
+      if (isClosed()) return void failLeft(refusalWords(error), ({watch}) => !!watch)
       set({error: refusalWords(error)})
     }
   })
@@ -94,6 +96,7 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
     subscribe: core.subscribe,
     set,
     askRoad: (options?: Parameters<typeof asking.ask>[0]) => asking.ask(options),
+    renewPickup: asking.renewPickup,
     /** As far as the last time. */
     askAgain: (offerPrice?: number) =>
       asking.ask({reach: now().reach, ...(offerPrice && {offerPrice})}),
@@ -125,7 +128,11 @@ export function createRideFlow(hands: RideHands, pace: Pace = {}) {
       const {scheduled} = now()
       if (!scheduled) return
       hands.haptic('Light')
-      void giveUp({requestId: scheduled.id}, standing, null)
+      const onStands: typeof standing.onStands = why => {
+        if (!now().scheduled) set({scheduled})
+        standing.onStands(why)
+      }
+      void giveUp({requestId: scheduled.id}, {...standing, onStands}, null)
       set({scheduled: undefined})
     },
 

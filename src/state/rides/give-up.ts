@@ -16,9 +16,10 @@ import {
   readRequest,
   readRide,
   readRoad,
+  roadRefusal,
 } from '@/lib/rides/api/ride'
 import {bookingOf, bookRide, failedBooking, forgetBooking, mayBeDone, withdraw} from './book'
-import {getLiveJob, type LiveJob, setLiveJob} from './live-job'
+import {getBookedRide, getLiveJob, type LiveJob, setBookedRide, setLiveJob} from './live-job'
 import {noteRide} from './may-ride'
 import {type Errand, givenUp} from './unanswered'
 
@@ -26,8 +27,8 @@ import {type Errand, givenUp} from './unanswered'
 const PAUSES = [2000, 10_000, 30_000]
 
 interface Options {
-  /** Says that the driver may come all the same. */
-  onStands: () => void
+  /** Says that the driver may come all the same, and why the backend wants it so. */
+  onStands: (why?: string) => void
   pauses?: number[]
   /** Speaks for the rider, also when somebody else is at the phone by then. */
   speaker?: ReturnType<typeof speakerFor>
@@ -42,12 +43,19 @@ const bookings = new WeakMap<Promise<AskAnswer>, AskForRide>()
 let asking = 0
 let asked = 0
 
-/** Who is called off by somebody else, too, is called off. */
+const isRefused = (error: unknown) => kindOf(error) === 'refused'
+
+/** Who is called off by somebody else, too, is called off. It is refused as long as the ride goes on. */
 async function callOff(rideId: string, client: MirvakApiClient) {
   try {
     await callOffRide(rideId, client)
   } catch (error) {
-    if (kindOf(error) !== 'refused') throw error
+    if (!isRefused(error)) throw error
+    const {ride} = await readRide(rideId, client).catch(again => {
+      if (!isRefused(again)) throw again
+      return {ride: undefined}
+    })
+    if (isLiveRide(ride)) throw error
   }
 }
 
@@ -57,13 +65,13 @@ async function end({requestId, rideId}: Errand, client = getMirvakApiClient()) {
   try {
     await cancelRequest(requestId, client)
   } catch (error) {
-    if (kindOf(error) !== 'refused') throw error
-    // An offer was taken in the same moment, so a driver is on the way.
-    const {ride} = await readRequest(requestId, client).catch(again => {
-      if (kindOf(again) !== 'refused') throw again
-      return {ride: undefined}
+    if (!isRefused(error)) throw error
+    const now = await readRequest(requestId, client).catch(again => {
+      if (!isRefused(again)) throw again
     })
-    if (isLiveRide(ride)) await callOff(ride.id, client)
+    // An offer was taken in the same moment, so a driver is on the way.
+    if (isLiveRide(now?.ride)) return callOff(now.ride.id, client)
+    if (now && isRunning(now)) throw error
   }
 }
 
@@ -72,29 +80,30 @@ type Attempt = (client: MirvakApiClient) => Promise<void>
 const riderDid = () => getMirvakApiClient().getCurrentDid() ?? ''
 const speakerForRider = () => speakerFor(riderDid())
 
-/** True once it is done; false when every attempt has failed. */
+/** Gives nothing once it is done; the last failure when every attempt has failed, or one was refused. */
 async function insist(
   attempt: Attempt,
   {pauses = PAUSES, speaker: {client, stop} = speakerForRider()}: Options,
-): Promise<boolean> {
+): Promise<{error: unknown} | undefined> {
+  let failure: {error: unknown} | undefined
   try {
     for (const wait of [0, ...pauses]) {
       if (wait) await timeout(wait)
-      const isDone = await attempt(client).then(
-        () => true,
-        () => false,
+      failure = await attempt(client).then(
+        () => undefined,
+        error => ({error}),
       )
-      if (isDone) return true
+      if (!failure || isRefused(failure.error)) break
     }
-    return false
+    return failure
   } finally {
     stop()
   }
 }
 
-function stands(job: LiveJob | null, {onStands}: Options) {
+function stands(job: LiveJob | null, {onStands}: Options, {error}: {error: unknown}) {
   if (!getLiveJob()) setLiveJob(job)
-  onStands()
+  onStands((isRefused(error) && roadRefusal(error)) || undefined)
 }
 
 const idsOf = ({requestId, rideId}: Errand) => [requestId, rideId].filter(id => id !== undefined)
@@ -105,21 +114,25 @@ const keptErrands = () => givenUp.get(riderDid())
  * answers, and when it can't be reached the rider hears of it.
  */
 export async function giveUp(errand: Errand, options: Options, job = getLiveJob()) {
+  const booked = getBookedRide()
+  const isBooked = !!booked && errand.requestId === booked.id
+  if (isBooked) setBookedRide(null)
   const isHere = whileSamePerson()
   const ids = idsOf(errand)
   for (const id of ids) unwanted.add(id)
   const did = (options.speaker?.client ?? getMirvakApiClient()).getCurrentDid() ?? ''
   givenUp.keep(did, errand)
-  const isDone = await insist(async client => {
+  const failure = await insist(async client => {
     // The rider may have taken it up again.
     if (ids.some(id => unwanted.has(id))) await end(errand, client)
   }, options)
-  if (isDone) return givenUp.forget(did, errand)
+  if (!failure) return givenUp.forget(did, errand)
   for (const id of ids) unwanted.delete(id)
   // For whoever is away by now it is tried again once they are back.
   if (!isHere()) return
   givenUp.forget(did, errand)
-  stands(job, options)
+  if (isBooked && !getBookedRide()) setBookedRide(booked)
+  stands(job, options, failure)
 }
 
 /** Whoever has got in by now rides on. */
@@ -150,7 +163,7 @@ async function giveUpAgain() {
     } catch (error) {
       const look = (looks.get(name) ?? 0) + (isNetworkError(error) ? 0 : 1)
       looks.set(name, look)
-      if (kindOf(error) !== 'refused' && look < MOST_LOOKS) continue
+      if (!isRefused(error) && look < MOST_LOOKS) continue
     }
     looks.delete(name)
     givenUp.forget(did, errand)
@@ -160,14 +173,14 @@ async function giveUpAgain() {
 
 /** Sends an ask. While it is on its way, what stands on the road may be its own. */
 export function sendAsk(ask: AskForRide): Promise<AskAnswer> {
-  if (!ask.scheduledFor) return heard(askForRide(ask))
+  if (!ask.scheduledFor) return heard(askForRide(ask), ask)
   const booking = bookingOf(ask)
-  const answer = heard(bookRide(booking))
+  const answer = heard(bookRide(booking), ask)
   bookings.set(answer, booking)
   return answer
 }
 
-async function heard(sent: Promise<AskAnswer>): Promise<AskAnswer> {
+async function heard(sent: Promise<AskAnswer>, ask: AskForRide): Promise<AskAnswer> {
   asking++
   asked++
   try {
@@ -176,6 +189,10 @@ async function heard(sent: Promise<AskAnswer>): Promise<AskAnswer> {
       // A rider has one open request, so no earlier one can stand any more.
       unknown.clear()
       noteRide()
+      if (answer.verdict === 'scheduled') {
+        const at = answer.search?.scheduledFor ?? ask.scheduledFor ?? ''
+        setBookedRide({id: answer.request.id, at})
+      }
     }
     return answer
   } catch (error) {
@@ -252,11 +269,11 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
   } catch (error) {
     if (!mayBeDone(error)) return void unknown.delete(answer)
     if (booking) {
-      const isWithdrawn = await insist(client => withdraw(booking, client), options)
-      if (!isWithdrawn && isHere()) stands(job, options)
+      const failure = await insist(client => withdraw(booking, client), options)
+      if (failure && isHere()) stands(job, options, failure)
       return
     }
-    const isGone = await insist(async client => {
+    const failure = await insist(async client => {
       const before = asked
       const {request} = await readRoad(client)
       if (isPast()) return
@@ -265,7 +282,7 @@ export async function giveUpAsk(answer: Promise<AskAnswer>, given: Options, job 
       if (request?.status === 'open') await end({requestId: request.id}, client)
       unknown.delete(answer)
     }, options)
-    if (!isGone && unknown.delete(answer)) stands(job, options)
+    if (failure && unknown.delete(answer)) stands(job, options, failure)
   } finally {
     options.speaker.stop()
   }
@@ -277,8 +294,8 @@ export async function giveUpUnanswered(options: Options) {
   if (!booking) return
   const isHere = whileSamePerson()
   forgetBooking(booking)
-  const isWithdrawn = await insist(client => withdraw(booking, client), options)
-  if (!isWithdrawn && isHere()) options.onStands()
+  const failure = await insist(client => withdraw(booking, client), options)
+  if (failure && isHere()) options.onStands()
 }
 
 /** Everything that the rider has running, without what they have given up. */

@@ -58,3 +58,35 @@ test.each([
     expect(before).toMatchObject({rideId: 'ride', pickup: HOME})
   },
 )
+
+const bid = (id: string, price: number) => ({id, user_did: `did:${id}`, price})
+const ASKED = {is: 'asked', at: '', time: ''} as const
+
+test('a higher price goes from what is known of this trip, and of no other', () => {
+  const answer = {verdict: 'asked', request: {...OPEN, pickup: {}, drop: {}}}
+  const far: RideState = {...START, step: 'finding', pickup: HOME, drop: HOME}
+  const suggested = next(far, {...ASKED, answer: {...answer, suggestedFare: 30}}).state
+  expect(suggested.lastPrice).toBe(30)
+
+  const offered = next(far, {...ASKED, answer: {...answer, bids: [bid('a', 24), bid('b', 20)]}})
+  const over = {request: {...answer.request, status: 'expired'}}
+  const nobody = next(offered.state, {is: 'request read', answer: over}).state
+  expect(nobody).toMatchObject({step: 'nobody', lastPrice: 20})
+
+  // The rider's own price holds against cheaper drivers, until they go somewhere else.
+  const named = next(nobody, {is: 'asking', options: {offerPrice: 35}}).state
+  const again = next(named, {...ASKED, answer: {...answer, bids: [bid('c', 22)]}}).state
+  expect(again.lastPrice).toBe(35)
+  expect(next(again, {is: 'back', step: 'to'}).state.lastPrice).toBeUndefined()
+})
+
+test('a chosen driver who asks for more in the same offer is to be chosen again', () => {
+  const answer = {request: {...OPEN, pickup: {}, drop: {}}, bids: [bid('a', 24)]}
+  const {state} = next({...START, step: 'finding'}, {is: 'request read', answer})
+  const chosen: RideState = {...state, chosen: state.offers[0]}
+  expect(next(chosen, {is: 'request read', answer}).state.chosen?.price).toBe(24)
+  const dearer = {...answer, bids: [bid('a', 64)]}
+  const now = next(chosen, {is: 'request read', answer: dearer}).state
+  expect(now.chosen).toBeUndefined()
+  expect(now.info).toMatch(/has a new price\.$/)
+})

@@ -64,7 +64,7 @@ export interface RideState {
   search?: RideSearch
   /** The offers' currency. */
   currency?: string
-  /** What the rider last offered, or what the backend takes for a good price. */
+  /** Of this trip: what the rider last offered, else what the backend takes for a good price, else the lowest offer. */
   lastPrice?: number
   /** When the driver is to come, as the rider chose it; at once without it. */
   scheduledFor?: string
@@ -123,6 +123,7 @@ export const atPlaces = (state: RideState): RideState => ({
   isEditing: false,
   offers: [],
   chosen: undefined,
+  lastPrice: undefined,
 })
 
 /** A ride for later that has begun, or is over: nobody waits for it any more. */
@@ -150,9 +151,11 @@ function goneWords({name, did}: DriverOffer, offers: readonly DriverOffer[]) {
 function searching(before: RideState, bids: RideBid[] = [], isForced = false): Turn {
   const {step, chosen, offers: last} = before
   const offers = bids.map(offerOf).toSorted((a, b) => a.price - b.price)
-  const kept = offers.find(({bidId}) => bidId === chosen?.bidId)
+  // At another price it is another offer.
+  const kept = offers.find(({bidId, price}) => bidId === chosen?.bidId && price === chosen.price)
   const info = chosen && !kept ? goneWords(chosen, offers) : before.info
-  const state = {...before, bids, offers, chosen: kept, info}
+  const lastPrice = before.lastPrice ?? offers.find(({price}) => price > 0)?.price
+  const state = {...before, bids, offers, chosen: kept, info, lastPrice}
   if (offers.length > 0) {
     const job = offersJob(offers.length)
     const opens = step !== 'drivers' && (isForced || step === 'finding')
@@ -179,6 +182,7 @@ function riding(before: RideState, ride: Ride, bids = before.bids): Turn {
     ...before,
     bids,
     chosen,
+    lastPrice: before.lastPrice ?? ride.fare,
     currency,
     rideStatus,
     rideId: ride.id,
@@ -298,13 +302,13 @@ function asking(before: RideState, {reach, offerPrice, scheduledFor}: AskOptions
 function asked(before: RideState, {answer, at, time}: Extract<RideEvent, {is: 'asked'}>): Turn {
   const {verdict, request, search, bids, supply, suggestedFare} = answer
   const {asked: count = 0} = answer
+  const lastPrice = before.lastPrice ?? suggestedFare
   if (verdict === 'none_online' || !request) {
-    const lastPrice = before.lastPrice ?? suggestedFare
     const note = i18n._(msg`No driver is online near you.`)
     return {state: {...before, supply, lastPrice, step: 'none'}, job: null, note}
   }
   const {id, currency} = request
-  const state = {...before, requestId: id, search, currency}
+  const state = {...before, requestId: id, search, currency, lastPrice}
   if (verdict === 'scheduled') {
     const scheduled = {scheduled: {id, at}, scheduledFor: undefined}
     const finish = i18n._(msg`Your ride is booked for ${time}.`)
@@ -344,6 +348,8 @@ function back(before: RideState, step: RideStep): Turn {
     error: undefined,
     info: undefined,
     isTrouble: false,
+    // Another place makes another trip.
+    lastPrice: undefined,
   }
   return isSearching(before) ? {state, job: null} : {state}
 }

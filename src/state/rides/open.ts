@@ -1,6 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 
 let destination: string | null = null
@@ -32,6 +33,7 @@ export function openRidePage(
   {requestId}: {requestId?: string} = {},
 ) {
   const to = destinationText?.trim()
+  clearForHubPages()
   if (requestId) handed.set(requestId)
   const isOpen = isSpineInboxOpen()
   if (isOpen && hubEntries().at(-1)?.route.name === 'ride') return

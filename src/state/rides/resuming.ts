@@ -76,6 +76,7 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
       if (!isRunning && isBusy()) return true
       rest()
       tell({is: 'request opened', answer})
+      if (answer.request.status === 'scheduled') keepBooked(now().scheduled?.at ?? '')
       return true
     },
   }

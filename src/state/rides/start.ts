@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {timeout} from '@/lib/async/wait'
 import {findPlaces, type Point} from '@/lib/places/geocode'
-import {labelAt, locate} from '@/lib/places/here'
+import {labelAt, locate, YOUNG_MS} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import type {RidePlace} from '@/lib/rides/places'
 import {hearTime} from '@/lib/sentences/hear'
@@ -41,13 +41,22 @@ async function locateRider(flow: RideFlow): Promise<RidePlace | undefined> {
   if (found.status !== 'done') return undefined
   const address = await labelAt(found.point, '')
   const label = address || i18n._(msg`Where you are`)
-  return {label, isUnnamed: !address, ...found.point, from: 'device'}
+  const measuredAt = Date.now()
+  return {label, isUnnamed: !address, ...found.point, from: 'device', measuredAt}
 }
 
 /** Once more, for somebody who has allowed it meanwhile. */
 export async function findRider(flow: RideFlow) {
   const pickup = await locateRider(flow)
   if (pickup && !flow.isClosed() && flow.get().step === 'from') flow.set({pickup, isEditing: false})
+}
+
+/** For somebody who comes back to the page, and may be somewhere else by now. A place that they chose stays. */
+export async function renewRider(flow: RideFlow) {
+  const {step, pickup} = flow.get()
+  if ((step !== 'from' && step !== 'to') || pickup?.from !== 'device') return
+  if (Date.now() - (pickup.measuredAt ?? 0) < YOUNG_MS) return
+  await flow.renewPickup(locateRider(flow))
 }
 
 /** Finds out where the rider is and what they have running, side by side. */

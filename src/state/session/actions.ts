@@ -49,8 +49,11 @@ export const accessOf = createSlot<[did: string], Promise<string | undefined>>(
 )
 
 export interface SessionApi {
-  /** Resolves when the account is current, and rejects with the service's own error. */
-  login(params: SignIn, logContext: string): Promise<void>
+  /**
+   * Resolves when the account is current, and rejects with the service's own error. Whoever has `left` its form by
+   * then is not signed in.
+   */
+  login(params: SignIn, logContext: string, left?: AbortSignal): Promise<void>
   createAccount(params: SignUp): Promise<void>
   /** Makes a stored account current with its own tokens. The flag tells a switch by the user. */
   resumeSession(account: SessionAccount, isSwitch?: boolean): Promise<void>
@@ -88,25 +91,24 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
   }
 
   /** Only the newest of overlapping tasks takes effect. */
-  const open = async (prepare: Promise<PreparedAgent>, isSignIn: boolean) => {
+  const open = async (prepare: Promise<PreparedAgent>, isSignIn: boolean, left?: AbortSignal) => {
     const signal = startTask()
     const {agent, account} = await prepare
-    if (isSignIn && !signal.aborted && !(await mayOpen(account.did))) {
-      await agent.logout().catch(() => {})
+    const isOver = () => signal.aborted || !!left?.aborted
+    const isRefused = isSignIn && !isOver() && !(await mayOpen(account.did))
+    if (isRefused || isOver()) {
+      // A stored session goes on; a new one is nobody's.
+      if (isSignIn) await agent.logout().catch(() => {})
       agent.dispose()
-      throw new AbortError('The account stays')
-    }
-    if (signal.aborted) {
-      agent.dispose()
-      throw new AbortError('Another sign-in was started')
+      throw new AbortError(isRefused ? 'The account stays' : 'The sign-in was given up')
     }
     if (isSignIn) markSignedIn(account.did, account.accessJwt ?? '')
     store.dispatch({type: 'account-opened', agent, account})
   }
 
   return {
-    async login(params, logContext) {
-      await open(createAgentAndLogin(params, onSessionChange), true)
+    async login(params, logContext, left) {
+      await open(createAgentAndLogin(params, onSessionChange), true, left)
       logger.debug('session: signed in', {logContext})
     },
 

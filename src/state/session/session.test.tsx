@@ -28,7 +28,7 @@ const {currentAccount} = await import('./current-account')
 const {createDriveDesk} = await import('@/state/rides/drive/desk')
 const {startAsGuest, useSessionStart} = await import('./start')
 const {endedSession} = await import('./ended')
-const {emitNetworkConfirmed} = await import('./network-events')
+const {emitNetworkConfirmed} = await import('@/state/shell/navigation/events')
 const {createTemporaryAgentsAndResume} = await import('./actions')
 const {openSigninDialog} = session
 const {openModal, useModals} = await import('@/state/shell/modals')
@@ -255,6 +255,24 @@ test('only a refusal signs out, and the account stays in the list', async () => 
   expect(endedSession.get()?.did).toBe(youssef.did)
 })
 
+test.each([
+  ['a page of the network in between', {status: 403, body: '<html>'}, 'offline'],
+  ['a deploy', {status: 404, body: ''}, 'offline'],
+  ['a request that took too long', {status: 408, body: ''}, 'offline'],
+  ['trouble', {status: 503, body: {error: 'InternalServerError'}}, 'offline'],
+  ['an odd refusal', {status: 400, body: {error: 'InvalidRequest'}}, 'settled'],
+])('at the start, %s makes nobody a guest without a word', async (_, answer, start) => {
+  await signIn(amina)
+  await letTokenExpire(amina.did)
+  await close()
+  endedSession.set(undefined)
+  sandbox.faults.next('com.atproto.server.refreshSession', {...answer, times: 5})
+  await open()
+  await expect.poll(() => app.start).toBe(start)
+  expect(stored(amina.did)?.refreshJwt).toBeTruthy()
+  expect(endedSession.get()?.did).toBe(start === 'settled' ? amina.did : undefined)
+})
+
 const TRAY = [{title: 'Omar', body: 'See you at nine', data: {}, hasSound: true}]
 
 test('whose session ends in the middle of use can be asked for the password', async () => {
@@ -462,6 +480,21 @@ test('of two sign-ins at once the later one counts', async () => {
   expect(app.accounts).toHaveLength(1)
 })
 
+test('whoever has left the form by then is not signed in, and the new session ends', async () => {
+  await signIn(lea)
+  const form = new AbortController()
+  const held = sandbox.faults.hold('com.atproto.server.createSession')
+  const fields = {identifier: amina.handle, password: amina.password, authFactorToken: ''}
+  const service = sandbox.settings.MIRVAK_SERVICE
+  const signingIn = app.api.login({service, ...fields}, 'LoginForm', form.signal)
+  await held.arrived
+  form.abort()
+  held.letGo()
+  await expect(signingIn).rejects.toMatchObject({name: 'AbortError'})
+  expect([app.currentAccount?.did, app.accounts.length]).toEqual([lea.did, 1])
+  expect(asked('com.atproto.server.deleteSession')).toHaveLength(1)
+})
+
 test('a backend token that ended is renewed, for requests and for the socket', async () => {
   await signIn(amina)
   await expect.poll(() => socket.isConnected()).toBe(true)
@@ -544,6 +577,21 @@ test('a registration that failed is made up for once the network is back', async
     })
     .toBe(true)
   await expect.poll(() => socket.isConnected()).toBe(true)
+})
+
+test('on another network the socket is opened anew, and on none it is left alone', async () => {
+  await signIn(amina)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  const change = async (network: string) => {
+    const before = socket.connectionId
+    preview.network.set(network)
+    await new Promise(resolve => setTimeout(resolve, 300))
+    await expect.poll(() => socket.isConnected()).toBe(true)
+    return socket.connectionId !== before
+  }
+  expect(await change('cellular')).toBe(true)
+  expect(await change('none')).toBe(false)
+  expect(await change('wifi')).toBe(true)
 })
 
 test('a socket that the server closed is opened again by itself', async () => {

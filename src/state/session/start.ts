@@ -3,9 +3,9 @@ import {createStore} from '@/base/store'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import type {SessionAccount} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
+import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 import type {SessionApi} from './actions'
 import {endedSession} from './ended'
-import {listenNetworkConfirmed} from './network-events'
 import type {SessionStore} from './store'
 
 const FIRST_PAUSE_MS = 2000
@@ -48,9 +48,10 @@ export function resumeLastAccount(
 
   const attempt = async (pause: number) => {
     const account = readLastActiveAccount()
+    let failure: unknown
     if (account?.refreshJwt && !store.getState().currentAgentState.did) {
       slow = setTimeout(() => start.set('offline'), SLOW_MS)
-      const failure = await api.resumeSession(account).catch(error => error)
+      failure = await api.resumeSession(account).catch(error => error)
       clearTimeout(slow)
       if (stopped) return
       if (isUnreachable(failure)) {
@@ -59,8 +60,10 @@ export function resumeLastAccount(
         return
       }
     }
-    // Its tokens were refused just now, or the phone's keystore did not give them back.
-    const isLost = ({did, refreshJwt}: SessionAccount) => did === account?.did && !refreshJwt
+    // Its tokens were refused just now, or the phone's keystore did not give them back. Whatever else its service
+    // has against it, its password helps.
+    const isLost = ({did, refreshJwt}: SessionAccount) =>
+      did === account?.did && (!refreshJwt || isXrpcError(failure))
     endedSession.set(store.getState().accounts.find(isLost))
     start.set('settled')
   }
@@ -98,7 +101,10 @@ function onNextChance(pause: number, run: () => void): () => void {
   return stop
 }
 
-function isUnreachable(error: unknown): boolean {
+/** Whether the service itself has said nothing about an account's tokens: they may still be good. */
+export function isUnreachable(error: unknown): boolean {
   if (!isXrpcError(error)) return false
-  return error.status === NO_ANSWER || error.status === 429 || error.status >= 500
+  const {status, error: name} = error
+  // What stands between, such as a hotel's network, answers with a page of its own and names no error.
+  return [NO_ANSWER, 408, 429].includes(status) || status >= 500 || name === `HTTP ${status}`
 }

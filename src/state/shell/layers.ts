@@ -23,6 +23,8 @@ interface Place {
 
 interface Layer {
   place: Place
+  /** For who wants away only what lies over it. */
+  name?: string
   /** Opened later, it lies higher. */
   order: number
   /** The screen reader finds nothing behind it. */
@@ -59,9 +61,14 @@ export function closeTopLayer(): boolean {
   return top !== undefined && top.leave('back') !== false
 }
 
-/** Closes everything but what waits for an answer above all layers, the topmost first. */
-export function closeLayers(why: Exclude<LeaveReason, 'back'>) {
-  for (const {order, leave} of [...layers.get()].reverse()) if (order < ABOVE) leave(why)
+/**
+ * Closes everything but what waits for an answer above all layers, the topmost first; with `over`, only what
+ * lies over the layer of that name.
+ */
+export function closeLayers(why: Exclude<LeaveReason, 'back'>, over?: string) {
+  const all = layers.get()
+  const lowest = over ? all.findIndex(({name}) => name === over) + 1 : 0
+  for (const {order, leave} of all.slice(lowest).reverse()) if (order < ABOVE) leave(why)
 }
 
 interface BackListener {
@@ -126,6 +133,9 @@ const isIn = (place: Place | null, outer: Place): boolean =>
 
 const covering = () => layers.get().findLast(({covers}) => covers)
 
+/** Whether a layer lies over the screens, for an answer whose page may have gone. */
+export const isCoveredNow = () => covering() !== undefined
+
 /** A layer's height among the others. What opens anew while it is leaving comes to the front again. */
 function useOrder(isOpen: boolean, above = false) {
   const next = () => ++opened + (above ? ABOVE : 0)
@@ -135,6 +145,7 @@ function useOrder(isOpen: boolean, above = false) {
 }
 
 interface Options {
+  name?: string
   isOpen?: boolean
   leave: Layer['leave']
   covers?: boolean
@@ -146,6 +157,7 @@ interface Options {
 
 /** A layer that need not know what covers it: it isn't drawn anew as others come and go. */
 export function useLayerPlace({
+  name,
   isOpen = true,
   leave,
   covers = true,
@@ -161,6 +173,7 @@ export function useLayerPlace({
     if (!isOpen) return
     const layer: Layer = {
       place,
+      name,
       order,
       covers,
       fills,
@@ -175,7 +188,7 @@ export function useLayerPlace({
       layers.set(all => all.filter(other => other !== layer))
       if (isInTheWay) catchSecondTap()
     }
-  }, [isOpen, place, order, covers, fills, isWithinScreen])
+  }, [isOpen, place, name, order, covers, fills, isWithinScreen])
   return {place, order}
 }
 

@@ -25,7 +25,7 @@ export function closeModal(modal = stack.get().at(-1)): boolean {
 }
 
 export function closeAllModals() {
-  stack.set([])
+  if (stack.get().length) stack.set([])
 }
 
 const controls = {openModal, closeModal: () => closeModal(), closeAllModals}

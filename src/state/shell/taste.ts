@@ -40,4 +40,7 @@ export const tasteTexts = () =>
 export const hasTaste = () => notes.get().length >= ENOUGH
 export const useTasteSize = () => notes.useValue(all => all.length)
 
+/** For grids that the phone puts in order: here they stay in the order that they are given. */
+export const useTasteRanked = <Item>(items: Item[], _enabled = true) => items
+
 registerAccountReset('taste', forgetTaste)

@@ -23,14 +23,16 @@ export function useProfileShopThings(did: string) {
   const seller = {sellerHandle: handle, sellerDisplayName: displayName, sellerAvatar: avatar}
   const products = rowsOf(query.data, page => page.products)
   const services = offered.data?.services ?? []
-  const things: MarketThing[] = [
-    ...products.flatMap(one => thingOfProduct(withSeller(one, seller), NO_STALLS) ?? []),
-    ...services.flatMap(
-      one => thingOfService(withSeller(one, seller), NO_STALLS, isStay(one)) ?? [],
-    ),
-  ]
+  const sold: MarketThing[] = products.flatMap(
+    one => thingOfProduct(withSeller(one, seller), NO_STALLS) ?? [],
+  )
+  // The next page can have products that are newer than these services: nothing moves away under the finger.
+  const since = (query.hasNextPage && sold.at(-1)?.createdAt) || 0
+  const booked = services
+    .flatMap(one => thingOfService(withSeller(one, seller), NO_STALLS, isStay(one)) ?? [])
+    .filter(({createdAt}) => createdAt >= since)
   return {
-    things: things.sort((a, b) => b.createdAt - a.createdAt),
+    things: [...sold, ...booked].sort((a, b) => b.createdAt - a.createdAt),
     query,
     isLoading: query.isLoading || offered.isLoading,
     refetch: () => Promise.all([query.refetch(), offered.refetch()]),

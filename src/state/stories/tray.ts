@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {idle} from '@/base/idle'
 import type {StoryAuthorSummary} from '@/lib/stories/api/stories'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
@@ -98,9 +98,8 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
       hasUnread: counts.unseen > 0,
       isOwnStory: false,
     }
-    const {displayName, handle} = profile
     const avatar = decision.ui('avatar').blur ? undefined : profile.avatar
-    return [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: true}]
+    return [{name: nameOrHandle(profile) ?? '', avatar, summary, isHost: true}]
   })
   const queries = [followed, ...(followed.data?.length ? [asked] : []), profiles]
   // What was known of nobody stands in for the first profiles.
@@ -124,10 +123,9 @@ export function useTray(isInFront: boolean) {
   const isOutOfPatience = useIsOutOfPatience(isInFront)
   const taken = new Set(hosts.authors.map(({summary}) => summary.authorDid))
   const others = popular.authors.flatMap(({face, summary}): TrayAuthor[] => {
-    const {did, displayName, handle, avatar} = face
-    return taken.has(did)
-      ? []
-      : [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: false}]
+    const {did, avatar} = face
+    const name = nameOrHandle(face) ?? ''
+    return taken.has(did) ? [] : [{name, avatar, summary, isHost: false}]
   })
   const isWaiting = hasSession && hosts.isPending && !isOutOfPatience
   return {

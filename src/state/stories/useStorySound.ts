@@ -4,7 +4,7 @@ import {soundAddress} from '@/lib/player/sound-address'
 import type {StoryRecord} from '@/lib/stories/api/stories'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
-import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
+import {AUDIO_OWNER_STORY, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {useSoundQuery} from '@/state/sounds/queries/sounds'
 
 interface Part {
@@ -13,7 +13,6 @@ interface Part {
   endMs: number
 }
 
-const OWNER = 'story'
 const TELLS_EVERY_MS = 100
 
 const logFailure = (error: unknown) =>
@@ -100,8 +99,8 @@ export function useStorySound({story, look, isOpen, plays}: Options) {
   const isHeard = plays && (!!soundId || story?.mediaType === 'video')
   useEffect(() => {
     if (!isHeard) return
-    requestAudioFocus(OWNER)
-    return () => releaseAudioFocus(OWNER)
+    requestAudioFocus(AUDIO_OWNER_STORY)
+    return () => releaseAudioFocus(AUDIO_OWNER_STORY)
   }, [isHeard])
   return soundId ? sound : undefined
 }

@@ -28,5 +28,7 @@ test('names are found by every typed word, in the middle, too, whatever the case
 test('every view of the workspace has its door here, and outside of it none has', () => {
   expect(find('')).toEqual(expect.arrayContaining(Object.keys(FOCUSED_TITLES)))
   expect(find('', {hasFocused: false})).not.toContain('low-stock')
-  expect(find('', {sells: false})).not.toContain('Sales')
+  const creator = find('', {sells: false})
+  expect(creator).not.toContain('Sales')
+  expect(creator).toContain('profile-views')
 })

@@ -38,15 +38,14 @@ const CATALOGUE: readonly StudioGroup[] = [
       ),
       ...(['battle-live', 'battle-upcoming', 'battle-result', 'sound-virality'] as const).map(view),
       ...(['stitches', 'broadcast', 'milestones'] as const).map(view),
+      ...(['profile-views', 'algorithm-attribution'] as const).map(view),
     ],
   },
   {
     key: 'growth',
     screens: [
       ...(['Analytics', 'ContentAttribution'] as const).map(route),
-      ...(['attribution', 'algorithm-attribution', 'profile-views', 'affiliates'] as const).map(
-        view,
-      ),
+      ...(['attribution', 'affiliates'] as const).map(view),
       ...(['cart-abandonment', 'live-shopping', 'store-health'] as const).map(view),
     ],
   },

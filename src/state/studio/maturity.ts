@@ -3,7 +3,7 @@ import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useSession} from '@/state/session'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import {rowsOf} from '@/state/trade/queries/pages'
-import {usePaidReady} from '../business/checklist/paid'
+import {usePaid} from '../business/checklist/paid'
 
 export type Maturity = 'setup' | 'active' | 'power'
 
@@ -16,7 +16,7 @@ export function useSellerMaturity({enabled = true}: {enabled?: boolean} = {}) {
   const store = useOwnStoreQuery(enabled)
   const products = useSellerProductsQuery(did, 'active', enabled)
   const services = useServicesQuery({enabled})
-  const isPaid = usePaidReady()
+  const isPaid = usePaid()
   const onSale =
     rowsOf(products.data, page => page.products).length +
     (services.data?.filter(({status}) => status === 'active').length ?? 0)
@@ -24,7 +24,7 @@ export function useSellerMaturity({enabled = true}: {enabled?: boolean} = {}) {
   const steps = [
     {key: 'name', done: !!storeName},
     {key: 'listing', done: onSale > 0},
-    {key: 'paid', done: isPaid},
+    {key: 'paid', done: isPaid !== false},
   ] as const
   const stage: Maturity = !steps.every(({done}) => done)
     ? 'setup'

@@ -16,8 +16,8 @@ import {
 import {purchaseWords} from '@/state/money/store-purchases/words'
 import {askFirst} from '@/state/shell/ask-first'
 import {
-  useCancelSubscriptionMutation,
   useSubscribeMutation,
+  useSureCancelSubscriptionMutation,
 } from '@/state/subscriptions/queries/creators'
 
 /** Buys a creator's tier in the app store, and tells the backend. */
@@ -88,10 +88,10 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
 }
 
 /** Ends a subscription, once the viewer has said so twice. */
-export function useCancelSubscribing() {
+export function useCancelSubscribing(creatorDid: string) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
-  const {mutateAsync: cancelSubscription} = useCancelSubscriptionMutation()
+  const {mutateAsync: cancelSubscription} = useSureCancelSubscriptionMutation(creatorDid)
 
   const run = async (subscriptionId: string) => {
     const isWanted = await askFirst({

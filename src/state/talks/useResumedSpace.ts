@@ -4,7 +4,7 @@ import {useEffect} from 'react'
 import {useDrawn} from '@/base/useDrawn'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {getActiveStream, stopStream} from '@/lib/live/api/streaming/streams'
-import {getCurrentState} from '@/platform/app-state'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {activeLive, isOn} from '@/state/live/active'
 import {endOnServer} from '@/state/live/session/on-server'
 import {tellLiveStatus} from '@/state/live/status'
@@ -15,19 +15,31 @@ import {ledTalk} from '@/state/talks/led'
 let hasLooked = false
 
 /**
- * Whoever was leading a talk on this phone when the app ended goes on with it after its next start, and with a
- * live if they wish.
+ * Whoever was leading a live or a talk on this phone when the app ended goes on with it after its next start, if
+ * they wish.
  */
 export function useResumedSpace() {
   const isReady = useIsMirvakAuthenticated()
   const isDrawn = useDrawn()
   useEffect(() => {
-    if (!isReady || !isDrawn || hasLooked) return
-    hasLooked = true
-    void resume().catch(() => {})
+    if (!isReady || !isDrawn) return
+    look()
+    // Where the answer was lost, it is asked for again.
+    const {remove} = onAppStateChange(state => {
+      if (state === 'active') look()
+    })
+    return remove
   }, [isReady, isDrawn])
   // Swiped away, the app would live on for the sake of the talk, and be heard by others.
   useEffect(() => leave, [])
+}
+
+function look() {
+  if (hasLooked) return
+  hasLooked = true
+  resume().catch(() => {
+    hasLooked = false
+  })
 }
 
 function leave() {
@@ -48,21 +60,19 @@ async function resume() {
     return endOnServer(led.id, stopStream)
   }
   if (led.isOver) return end()
-  if (!led.isShow) {
-    const {resumeHosting} = await import('@/state/talks/ActiveSpace')
-    return resumeHosting()
-  }
-  // Nobody is seen who doesn't know it.
+  const goOn = led.isShow ? msg`Continue with your live` : msg`Continue with your talk`
+  // Nobody is seen or heard who doesn't know it.
   const answer = await showNotice({
     title: i18n._(msg`You are still live`),
     body: stream.title,
     actions: [
-      {key: 'resume', label: i18n._(msg`Continue with your live`), tone: 'strong'},
+      {key: 'resume', label: i18n._(goOn), tone: 'strong'},
       {key: 'end', label: i18n._(msg`End it`)},
     ],
   })
   if (answer === 'end') return end()
   if (answer !== 'resume') return
+  if (!led.isShow) return (await import('@/state/talks/ActiveSpace')).resumeHosting()
   const {live} = await import('@/state/live/session/own')
   tellIfOver(await live.resume())
 }

@@ -72,6 +72,8 @@ export interface EditorState extends ExportState {
   isScrubbing: boolean
   selectedClipId: string | null
   activeTool: EditorTool
+  /** A voice is spoken into the open panel. It is not in the video yet. */
+  isRecording: boolean
   draftText: string | null
   draftTextStyle: EditorTextStyle | null
   /** The text on the timeline that the draft takes the place of. */
@@ -108,6 +110,7 @@ const emptyState = (jobId: number): EditorState => {
     isScrubbing: false,
     selectedClipId: null,
     activeTool: 'none',
+    isRecording: false,
     draftText: null,
     draftTextStyle: null,
     rewrittenClipId: null,
@@ -145,7 +148,8 @@ export function openEditor(film?: {
   const state = emptyState(store.get().jobId + 1)
   store.set(state)
   if (film && film.uri === interrupted?.source) {
-    store.set({...interrupted, ...idle, jobId: state.jobId, isPlaying: false, isScrubbing: false})
+    const atRest = {isPlaying: false, isScrubbing: false, isRecording: false}
+    store.set({...interrupted, ...idle, ...atRest, jobId: state.jobId})
     interrupted = undefined
   } else if (film) {
     const {width, height} = closestShape(film, Object.values(ASPECT_RATIOS))
@@ -405,6 +409,7 @@ export const setPlaying = (isPlaying: boolean) => patch({isPlaying})
 export const setScrubbing = (isScrubbing: boolean) => patch({isScrubbing})
 export const togglePlay = () => store.set(state => ({...state, isPlaying: !state.isPlaying}))
 export const setActiveTool = (activeTool: EditorTool) => patch({activeTool})
+export const setRecording = (isRecording: boolean) => patch({isRecording})
 export const setDraftText = (draftText: string | null, draftTextStyle: EditorTextStyle | null) =>
   patch({draftText, draftTextStyle})
 

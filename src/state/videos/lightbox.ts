@@ -44,6 +44,10 @@ const park = (isParked: boolean) =>
 export const parkVideoLightbox = () => park(true)
 export const unparkVideoLightbox = () => park(false)
 
+const CONTROLS = {openVideoLightbox, closeVideoLightbox, parkVideoLightbox}
+/** For views; all else calls them by themselves. */
+export const useVideoLightboxControls = () => CONTROLS
+
 registerAccountReset('video lightbox', closeVideoLightbox)
 
 export const getVideoLightbox = active.get

@@ -2,8 +2,9 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {MonthGrid} from '@/components/bookings/pick-time/MonthGrid'
 import {MonthHead} from '@/components/bookings/pick-time/MonthHead'
+import {lastDayAhead} from '@/lib/bookings/limits'
 import {monthOf, pickDay, type Span} from '@/lib/bookings/month'
-import {localDateKey} from '@/lib/days'
+import {ymdLocal} from '@/lib/days'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Props extends Span {
@@ -13,13 +14,12 @@ interface Props extends Span {
   onPick: (from: string, to?: string) => void
 }
 
-const MONTHS = 12
 const FADED = 0.25
 
 /** A month of a year from now on, in which nights or days are chosen. */
 export function ActionCalendar({from, to, wholeDays = false, onPick}: Props) {
   const playHaptic = useHaptics()
-  const today = localDateKey(new Date())
+  const today = ymdLocal(new Date())
   const [month, setMonth] = useState(() => monthOf(from && from > today ? from : today))
   const pick = (day: string) => {
     playHaptic('Light')
@@ -31,7 +31,7 @@ export function ActionCalendar({from, to, wholeDays = false, onPick}: Props) {
       <MonthHead
         month={month}
         first={today}
-        last={monthOf(today, MONTHS - 1)}
+        last={lastDayAhead(today)}
         faded={FADED}
         onChange={setMonth}
       />

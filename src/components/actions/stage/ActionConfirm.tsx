@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -12,6 +12,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {onAppStateChange} from '@/platform/app-state'
 import {useA11y} from '@/state/device/a11y'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
@@ -69,6 +70,21 @@ function useCount(onEnd: () => void) {
   useEffect(() => {
     end.current = onEnd
   })
+  const finish = () => {
+    clearTimeout(run.current.timer)
+    run.current.timer = undefined
+    setCounting(false)
+    end.current()
+  }
+  // The timers of an app that isn't in front rest, and nobody can undo anything any more.
+  const leave = useEffectEvent(finish)
+  useEffect(() => {
+    if (!isCounting) return
+    const appState = onAppStateChange(state => {
+      if (state !== 'active' && run.current.timer) leave()
+    })
+    return () => appState.remove()
+  }, [isCounting])
   useEffect(() => () => clearTimeout(run.current.timer), [])
   const grown = useSharedValue(0)
   return {
@@ -81,11 +97,7 @@ function useCount(onEnd: () => void) {
       grown.set(0)
       const linear = {duration: COUNT_MS, easing: Easing.linear}
       if (!reduceMotionEnabled) grown.set(withTiming(1, linear))
-      run.current.timer = setTimeout(() => {
-        run.current.timer = undefined
-        setCounting(false)
-        end.current()
-      }, COUNT_MS)
+      run.current.timer = setTimeout(finish, COUNT_MS)
     },
     undo() {
       if (performance.now() - run.current.since < DOUBLE_TAP_MS) return

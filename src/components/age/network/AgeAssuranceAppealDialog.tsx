@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useAnnounced} from '@/components/kit/announced'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P, Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -35,7 +36,10 @@ function Form() {
   const cleanError = useCleanError()
   const [message, setMessage] = useKeptWords('age check')
   const {mutate: send, isPending, error} = useAppealAgeAssurance()
-  const {clean} = cleanError(error)
+  const failure = error
+    ? cleanError(error).clean || t`Your question could not be sent. Please try again.`
+    : undefined
+  useAnnounced(failure)
   const isSent = () => {
     setMessage('')
     close(() => Toast.show(t`Your question was sent`, {type: 'success'}))
@@ -59,9 +63,9 @@ function Form() {
           numberOfLines={4}
         />
       </TextField.Root>
-      {error && (
+      {failure && (
         <Text accessibilityRole="alert" style={[a.text_sm, {color: danger}]}>
-          {clean || t`Your question could not be sent. Please try again.`}
+          {failure}
         </Text>
       )}
       <Button

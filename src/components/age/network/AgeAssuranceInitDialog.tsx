@@ -6,6 +6,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {useAnnounced} from '@/components/kit/announced'
 import {SimpleInlineLinkText} from '@/components/Link/Link'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P, Text} from '@/components/Text/Text'
@@ -60,7 +61,10 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
   const [check, setCheck] = useState<EmailCheck>()
   const [language, setLanguage] = useState(() => convertToKWSSupportedLanguage(appLanguage))
   const [hasNoLanguage, setHasNoLanguage] = useState(false)
-  const [failure, setFailure] = useState<ReactNode>()
+  const [failure, setFailure] = useState<Failure>()
+
+  const doubt = check === 'maybe' && t`Is this address spelt right? If so, just continue.`
+  useAnnounced(doubt)
 
   const submit = async () => {
     if (isPending) return
@@ -113,10 +117,10 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
             style={{writingDirection: 'ltr'}}
           />
         </TextField.Root>
-        {check === 'invalid' && <Problem>{t`This is not an e-mail address yet.`}</Problem>}
-        {check === 'maybe' && (
+        {check === 'invalid' && <Problem words={t`This is not an e-mail address yet.`} />}
+        {doubt && (
           <Text accessibilityRole="alert" style={[a.text_sm, atoms.text_contrast_high]}>
-            {t`Is this address spelt right? If so, just continue.`}
+            {doubt}
           </Text>
         )}
         <View style={a.flex_row}>
@@ -130,9 +134,9 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
             }}
           />
         </View>
-        {hasNoLanguage && <Problem>{t`Please choose the language of the e-mail.`}</Problem>}
+        {hasNoLanguage && <Problem words={t`Please choose the language of the e-mail.`} />}
       </View>
-      {failure && <Problem>{failure}</Problem>}
+      {failure && <Problem {...failure} />}
       <Button
         label={t`Send me the e-mail`}
         size="large"
@@ -160,11 +164,18 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
   )
 }
 
-function Problem({children}: {children: ReactNode}) {
+interface Failure {
+  words: string
+  /** The same with a link in it. */
+  shown?: ReactNode
+}
+
+function Problem({words, shown = words}: Failure) {
   const {danger} = useStatusColors()
+  useAnnounced(words)
   return (
     <Text accessibilityRole="alert" style={[a.text_sm, a.leading_snug, {color: danger}]}>
-      {children}
+      {shown}
     </Text>
   )
 }
@@ -174,12 +185,14 @@ function useFailureText() {
   const {t} = useLingui()
   const cleanError = useCleanError()
   const createSupportLink = useCreateSupportLink()
-  return (error: unknown, email: string): ReactNode => {
+  return (error: unknown, email: string): Failure => {
     const code = beginErrorCode(error)
-    if (code === 'InvalidEmail') return t`KWS can’t write to this address. Please try another one.`
+    if (code === 'InvalidEmail') {
+      return {words: t`KWS can’t write to this address. Please try another one.`}
+    }
     if (code === 'DidTooLong') {
       const to = createSupportLink({code: SupportCode.AA_DID, email})
-      return (
+      const shown = (
         <Trans>
           KWS can’t check this account.{' '}
           <SimpleInlineLinkText to={to} label={t`Write to support`}>
@@ -188,9 +201,10 @@ function useFailureText() {
           and we’ll help.
         </Trans>
       )
+      return {words: t`KWS can’t check this account. Write to us and we’ll help.`, shown}
     }
     const {clean, raw} = isXrpcError(error) ? {} : cleanError(error)
-    return clean || raw || t`That did not work. Please try again in a moment.`
+    return {words: clean || raw || t`That did not work. Please try again in a moment.`}
   }
 }
 

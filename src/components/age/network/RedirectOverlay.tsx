@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {FocusScope} from '@/components/controls/FocusScope'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
 import {Loader} from '@/components/Loader/Loader'
@@ -94,9 +95,11 @@ export function RedirectOverlay() {
             {paddingTop: height * 0.35},
           ]}
         >
-          <View style={{width: 300}}>
-            <Waiting key={opening} />
-          </View>
+          <FocusScope>
+            <View accessibilityLabel={t`Your age check`} style={{width: 300}}>
+              <Waiting key={opening} />
+            </View>
+          </FocusScope>
         </View>
       </Layer>
     </FullWindowOverlay>

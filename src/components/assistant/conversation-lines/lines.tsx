@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown} from 'react-native-reanimated'
 import {useIslandPress} from '@/components/island/press'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -97,10 +98,15 @@ interface FactProps {
 }
 
 export function Fact({label, value, strong = false}: FactProps) {
+  const named = useNamed()
   const {ink, quiet} = useInk()
   const {row} = useReading()
   return (
-    <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+    <View
+      accessible
+      accessibilityLabel={named(label, value)}
+      style={[row, a.align_center, a.justify_between, a.gap_md]}
+    >
       <Text style={[a.flex_shrink, styles.quiet, {color: quiet}]}>{label}</Text>
       <Text
         style={[

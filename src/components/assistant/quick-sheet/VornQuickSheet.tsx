@@ -8,6 +8,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {ArrowTopRight_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowTopRight'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
@@ -184,11 +185,10 @@ function Failed({text, reason, onRetry}: FailedProps) {
   const {row, textStart} = useReading()
   const {danger} = useStatusColors()
   const line = aiLimitLine(LIMITS[reason] ?? '') ?? t`This question got no answer.`
+  useAnnounced(line)
   return (
     <View style={a.gap_sm}>
-      <Text accessibilityLiveRegion="polite" style={[a.text_sm, {color: danger}]}>
-        {line}
-      </Text>
+      <Text style={[a.text_sm, {color: danger}]}>{line}</Text>
       <View style={[row, a.align_center, a.gap_md]}>
         <Text numberOfLines={3} style={[a.flex_1, a.text_md, a.leading_snug, textStart]}>
           {text}

@@ -8,6 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {Money} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ListingDraft} from '@/state/assistant/list-it'
 
@@ -26,6 +27,7 @@ export function ListingDraftCard({draft, onKeep, onOpen}: Props) {
   const {atoms} = useTheme()
   const {row} = useReading()
   const {isBusy, once} = useOnce()
+  const openLate = useOpensLate()
   const [id, setId] = useState(ids.get(draft))
   const {title, price, currency = '', images = []} = draft
   const keep = async () => {
@@ -33,7 +35,7 @@ export function ListingDraftCard({draft, onKeep, onOpen}: Props) {
     if (!kept) return void Toast.show(t`The listing could not be saved.`, {type: 'error'})
     ids.set(draft, kept)
     setId(kept)
-    onOpen(kept)
+    await openLate(() => onOpen(kept), t`Your listing is ready`)
   }
   const label = id ? t`Open the listing` : t`Look it over`
   return (

@@ -7,6 +7,7 @@ import {OpenDayPicker} from '@/components/bookings/pick-time/OpenDayPicker'
 import {SlotPicker} from '@/components/bookings/pick-time/SlotPicker'
 import * as Dialog from '@/components/Dialog'
 import {FormTitle} from '@/components/forms/FormTitle'
+import {Still} from '@/components/forms/Still'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -78,15 +79,18 @@ function Body({booking}: {booking: Booking}) {
       <Text
         style={[a.text_sm, text_contrast_medium]}
       >{t`Now: ${whenOf(booking, true, i18n)}`}</Text>
-      <OpenDayPicker
-        serviceId={serviceId}
-        day={day}
-        onPick={picked => {
-          setDay(picked)
-          setSlot(undefined)
-        }}
-      />
-      {!byDays && day && <SlotPicker query={times} value={slot?.startsAt} onPick={setSlot} />}
+      <Still isOn={isBusy} style={a.gap_lg}>
+        <OpenDayPicker
+          serviceId={serviceId}
+          day={day}
+          byDays={byDays}
+          onPick={picked => {
+            setDay(picked)
+            setSlot(undefined)
+          }}
+        />
+        {!byDays && day && <SlotPicker query={times} value={slot?.startsAt} onPick={setSlot} />}
+      </Still>
       <Button
         label={t`Move`}
         color="primary"

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
@@ -12,7 +13,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {LONGEST_TIME_OFF_REASON} from '@/lib/bookings/limits'
 import {daysOff} from '@/lib/bookings/time-off'
-import {localDateKey} from '@/lib/days'
+import {dateInputValue} from '@/lib/days'
 import {useOpenState} from '@/state/kept-forms'
 import {DateInput} from './DateInput'
 import {PlainInput} from './PlainInput'
@@ -27,7 +28,7 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
   const {atoms} = useTheme()
   const {row, typed} = useReading()
   const {isBusy, once} = useOnce()
-  const [first, setFirst] = useOpenState('days off: first', () => localDateKey(new Date()))
+  const [first, setFirst] = useOpenState('days off: first', () => dateInputValue(new Date()))
   // A single day, until somebody says otherwise.
   const [typedLast, setLast] = useOpenState<string | undefined>('days off: last', undefined)
   const [reason, setReason] = useOpenState('days off: why', '')
@@ -45,40 +46,42 @@ export function TimeOffForm({onAdd, onCancel}: Props) {
   }
   return (
     <View style={[atoms.bg_contrast_25, a.p_lg, a.gap_md, {borderRadius: RADIUS.surface}]}>
-      <View style={[row, a.flex_wrap, a.gap_md]}>
-        <View style={a.flex_1}>
-          <TextField.LabelText>{t`First day`}</TextField.LabelText>
-          <DateInput
-            value={first}
-            onChange={setFirst}
-            label={t`First day`}
-            hint={t`Enter the day like 2026-08-15`}
+      <Still isOn={isBusy} style={a.gap_md}>
+        <View style={[row, a.flex_wrap, a.gap_md]}>
+          <View style={a.flex_1}>
+            <TextField.LabelText>{t`First day`}</TextField.LabelText>
+            <DateInput
+              value={first}
+              onChange={setFirst}
+              label={t`First day`}
+              hint={t`Enter the day like 2026-08-15`}
+            />
+          </View>
+          <View style={a.flex_1}>
+            <TextField.LabelText>{t`Last day`}</TextField.LabelText>
+            <DateInput
+              value={last}
+              onChange={setLast}
+              label={t`Last day`}
+              hint={t`Enter the day like 2026-08-15`}
+            />
+          </View>
+        </View>
+        <View>
+          <TextField.LabelText>{t`Reason (optional)`}</TextField.LabelText>
+          <PlainInput
+            value={reason}
+            accessibilityLabel={t`Reason (optional)`}
+            keyboardType="default"
+            autoCapitalize="sentences"
+            autoCorrect
+            selectTextOnFocus={false}
+            maxLength={LONGEST_TIME_OFF_REASON}
+            onChangeText={setReason}
+            style={[atoms.bg, a.text_md, a.font_normal, a.px_md, typed, {height: 44}]}
           />
         </View>
-        <View style={a.flex_1}>
-          <TextField.LabelText>{t`Last day`}</TextField.LabelText>
-          <DateInput
-            value={last}
-            onChange={setLast}
-            label={t`Last day`}
-            hint={t`Enter the day like 2026-08-15`}
-          />
-        </View>
-      </View>
-      <View>
-        <TextField.LabelText>{t`Reason (optional)`}</TextField.LabelText>
-        <PlainInput
-          value={reason}
-          accessibilityLabel={t`Reason (optional)`}
-          keyboardType="default"
-          autoCapitalize="sentences"
-          autoCorrect
-          selectTextOnFocus={false}
-          maxLength={LONGEST_TIME_OFF_REASON}
-          onChangeText={setReason}
-          style={[atoms.bg, a.text_md, a.font_normal, a.px_md, typed, {height: 44}]}
-        />
-      </View>
+      </Still>
       <View style={[row, a.gap_sm, a.justify_end]}>
         <Button label={t`Cancel`} color="secondary" variant="ghost" size="small" onPress={onCancel}>
           <ButtonText>{t`Cancel`}</ButtonText>

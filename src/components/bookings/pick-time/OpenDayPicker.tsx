@@ -1,4 +1,4 @@
-import {DAYS_AHEAD} from '@/lib/bookings/limits'
+import {DAYS_AHEAD, lastDayAhead} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useWeeklyAvailabilityQuery} from '@/state/bookings/queries/services/availability'
@@ -10,13 +10,23 @@ interface Props {
   day?: string
   /** Of the place. */
   timeZone?: string
+  /** By nights or whole days, which can be booked further ahead. */
+  byDays?: boolean
   /** False while a time is held and paid for. */
   enabled?: boolean
   onPick: (day: string) => void
 }
 
 /** The days on which a service is open; its other days are faint. */
-export function OpenDayPicker({serviceId, resourceId, day, timeZone, enabled, onPick}: Props) {
+export function OpenDayPicker({
+  serviceId,
+  resourceId,
+  day,
+  timeZone,
+  byDays = false,
+  enabled,
+  onPick,
+}: Props) {
   const asked = {serviceId, resourceId, tz: timeZone ?? readTimeZone(), enabled}
   const {data: week} = useWeeklyAvailabilityQuery(asked)
   const today = localDateKey(new Date())
@@ -26,7 +36,7 @@ export function OpenDayPicker({serviceId, resourceId, day, timeZone, enabled, on
   return (
     <Calendar
       first={today}
-      last={shiftKey(today, DAYS_AHEAD)}
+      last={byDays ? lastDayAhead(today) : shiftKey(today, DAYS_AHEAD)}
       from={day}
       isClosed={isClosed}
       onPick={onPick}

@@ -13,6 +13,7 @@ export function About({text}: {text: string}) {
   const {selfStart} = useReading()
   const {atoms, palette} = useTheme()
   const [isOpen, setOpen] = useState(text.length <= LONG)
+  const more = t({message: 'Read more', context: 'Unfolds a text'})
   return (
     <View style={a.gap_xs}>
       <Text
@@ -26,15 +27,13 @@ export function About({text}: {text: string}) {
       {!isOpen && (
         <Pressable
           role="button"
-          accessibilityLabel={t`Read more`}
+          accessibilityLabel={more}
           accessibilityHint={t`Shows the whole text`}
           hitSlop={10}
           onPress={() => setOpen(true)}
           style={({pressed}) => [selfStart, pressed && {opacity: 0.6}]}
         >
-          <Text style={[a.text_md, a.font_semi_bold, {color: palette.primary_600}]}>
-            {t`Read more`}
-          </Text>
+          <Text style={[a.text_md, a.font_semi_bold, {color: palette.primary_600}]}>{more}</Text>
         </Pressable>
       )}
     </View>

@@ -29,12 +29,13 @@ export function factsOf(
   if (!service || !archetype) return []
   const say = (words: MessageDescriptor) => i18n._(words)
   const {durationMinutes = 0} = service
-  const {confirmationMode, serviceMode, capacity} = archetype
+  const {confirmationMode, serviceMode, capacity, bookingUnit} = archetype
+  const isByDay = bookingUnit === 'day'
   const facts: (Fact | false)[] = [
     !isStay &&
-      durationMinutes > 0 && {
+      (isByDay || durationMinutes > 0) && {
         key: 'time',
-        text: displayDuration(i18n, durationMinutes),
+        text: isByDay ? say(msg`By the day`) : displayDuration(i18n, durationMinutes),
         note:
           confirmationMode === 'manual' ? say(msg`The seller confirms each booking`) : undefined,
       },

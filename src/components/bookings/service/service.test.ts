@@ -63,6 +63,8 @@ test('a stay and a job by quote have words of their own, and nothing is made up'
   expect(stay).not.toHaveProperty('time')
   expect(facts({price: null}, {isByQuote: true}).pay).toBe('The seller tells you the price first')
   expect(factsOf({service: offered(), archetype: undefined}, i18n)).toEqual([])
+  const rented = {booking_unit: 'day', duration_minutes: 60, confirmation_mode: 'manual'}
+  expect(facts(rented).time).toEqual(['By the day', 'The seller confirms each booking'])
 })
 
 test.each([

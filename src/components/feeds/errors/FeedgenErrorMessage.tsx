@@ -5,10 +5,9 @@ import {View} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {Link} from '@/components/Link/older'
+import {TextLink} from '@/components/Link/older'
 import {Error as PageError} from '@/components/List/Error'
 import * as Prompt from '@/components/Prompt'
-import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
@@ -61,11 +60,12 @@ export function FeedgenErrorMessage({
     >
       <View style={[a.flex_row, a.align_center, a.gap_lg, a.pt_md]}>
         {ownerDid !== '' && !isMirvakFeed(uri) && (
-          <Link href={`/profile/${ownerDid}`} title={t`See who runs this feed`}>
-            <Text style={[a.text_sm, a.font_semi_bold, atoms.text_contrast_high]}>
-              <Trans>See who runs this feed</Trans>
-            </Text>
-          </Link>
+          <TextLink
+            href={`/profile/${ownerDid}`}
+            text={t`See who runs this feed`}
+            type="sm-medium"
+            style={atoms.text_contrast_high}
+          />
         )}
         {savedFeedConfig && <RemoveFeed savedFeed={savedFeedConfig} />}
       </View>

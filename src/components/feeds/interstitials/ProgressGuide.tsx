@@ -11,13 +11,19 @@ const FollowDialog = late(
 /** Offers people to follow to a new account, in its first feed. */
 export const ProgressGuide = () => useGreeting() && <ProgressGuideList />
 
+/** The dialog alone offers them: nothing stands among the posts. */
+const SuggestedFollowsHome = () => null
+
 /** Opens by itself. */
 function ProgressGuideList() {
   const control = Dialog.useDialogControl({loadsLater: true})
   useEffect(() => control.open(), [control])
   return (
-    <Suspense>
-      <FollowDialog control={control} />
-    </Suspense>
+    <>
+      <SuggestedFollowsHome />
+      <Suspense>
+        <FollowDialog control={control} />
+      </Suspense>
+    </>
   )
 }

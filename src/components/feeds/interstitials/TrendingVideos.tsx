@@ -37,8 +37,7 @@ function Videos() {
   const {t} = useLingui()
   const {setTrendingVideosDisabled} = useTrendingSettings()
   const {data, error} = usePostFeedQuery(`feedgen|${VIDEO_FEED_URI}`, {feedCacheKey: CACHE_KEY})
-  const videos = videosOf(data?.pages)
-  if (!videos.length && (data || error)) return null
+  if (!videosOf(data?.pages).length && (data || error)) return null
   return (
     <StripRow
       icon={VideoClip}
@@ -48,10 +47,7 @@ function Videos() {
       onHide={() => setTrendingVideosDisabled(true)}
     >
       {data
-        ? [
-            ...videos.map(video => <VideoCard key={video.uri} {...video} />),
-            <ViewMoreCard key="more" />,
-          ]
+        ? [<VideoCards key="videos" data={data} />, <ViewMoreCard key="more" />]
         : WAITING.map(key => (
             <View key={key} style={{width: CARD_WIDTH}}>
               <CompactVideoPostCardPlaceholder />
@@ -61,7 +57,18 @@ function Videos() {
   )
 }
 
-/** Each is a piece of the strip by itself: what stands in one piece is stacked. */
+/** One piece of the strip, which stacks what stands in it: the cards have a row of their own. */
+function VideoCards({data}: {data: {pages: readonly FeedDisplayPage[]}}) {
+  const {row} = useReading()
+  return (
+    <View style={[row, a.gap_sm]}>
+      {videosOf(data.pages).map(video => (
+        <VideoCard key={video.uri} {...video} />
+      ))}
+    </View>
+  )
+}
+
 function VideoCard({post, moderation}: ReturnType<typeof videosOf>[number]) {
   const {metric} = useAnalytics()
   return (

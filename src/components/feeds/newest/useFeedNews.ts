@@ -6,12 +6,13 @@ import * as Toast from '@/components/Toast'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
 import {logger} from '@/logger'
 import {forgetNewPosts} from '@/state/composer/new-posts'
-import {hasPostsOf, RQKEY} from '@/state/feeds/queries/keys'
+import {hasOldFallback, hasPostsOf, RQKEY} from '@/state/feeds/queries/keys'
 import {pollLatest} from '@/state/feeds/queries/latest'
 import type {FeedDisplayPage, FeedParams} from '@/state/feeds/queries/types'
 import {loadNewest} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
+import {useWhileInFront} from '@/state/shell/navigation/in-front'
 import type {FeedRow} from '../rows'
 import {isAtTop, showTop} from './top'
 
@@ -74,6 +75,13 @@ export function useFeedNews({
     const timer = setInterval(look, pollInterval)
     return () => clearInterval(timer)
   }, [pollInterval])
+
+  // The page stood there all the while, and whoever is deep in it keeps their place.
+  useWhileInFront(() => {
+    if (!firstPage || !hasOldFallback(firstPage)) return
+    if (isAtTop(list.current)) void load()
+    else onHasNew?.(true)
+  }, !!pollInterval)
 
   const showOwnPost = useEffectEvent(() => void load())
   const hasOwnPosts = hasPostsOf(feed, did)

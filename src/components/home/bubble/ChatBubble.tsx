@@ -30,7 +30,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
   const window = useWindowDimensions()
   const ready = useIsInFront() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - BESIDE - 8
-  const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
+  const {peek, total, isMore, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
   const pill = useAnimatedStyle(() => ({
     opacity: Math.min(1, 3 * peekOpen.get()),
     width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
@@ -69,9 +69,11 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
         position={position}
         label={t`Messages`}
         hint={
-          total > 0
-            ? t`${plural(total, {one: '# is waiting for you', other: '# are waiting for you'})}`
-            : ''
+          isMore
+            ? t`More than ${total} are waiting for you`
+            : total > 0
+              ? t`${plural(total, {one: '# is waiting for you', other: '# are waiting for you'})}`
+              : ''
         }
         onPress={() => afterFrame(openInboxAtChats)}
         icon={color => <Message width={26} fill={color as string} />}
@@ -79,6 +81,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
       <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
         <PeekCount
           total={total}
+          isMore={isMore}
           shown={ready}
           circle={TOP_DOOR}
           side={reading.either('left', 'right')}

@@ -93,6 +93,7 @@ export function PeekWords({peek, width, ink, isRTL}: WordsProps) {
 
 interface CountProps {
   total: number
+  isMore?: boolean
   shown: boolean
   /** The bubble's diameter at rest. */
   circle: number
@@ -103,7 +104,7 @@ interface CountProps {
 const COUNT_GROUND = themes.light.palette.negative_500
 
 /** How many conversations wait, at the bubble's edge. */
-export function PeekCount({total, shown, circle, side}: CountProps) {
+export function PeekCount({total, isMore, shown, circle, side}: CountProps) {
   const {atoms} = useTheme()
   const value = useFollowing(shown && total > 0, {on: 220, off: 140})
   const growing = useAnimatedStyle(() => ({
@@ -121,7 +122,7 @@ export function PeekCount({total, shown, circle, side}: CountProps) {
       ]}
     >
       <Text allowFontScaling={false} style={styles.number}>
-        {total > 99 ? '99+' : total}
+        {total > 99 ? '99+' : isMore ? `${total}+` : total}
       </Text>
     </Animated.View>
   )

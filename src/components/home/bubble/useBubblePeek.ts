@@ -26,7 +26,7 @@ interface Options {
 
 /** Once a run, the chat bubble opens for a moment and shows who waits for an answer. */
 export function useBubblePeek({ready, maxWide}: Options) {
-  const {total, newest} = useWaitingChats()
+  const {total, isMore, newest} = useWaitingChats()
   const [peek, setPeek] = useState<ChatPeek | null>(null)
   const [measured, setMeasured] = useState(0)
   const wordsW = Math.max(0, Math.min(measured, maxWide - PEEK_LEAD - PEEK_TAIL))
@@ -79,5 +79,5 @@ export function useBubblePeek({ready, maxWide}: Options) {
   useEffect(() => () => peekOpen.set(0), [])
 
   const onMeasured = (width: number) => setMeasured(now => now || width)
-  return {peek, total, wordsW, onMeasured}
+  return {peek, total, isMore, wordsW, onMeasured}
 }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useWindowDimensions, View} from 'react-native'
+import {useWindowDimensions} from 'react-native'
 import Animated, {
   interpolateColor,
   type SharedValue,
@@ -16,6 +16,7 @@ import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/home/home-rooms/rooms'
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
+import {AnimIcon} from '../AnimIcon'
 import type {Position} from '../Door'
 import {CLUSTER_W} from '../handover'
 import {Word} from './Word'
@@ -102,19 +103,17 @@ interface InkedProps {
 /** In the theme's ink, and in white over the Watch room. */
 function InkedWord({label, position: {at, watchIdx}}: InkedProps) {
   const {atoms} = useTheme()
-  const themed = useAnimatedStyle(() => ({opacity: 1 - watchWeight(at.get(), watchIdx)}))
-  const white = useAnimatedStyle(() => ({opacity: watchWeight(at.get(), watchIdx)}))
   const word = (ink: {color: string}) => (
     <Text numberOfLines={1} style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}, ink]}>
       {label}
     </Text>
   )
   return (
-    <View>
-      <Animated.View style={themed}>{word(atoms.text)}</Animated.View>
-      <Animated.View aria-hidden style={[a.absolute, a.inset_0, white]}>
-        {word(themes.dark.atoms.text)}
-      </Animated.View>
-    </View>
+    <AnimIcon
+      ThemedIcon={word(atoms.text)}
+      WatchIcon={word(themes.dark.atoms.text)}
+      homeDrag={{progress: at}}
+      watchIdx={watchIdx}
+    />
   )
 }

@@ -2,6 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {
   copyOf,
+  isDrawn,
   isLandingOff,
   type Landing,
   type LandingPart,
@@ -11,6 +12,7 @@ import {
   MAIN_PART,
   PICTURE_PART,
   rectOf,
+  useIsLandingPictured,
   useLandingVersion,
 } from '@/state/shell/islands/landing'
 import {fade, flight, LANDING_CONTENT_IN} from './fades'
@@ -37,21 +39,21 @@ function Flying({landing, exitGrow, target}: LayerProps & {target: LandingRect})
       transform: [{translateX: x}, {translateY: y}, {scale}],
     }
   })
-  const others = [...landingParts(key)].filter(([name]) => name !== MAIN_PART)
-  const picture = others.find(([name, part]) => name === PICTURE_PART && isDrawn(part))
+  const isPictured = useIsLandingPictured(key)
+  const others = [...landingParts(key)].filter(([name]) =>
+    isPictured ? name === PICTURE_PART : name !== MAIN_PART,
+  )
   return (
     <Animated.View
       style={[styles.flying, {left: target.x, top: target.y, width: target.width}, moving]}
     >
-      {!picture && node}
-      {(picture ? [picture] : others).map(([name, part]) => (
+      {!isPictured && node}
+      {others.map(([name, part]) => (
         <Placed key={name} part={part} from={target} />
       ))}
     </Animated.View>
   )
 }
-
-const isDrawn = (part: LandingPart) => Boolean(rectOf(part) && copyOf(part))
 
 function Placed({part, from}: {part: LandingPart; from: {x: number; y: number}}) {
   const rect = rectOf(part)

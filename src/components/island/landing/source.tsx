@@ -1,11 +1,16 @@
 import {type ReactNode, useContext, useEffect, useRef} from 'react'
 import type {HostInstance} from 'react-native'
-import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
 import {
   keepSourceRect,
   type LandingRect,
   landingTarget,
   sourceRect,
+  useIsLandingPictured,
   useLandingVersion,
 } from '@/state/shell/islands/landing'
 import {LandingContext, NO_GROW} from '../context'
@@ -53,6 +58,12 @@ export function LandingSource({landingKey, landing, children}: Props) {
       {children}
     </Animated.View>
   )
+}
+
+/** For what makes room for a page's picture: whether the flight lands with one. */
+export function useLandingPictured(landingKey?: string): SharedValue<boolean> {
+  const isPictured = useIsLandingPictured(landingKey)
+  return useDerivedValue(() => isPictured)
 }
 
 /** For the parts of an island that do not fly: they make room for those that do. */

@@ -8,6 +8,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {FormField} from '@/components/forms/FormField'
 import {FormTitle} from '@/components/forms/FormTitle'
+import {Still} from '@/components/forms/Still'
 import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons/ChainLink'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
@@ -52,9 +53,9 @@ export function EditLiveDialog({control, ...shown}: Props) {
 
 const CHECK_AFTER_MS = 500
 
-/** Nobody types where an address begins. */
+/** Nobody types where an address begins, and old ones begin otherwise. */
 const addressOf = (typed: string) => {
-  const text = typed.trim()
+  const text = typed.trim().replace(/^http:\/\//i, 'https://')
   return !text || /^[a-z][a-z\d+.-]*:\/\//i.test(text) ? text : `https://${text}`
 }
 
@@ -116,7 +117,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
           <ButtonText>{t`Open your live`}</ButtonText>
         </Button>
       )}
-      <View style={a.gap_sm}>
+      <Still isOn={isBusy} style={a.gap_sm}>
         <FormField
           testID="liveLink"
           icon={ChainLink}
@@ -135,7 +136,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
         />
         {!!url && !refused && <LinkPreview link={hasChanged ? found : card} />}
         {!!wrong && <Admonition type="error">{wrong}</Admonition>}
-      </View>
+      </Still>
       {(found || !stream) && (
         <View style={[row, a.align_center, a.gap_sm]}>
           <Clock size="sm" fill={atoms.text_contrast_medium.color} />

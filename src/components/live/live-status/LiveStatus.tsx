@@ -18,6 +18,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {toNiceDomain} from '@/lib/links/urls'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useRequireAuth} from '@/state/session'
 import {LivePill} from './LiveIndicator'
 
 interface Props {
@@ -33,6 +34,7 @@ export function LiveStatus({profile, status, embed: {external}, onPressOpenProfi
   const {atoms} = useTheme()
   const {row} = useReading()
   const report = useDialogControl()
+  const requireAuth = useRequireAuth()
   const moderationOpts = useModerationOpts()
   const site = toNiceDomain(external.uri).replace(/^www\./, '')
   return (
@@ -100,7 +102,7 @@ export function LiveStatus({profile, status, embed: {external}, onPressOpenProfi
             color="secondary"
             variant="ghost"
             style={a.self_center}
-            onPress={report.open}
+            onPress={() => requireAuth(report.open)}
           >
             <ButtonIcon icon={Flag} />
             <ButtonText>{t`Report this live`}</ButtonText>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {SimpleSlider} from '@/components/controls/SimpleSlider'
+import {VoicesSwitch} from '@/components/games/mic/VoicesSwitch'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
 import {useReading} from '@/components/kit/reading'
@@ -13,7 +14,7 @@ import type {Seat} from '@/lib/mariass/seats'
 import {type TableVoice, useSpeaking} from '@/state/games/voice/voice'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 
-type Voice = Pick<TableVoice, 'volumes' | 'setPeerVolume' | 'mutePeer'>
+type Voice = Pick<TableVoice, 'volumes' | 'setPeerVolume' | 'mutePeer' | 'sound' | 'toggleSound'>
 
 interface Props {
   open: boolean
@@ -24,9 +25,8 @@ interface Props {
 }
 
 /** Who is heard at the table, and how loud. */
-export function VoiceSheet({open, voice, me, people, onClose}: Props) {
+export function VoiceSheet({open, onClose, ...page}: Props) {
   const {t} = useLingui()
-  const others = people.filter(({did}) => did !== me)
   return (
     <MirvakSheet
       open={open}
@@ -35,17 +35,22 @@ export function VoiceSheet({open, voice, me, people, onClose}: Props) {
       label={t`Voices at the table`}
       onClose={onClose}
     >
-      {open ? (
-        <SheetScroll fit head={<SheetHead title={t`Voices at the table`} />}>
-          {others.length === 0 && <SheetNoteText>{t`Nobody else is here yet.`}</SheetNoteText>}
-          {others.map(({did}) => (
-            <PersonRow key={did} did={did} voice={voice} />
-          ))}
-        </SheetScroll>
-      ) : (
-        <View />
-      )}
+      {open ? <VoicePage {...page} /> : <View />}
     </MirvakSheet>
+  )
+}
+
+function VoicePage({voice, me, people}: Omit<Props, 'open' | 'onClose'>) {
+  const {t} = useLingui()
+  const others = people.filter(({did}) => did !== me)
+  return (
+    <SheetScroll fit head={<SheetHead title={t`Voices at the table`} />}>
+      <VoicesSwitch voice={voice} />
+      {others.length === 0 && <SheetNoteText>{t`Nobody else is here yet.`}</SheetNoteText>}
+      {others.map(({did}) => (
+        <PersonRow key={did} did={did} voice={voice} />
+      ))}
+    </SheetScroll>
   )
 }
 
@@ -85,21 +90,37 @@ function PersonRow({did, voice}: {did: string; voice: Voice}) {
           )}
         </Pressable>
       </View>
-      <SimpleSlider
+      <VolumeSlider
         label={t`How loud ${name} is`}
-        minimumValue={0}
-        maximumValue={1}
-        step={0.05}
         value={volume}
-        minimumTrackTintColor={T.gold}
-        maximumTrackTintColor={T.chipStrong}
-        thumbTintColor={T.goldBright}
-        onValueChange={value => voice.setPeerVolume(did, value)}
-        style={[styles.slider, muted && {opacity: 0.4}]}
+        isOff={muted}
+        onChange={value => voice.setPeerVolume(did, value)}
       />
     </View>
   )
 }
+
+interface VolumeProps {
+  label: string
+  value: number
+  isOff: boolean
+  onChange: (value: number) => void
+}
+
+const VolumeSlider = ({label, value, isOff, onChange}: VolumeProps) => (
+  <SimpleSlider
+    label={label}
+    minimumValue={0}
+    maximumValue={1}
+    step={0.05}
+    value={value}
+    minimumTrackTintColor={T.gold}
+    maximumTrackTintColor={T.chipStrong}
+    thumbTintColor={T.goldBright}
+    onValueChange={onChange}
+    style={[styles.slider, isOff && {opacity: 0.4}]}
+  />
+)
 
 const FACE = 40
 const MUTE = 40

@@ -7,6 +7,7 @@ import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
+import {useAnnounced} from '@/components/kit/announced'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
@@ -111,7 +112,7 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
   const isHere = useIsHere()
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(leaving.current), [])
-  useEditUnsaved(stage !== 'done' && !!state.details?.trim(), true)
+  useEditUnsaved(stage !== 'done' && !!state.details?.trim(), true, stage === 'pending')
 
   const send = async (option: ReportOption) => {
     if (busy.current) return
@@ -241,6 +242,7 @@ interface DetailsProps {
 function Details({state, isPending, onShow, onChange, onSend}: DetailsProps) {
   const {t} = useLingui()
   const {palette} = useTheme()
+  useAnnounced(state.error)
   // What says nothing by itself has to be told.
   const isOpen = state.detailsOpen || state.selectedCategory?.key === 'other'
   return (

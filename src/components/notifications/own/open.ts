@@ -52,6 +52,10 @@ export function pageOfNews({type, payload}: News): Target | undefined {
   }
   if (type === 'schedule_reminder') return ['Schedule']
   if (isOf(type, 'payout', 'payment')) return ['Wallet']
+  if (type === 'broadcast_message') {
+    const channelId = id('channelId')
+    return channelId ? ['BroadcastChannel', {channelId}] : undefined
+  }
 }
 
 /** Opens what a piece of news in a list is about. */

@@ -95,6 +95,7 @@ test.each([
     ['MessagesTab', 'Messages', {pushToConversation: 'c'}],
   ],
   ['direct_message', {}, undefined],
+  ['broadcast_message', {channelId: 'c'}, ['BroadcastChannel', {channelId: 'c'}]],
   ['story_mention', {}, ['HomeTab', 'Home']],
   ['garden.party', {orderId: 'a'}, undefined],
 ])('%s with %o opens %o', (type, payload, opened) => {

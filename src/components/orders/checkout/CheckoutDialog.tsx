@@ -5,7 +5,10 @@ import {afterFrame} from '@/base/after-frame'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
+import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
+import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
@@ -22,10 +25,12 @@ import {chosenPayment, payWaysOf} from '@/lib/orders/payment'
 import type {CommerceProduct, PaymentMethod, ProductVariant} from '@/lib/trade/api/types'
 import {usePaymentSheet} from '@/state/orders/checkout/card-payment'
 import {forgetTypedAddress, useDelivery} from '@/state/orders/checkout/delivery'
+import {useTellUnordered} from '@/state/orders/checkout/leaving'
 import {useOrderProduct} from '@/state/orders/checkout/ordering'
 import {PriceChangedError} from '@/state/orders/checkout/price'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {navigate} from '@/state/shell/navigation/ref'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {DeliveryAddress} from './DeliveryAddress'
@@ -33,6 +38,7 @@ import {ItemHead} from './ItemHead'
 import {PaymentChoice} from './PaymentChoice'
 import type {OrderPlace} from './place'
 import {QuantityStepper} from './QuantityStepper'
+import {useLeadOn} from './useLeadOn'
 import {Options} from './variants/Options'
 import {useWanted, type Wanted} from './variants/useWanted'
 
@@ -61,12 +67,16 @@ const NO_VARIANTS: ProductVariant[] = []
 
 function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'>) {
   const {t} = useLingui()
+  const named = useNamed()
   const row = useRow()
   const delivery = useDelivery(detailsFor([product]))
   const {data: store} = useStoreProfileQuery(product.sellerDid)
   const {title, currency, images, variantCount} = product
-  const {data: variants = NO_VARIANTS} = useProductVariantsQuery(variantCount ? product.id : '')
-  const wanted = useWanted(product, variants)
+  const {data, isError, refetch} = useProductVariantsQuery(variantCount === 0 ? '' : product.id)
+  const variants = data ?? NO_VARIANTS
+  // Nothing can be ordered before it is known what there is to choose.
+  const isWaiting = variantCount === undefined ? !data : variantCount > 0 && !variants.length
+  const wanted = useWanted(product, variants, place.before)
   const {price, quantity, total} = wanted
   const [wish, setWish] = useState<PaymentMethod>()
   const [errors, setErrors] = useState<AddressErrors>({})
@@ -97,9 +107,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             label={t`Place the order`}
             color="primary"
             size="large"
-            disabled={
-              isBusy || delivery.isLoading || !method || (!!variantCount && !variants.length)
-            }
+            disabled={isBusy || delivery.isLoading || !method || isWaiting}
             onPress={submit}
           >
             {isBusy && <ButtonIcon icon={Loader} />}
@@ -108,7 +116,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
         </View>
       }
     >
-      <View style={a.gap_xl}>
+      <Still isOn={isBusy} style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
           <ItemHead image={images[0]} title={title} notes={[writePrice(price, currency)]}>
             {!isDigital(product) && (
@@ -116,6 +124,14 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
             )}
           </ItemHead>
         </View>
+        {isWaiting && isError && (
+          <LoadError
+            variant="row"
+            sentence={t`The choices could not be loaded.`}
+            onRetry={() => void refetch()}
+            style={{paddingLeft: SIDE, paddingRight: SIDE}}
+          />
+        )}
         {wanted.options.length > 0 && (
           <View style={[a.gap_lg, {paddingHorizontal: SIDE}]}>
             <Options wanted={wanted} />
@@ -137,14 +153,18 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
         )}
         <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
           <PaymentChoice ways={ways} value={method} onChange={setWish} isFetched={isFetched} />
-          <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
+          <View
+            accessible
+            accessibilityLabel={named(t`Total`, writePrice(total, currency))}
+            style={[row, a.align_baseline, a.justify_between, a.gap_md]}
+          >
             <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
             <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
               {writePrice(total, currency)}
             </Text>
           </View>
         </View>
-      </View>
+      </Still>
     </SheetScroll>
   )
 }
@@ -162,40 +182,45 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
   const {onClose, onWrong} = events
   const {variant, price, quantity, block} = wanted
   const navigation = useNavigationDeduped()
-  const {isBusy, once} = useOnce()
+  const leadOn = useLeadOn()
+  const {id: productId, title} = product
+  const {isBusy, once} = useOnce({of: `order ${productId}`})
   const {order, wasOrdered} = useOrderProduct()
   const {extras, onOrdered} = place
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
-  const fail = (message: string) =>
-    Alert.alert(t`Checkout Failed`, message || t`Unable to complete checkout. Please try again.`)
+  const {fail, checkHere, unpaid} = useTellUnordered(
+    words => Alert.alert(t`Checkout Failed`, words),
+    {title, open: () => navigate('ProductDetail', {productId})},
+  )
   const done = () => {
-    forgetTypedAddress()
+    // A file is sent nowhere: what was typed is for something else.
+    if (!place.keepsAddress && delivery.details !== 'name') forgetTypedAddress()
     onClose()
   }
   const orderedEarlier = () => {
     done()
     void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
-    if (!onOrdered) navigation.navigate('MyPurchases')
+    if (onOrdered) onOrdered(true)
+    else leadOn(() => navigation.navigate('MyPurchases'))
     return PLACED
   }
-  const isPaid = useRef(false)
   const {checkout} = usePaymentSheet({
     onError(message, refusal) {
-      fail(message)
+      fail(null, message)
       onWrong(refusedFields(refusal))
     },
     onSuccess({orderId, total = wanted.total, currency = product.currency}) {
-      isPaid.current = true
       done()
       if (onOrdered) return onOrdered()
-      navigation.navigate('OrderConfirmation', {
+      const told = {
         orderIds: orderId ? [orderId] : [],
         total,
         currency,
-        paymentMethod: 'stripe',
+        paymentMethod: 'stripe' as const,
         ...handedOver([{product, quantity}]),
-      })
+      }
+      leadOn(() => navigation.navigate('OrderConfirmation', told))
     },
   })
 
@@ -213,19 +238,21 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
     }
     if (!(await delivery.save())) return
     const purchase = {
-      productId: product.id,
+      productId,
       quantity,
       ...(variant && {variantId: variant.id}),
       shippingAddress: delivery.told,
       source: 'app',
     } as const
-    const check = () => place.check({price, currency: product.currency, variantId: variant?.id})
+    const seen = {price, currency: product.currency, variantId: variant?.id}
+    const check = () => checkHere(() => place.check(seen))
     try {
       if (method === 'stripe') {
         if (await wasOrdered(purchase)) return orderedEarlier()
         await check()
-        await checkout({...purchase, ...extras.stripe}, `${price} ${product.currency}`)
-        return isPaid.current ? PLACED : undefined
+        const is = await checkout({...purchase, ...extras.stripe}, `${price} ${product.currency}`)
+        if (is === 'cancelled') unpaid()
+        return is === 'paid' ? PLACED : undefined
       }
       const placed = await order({...purchase, ...extras.cod, paymentMethod: 'cod'}, check)
       if (placed?.isEarlier) return orderedEarlier()
@@ -243,14 +270,14 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
         ...(orderId ? [see] : []),
         {text: t`OK`},
       ])
-      if (!placed) navigation.navigate('MyPurchases')
+      if (!placed) leadOn(() => navigation.navigate('MyPurchases'))
       return PLACED
     } catch (error) {
       if (error instanceof PriceChangedError) {
         if (typeof variant?.price !== 'number') place.onPriceChanged?.(error.now)
-        return fail(t`The price has changed. Nothing has been ordered yet.`)
+        return fail(null, t`The price has changed. Nothing has been ordered yet.`)
       }
-      fail(textOf(error, ''))
+      fail(error, textOf(error, t`Unable to complete checkout. Please try again.`))
       onWrong(refusedFields(error))
     }
   }

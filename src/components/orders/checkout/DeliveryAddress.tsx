@@ -5,6 +5,7 @@ import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {RADIUS} from '@/components/kit/tokens'
+import {LoadError} from '@/components/List/LoadError'
 import {
   AddressFields,
   type AddressFieldsInstance,
@@ -31,7 +32,7 @@ interface Props {
 /** Where it goes: a saved address by one tap, or the fields of a new one. For what is fetched, who comes for it. */
 export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) {
   const {t} = useLingui()
-  const {isLoading, details, addresses, saved, address, saves} = delivery
+  const {isLoading, details, addresses, retry, saved, address, saves} = delivery
   // A saved address that was refused is mended right here.
   const isOpen = !saved || Object.values(errors).some(Boolean)
   if (isLoading) {
@@ -41,6 +42,14 @@ export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) 
       </View>
     )
   }
+  const missing = retry && (
+    <LoadError
+      variant="row"
+      sentence={t`Your saved addresses could not be loaded.`}
+      onRetry={retry}
+      style={{paddingLeft: side, paddingRight: side}}
+    />
+  )
   const fields = (
     <AddressFields
       ref={ref}
@@ -53,9 +62,17 @@ export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) 
       }}
     />
   )
-  if (details === 'contact') return <View style={{paddingHorizontal: side}}>{fields}</View>
+  if (details === 'contact') {
+    return (
+      <>
+        {missing}
+        <View style={{paddingHorizontal: side}}>{fields}</View>
+      </>
+    )
+  }
   return (
     <View style={a.gap_md}>
+      {missing}
       {addresses.length > 0 && (
         <DraggableScrollView
           current={saved ? addresses.indexOf(saved) : addresses.length}
@@ -85,7 +102,7 @@ export function DeliveryAddress({ref, delivery, errors, side, onChange}: Props) 
       {isOpen && (
         <View style={[a.gap_md, {paddingHorizontal: side}]}>
           {fields}
-          {!saved && (
+          {!saved && !missing && (
             <Toggle.Item
               name="saveAddress"
               type="switch"

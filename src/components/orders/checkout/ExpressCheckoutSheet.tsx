@@ -6,6 +6,8 @@ import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {Still} from '@/components/forms/Still'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {showNotice} from '@/components/NoticeSheet'
@@ -24,14 +26,17 @@ import type {SavedAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
 import {savedToShipping} from '@/state/orders/checkout/delivery'
 import {type ExpressCheckoutItem, reprice, useExpressBuyer} from '@/state/orders/checkout/express'
+import {useTellUnordered} from '@/state/orders/checkout/leaving'
 import {useOrderProduct} from '@/state/orders/checkout/ordering'
 import {PriceChangedError, useCheckPrice} from '@/state/orders/checkout/price'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {navigate} from '@/state/shell/navigation/ref'
 import {AddressOption} from './AddressOption'
 import {ItemHead} from './ItemHead'
 import {PriceLine} from './PriceLine'
 import type {OrderPlace} from './place'
+import {useLeadOn} from './useLeadOn'
 
 interface Ways {
   control: Dialog.DialogControl
@@ -71,6 +76,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const isArabic = useRTL()
+  const named = useNamed()
   const {row} = useReading()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundMoney(price * quantity, currency)
@@ -89,10 +95,20 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
         title={productTitle}
         notes={[variantLabel, t`${plural(quantity, {one: '# piece', other: '# pieces'})}`]}
       />
-      {isFetched ? <PickupPlaces sellers={[item.sellerDid]} /> : <Addresses />}
+      {isFetched ? (
+        <PickupPlaces sellers={[item.sellerDid]} />
+      ) : (
+        <Still isOn={isBusy}>
+          <Addresses />
+        </Still>
+      )}
       <View style={a.gap_xs}>
         <PriceLine label={t`Payment`} value={payment} isArabic={isArabic} />
-        <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
+        <View
+          accessible
+          accessibilityLabel={named(t`Total`, writePrice(total, currency))}
+          style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}
+        >
           <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
           <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
             {writePrice(total, currency)}
@@ -179,18 +195,24 @@ function usePlace(
 ) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
+  const leadOn = useLeadOn()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
-  const {isBusy, once} = useOnce()
+  const {productId, productTitle: title} = item
+  const {isBusy, once} = useOnce({of: `order ${productId}`})
   const {order} = useOrderProduct()
   const checkPrice = useCheckPrice()
+  const {fail, checkHere} = useTellUnordered(words => Toast.show(words, {type: 'error'}), {
+    title,
+    open: () => navigate('ProductDetail', {productId}),
+  })
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
 
   const place = async () => {
     if (!address) return
     playHaptic('Medium')
-    const {productId, quantity, variantId, currency} = item
+    const {quantity, variantId, currency} = item
     const {attributionUri, attributionType, attributionSource} = item
     try {
       const purchase = {
@@ -206,40 +228,39 @@ function usePlace(
         ...at?.extras.cod,
       } as const
       const check = at?.check ?? (item.isListPrice && checkPrice)
-      const placed = await order(purchase, check ? () => check(item) : undefined)
+      const placed = await order(purchase, () => checkHere(check ? () => check(item) : undefined))
       close(() => {
         // One that was opened meanwhile offers the same order once more.
         control.close()
         if (placed?.isEarlier) {
           void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
-          if (!at?.onOrdered) navigation.navigate('MyPurchases')
+          if (!at?.onOrdered) leadOn(() => navigation.navigate('MyPurchases'))
           return
         }
         if (at?.onOrdered) return at.onOrdered()
         if (!placed) {
           Toast.show(t`Your order has been placed successfully`, {type: 'success'})
-          return navigation.navigate('MyPurchases')
+          return leadOn(() => navigation.navigate('MyPurchases'))
         }
         const id = placed.orderId ?? placed.id
-        navigation.navigate('OrderConfirmation', {
+        const told = {
           orderIds: id ? [id] : [],
           total: placed.total ?? ownTotal,
           currency: placed.currency || currency,
-          paymentMethod: 'cod',
+          paymentMethod: 'cod' as const,
           ...handedOver([{product: item, quantity}]),
-        })
+        }
+        leadOn(() => navigation.navigate('OrderConfirmation', told))
       })
       return PLACED
     } catch (error) {
       if (error instanceof PriceChangedError) {
         reprice(error.now)
-        return Toast.show(t`The price has changed. Nothing has been ordered yet.`, {
-          type: 'warning',
-        })
+        return fail(null, t`The price has changed. Nothing has been ordered yet.`)
       }
       // The fields of the address are not here: what is wrong with one is said in words.
       const [refused] = Object.values(refusedFields(error))
-      Toast.showError(error, refused ?? textOf(error, t`The order could not be placed.`))
+      fail(error, refused ?? textOf(error, t`The order could not be placed.`))
     }
   }
   return {isBusy, place: () => once(place)}

@@ -26,14 +26,14 @@ const REACH = 5
 
 /** How many one takes. */
 export function QuantityStepper({value, most, onChange, disabled = false, label, ground}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const quiet = useQuietGround()
   const row = useRow()
   return (
     <View
       accessibilityRole="adjustable"
       accessibilityLabel={label ?? t`Pieces`}
-      accessibilityValue={{min: 1, max: most, now: value}}
+      accessibilityValue={{text: i18n.number(value)}}
       accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
       onAccessibilityAction={({nativeEvent: {actionName}}) => {
         const next = value + (actionName === 'increment' ? 1 : -1)

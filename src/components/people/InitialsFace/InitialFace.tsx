@@ -12,15 +12,17 @@ interface Props {
   /** Any whole number; it picks the cloth. */
   skin: number
   size: number
+  /** The light and the dark of each cloth. */
+  cloths?: readonly (readonly [string, string])[]
 }
 
-export function InitialFace({name, skin, size}: Props) {
+export function InitialFace({name, skin, size, cloths = MELHFA}: Props) {
   const {fonts} = useAlf()
   const letter = faceInitialOf(name)
   const face = resolveTextStyle({fontWeight: '900'}, fonts, hasArabicChars(letter))
   return (
     <LinearGradient
-      colors={[...MELHFA[Math.abs(skin) % MELHFA.length]] as [string, string]}
+      colors={cloths[Math.abs(skin) % cloths.length]!}
       start={{x: 0.15, y: 0}}
       end={{x: 0.85, y: 1}}
       style={{

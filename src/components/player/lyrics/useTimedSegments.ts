@@ -33,6 +33,7 @@ export function useTimedSegments(content: string | undefined): Text & {isReady: 
       isOver = true
     }
   }, [content, durationMs, isOpen])
-  const isReady = text.of === content
-  return {id: text.id, segments: isReady ? text.segments : [], isReady}
+  // A voice without words has none to wait for.
+  const isReady = !content || text.of === content
+  return {id: text.id, segments: content && isReady ? text.segments : [], isReady}
 }

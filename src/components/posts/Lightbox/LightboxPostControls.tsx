@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {attempt} from '@/base/attempt'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
@@ -14,12 +14,11 @@ import {
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
 import {useReading} from '@/components/kit/reading'
 import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
-import {WatchOptionsDialog} from '@/components/posts/menu/WatchOptionsDialog'
+import {SharePostDialog} from '@/components/posts/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
 import {ACCENT, themes} from '@/components/theme'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
-import {readableText} from '@/state/composer/sound-notice'
 import {useBookmarkMutation} from '@/state/posts/queries/bookmarks/mutation'
 import {useLikePress} from '@/state/posts/useLikePress'
 import {useRequireAuth} from '@/state/session'
@@ -123,11 +122,7 @@ function ShareAction({post}: {post: Shadow<PostView>}) {
       <Action label={t`Share`} onPress={sharing.open}>
         <Share width={28} fill="#FFFFFF" />
       </Action>
-      <WatchOptionsDialog
-        control={sharing}
-        post={post}
-        richText={readableText(post.record as Post)}
-      />
+      <SharePostDialog control={sharing} post={post} />
     </>
   )
 }
@@ -142,20 +137,18 @@ interface ActionProps {
 function Action({label, count = 0, onPress, children}: ActionProps) {
   const {i18n} = useLingui()
   const format = useFormatPostStatCount()
+  const shown = i18n.locale === 'en' ? formatCount(count) : format(count)
   return (
     <Pressable
       role="button"
       accessibilityLabel={label}
+      accessibilityValue={count > 0 ? {text: shown} : undefined}
       hitSlop={8}
       onPress={onPress}
       style={({pressed}) => [styles.action, pressed && {opacity: 0.6}]}
     >
       <View style={styles.icon}>{children}</View>
-      {count > 0 && (
-        <Text style={styles.count}>
-          {i18n.locale === 'en' ? formatCount(count) : format(count)}
-        </Text>
-      )}
+      {count > 0 && <Text style={styles.count}>{shown}</Text>}
     </Pressable>
   )
 }

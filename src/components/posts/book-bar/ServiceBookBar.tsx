@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useRef, useState} from 'react'
-import {Dimensions, type HostInstance, Pressable, View} from 'react-native'
+import {Pressable, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {BarInTime} from '@/components/posts/BarInTime'
 import {BarBadge} from '@/components/posts/buy-bar/badges'
 import {BAR, PRESSED, useBarInk} from '@/components/posts/buy-bar/look'
 import {Text} from '@/components/Text/Text'
@@ -33,33 +33,16 @@ export function ServiceBookBar({post: {uri}, inFeed = false}: Props) {
   return <Bar key={uri} uri={uri} inFeed={inFeed} />
 }
 
-/** So long after a row was drawn it may still grow in sight; later people are reading it. */
-const SETTLES_MS = 800
-
 function Bar({uri, inFeed}: {uri: string; inFeed: boolean}) {
   const did = useSession().currentAccount?.did
   const {data: service, dataUpdatedAt} = useServiceByPostUri(uri, !inFeed)
-  const [drawnAt] = useState(Date.now)
-  const [isThere, setIsThere] = useState(false)
   const role = roleIn(service, did)
-  const isLate = inFeed && dataUpdatedAt > drawnAt + SETTLES_MS
-  if (!service || !role) return null
-  if (isLate && !isThere) return <LatePlace onBelowSight={() => setIsThere(true)} />
-  // What stands there stays when newer news of it comes.
-  if (!isThere) setIsThere(true)
-  const Shown = VIEWS[role]
-  return <Shown service={service} />
-}
-
-/** Where the bar of a late answer would stand. Below what is in sight, a row grows and nobody's text moves. */
-function LatePlace({onBelowSight}: {onBelowSight: () => void}) {
-  const place = useRef<HostInstance>(null)
-  useEffect(() => {
-    place.current?.measureInWindow((_x, y) => {
-      if (y >= Dimensions.get('window').height) onBelowSight()
-    })
-  }, [])
-  return <View ref={place} collapsable={false} />
+  const Shown = role && VIEWS[role]
+  return (
+    <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
+      {service && Shown && <Shown service={service} />}
+    </BarInTime>
+  )
 }
 
 function AffiliateEarningsBadge({service: {title}}: {service: Service}) {

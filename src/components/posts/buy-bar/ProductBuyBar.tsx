@@ -1,17 +1,38 @@
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {BarInTime} from '@/components/posts/BarInTime'
 import {isRecommendedBy} from '@/lib/shop/market/affiliate'
+import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useProductByPostUri} from '@/state/shop/queries/product-by-post'
 import {AffiliateEarningsBadge, OwnProductBadge} from './badges'
 import {ProductBuyBarInner} from './ProductBuyBarInner'
 
+interface Props {
+  post: Pick<PostView, 'uri'>
+  /** A row of a feed. Its page has looked up its posts. */
+  inFeed?: boolean
+}
+
 /** Under a post that sells something: the way to buy it, or what it means to whoever offers it. */
-export function ProductBuyBar({post}: {post: PostView}) {
+export function ProductBuyBar({post: {uri}, inFeed = false}: Props) {
+  const {data: product, dataUpdatedAt} = useProductByPostUri(uri, !inFeed)
+  return (
+    <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
+      {product?.status === 'active' && <Bar product={product} postUri={uri} inFeed={inFeed} />}
+    </BarInTime>
+  )
+}
+
+interface BarProps {
+  product: CommerceProduct
+  postUri: string
+  inFeed: boolean
+}
+
+function Bar({product, postUri, inFeed}: BarProps) {
   const did = useSession().currentAccount?.did
-  const {data: product} = useProductByPostUri(post.uri)
   const [loading, setLoading] = useState(false)
-  if (product?.status !== 'active') return null
   if (isRecommendedBy(product, did)) return <AffiliateEarningsBadge product={product} />
   if (product.sellerDid === did) return <OwnProductBadge product={product} />
   return (
@@ -19,7 +40,8 @@ export function ProductBuyBar({post}: {post: PostView}) {
       product={product}
       loading={loading}
       setLoading={setLoading}
-      attributionUri={post.uri}
+      attributionUri={postUri}
+      inFeed={inFeed}
     />
   )
 }

@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {late} from '@/components/late'
+import {BarInTime} from '@/components/posts/BarInTime'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -17,6 +18,7 @@ import {useAddWithNotice} from '@/state/orders/checkout/useAddWithNotice'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useVariantCount} from '@/state/shop/useVariantCount'
 import {BAR, PRESSED} from './look'
 
 const CheckoutDialog = late(() => import('./CheckoutDialog'), 'CheckoutDialog')
@@ -27,13 +29,14 @@ interface Props {
   setLoading: (loading: boolean) => void
   /** The post that sells it. */
   attributionUri: string
+  inFeed: boolean
 }
 
 const SOURCE = 'post'
 const PICTURE = {width: 44, height: 44, borderRadius: 8}
 
 /** What the post sells, and two ways to have it: in the basket, or at once. */
-export function ProductBuyBarInner({product, loading, setLoading, attributionUri}: Props) {
+export function ProductBuyBarInner({product, loading, setLoading, attributionUri, inFeed}: Props) {
   const {listed} = useReading()
   const {t} = useLingui()
   const row = useRow()
@@ -42,8 +45,9 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
   const requireAuth = useRequireAuth()
   const [dialog, setDialog] = useState<'open' | 'closed'>()
   const add = useAdd(product, setLoading)
-  const {data: store} = useStoreProfileQuery(product.sellerDid)
-  const {id, title, price, currency, images, deliveryMethod, variantCount} = product
+  const {data: store, dataUpdatedAt} = useStoreProfileQuery(product.sellerDid)
+  const {id, title, price, currency, images, deliveryMethod} = product
+  const variantCount = useVariantCount(product)
 
   const isPayable =
     !isDigitalPurchaseBlocked(deliveryMethod) && !!chosenPayment(payWaysOf(product, store))
@@ -55,7 +59,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
       attributionType: SOURCE,
     })
   /** There is nowhere to choose a size or a colour here. */
-  const orChoose = (act: () => void) => () => (variantCount ? openPage() : requireAuth(act))
+  const orChoose = (act: () => void) => () => (variantCount === 0 ? requireAuth(act) : openPage())
   return (
     <>
       <View testID="productBuyBar" style={[row, a.gap_sm, a.p_xs, BAR]}>
@@ -102,11 +106,13 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
           <ButtonText>{t`Buy`}</ButtonText>
         </Button>
       </View>
-      {!isPayable && (
-        <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
-          {t`The shop doesn’t take payments here yet. You can write to it.`}
-        </Text>
-      )}
+      <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
+        {!isPayable && (store || !inFeed) && (
+          <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
+            {t`The shop doesn’t take payments here yet. You can write to it.`}
+          </Text>
+        )}
+      </BarInTime>
       {dialog && (
         <Suspense fallback={null}>
           <CheckoutDialog

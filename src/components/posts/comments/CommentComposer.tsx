@@ -45,8 +45,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const requireAuth = useRequireAuth()
   const [{text, media}, change] = useUnsentComment(postUri)
   useCameraReturn(postUri, change)
-  const onKept = onCancelReply
-  const {isSending, send, stop} = useSendComment({postUri, post, replyTo, onSent, onKept})
+  const {isSending, send, stop} = useSendComment({postUri, post, replyTo, onSent})
   const isLost = media?.type === 'image' && media.isLost
   const isPicking = useIsPicking()
   const hasContent = text.trim() !== '' || !!media

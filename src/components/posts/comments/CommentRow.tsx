@@ -1,9 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
-import type {EmbedView} from '@/atproto/lexicon/embed'
 import type {Post, Threadgate} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
 import {useIslandPress} from '@/components/island/press'
 import {HITSLOP_10} from '@/components/kit/hitslop'
 import {useReading} from '@/components/kit/reading'
@@ -21,11 +19,10 @@ import {readableText} from '@/state/composer/sound-notice'
 import type {ThreadPostItem} from '@/state/posts/queries/thread/types'
 import {useRequireAuth} from '@/state/session'
 import {CommentMenu} from './CommentMenu'
-import {CommentEmbedExternal, CommentEmbedImages} from './embeds'
+import {CommentEmbed} from './embeds'
 import {indentOf} from './indent'
 
 export const AVATAR = 30
-const PICTURE = 96
 
 interface Props {
   item: ThreadPostItem
@@ -76,7 +73,7 @@ function Comment({item, threadgateRecord, onReply}: Props) {
             <RichText value={richText} enableTags authorHandle={post.author.handle} />
           )}
           <ContentHider modui={item.moderation.ui('contentMedia')}>
-            <CommentEmbed embed={post.embed} />
+            <CommentEmbed post={post} />
           </ContentHider>
         </View>
         <View style={[reading.row, a.align_center, a.gap_lg, a.pt_2xs]}>
@@ -97,12 +94,4 @@ function Comment({item, threadgateRecord, onReply}: Props) {
       </View>
     </View>
   )
-}
-
-function CommentEmbed({embed}: {embed: EmbedView | undefined}) {
-  if (isType(embed, 'app.zudi.embed.images#view'))
-    return <CommentEmbedImages images={embed.images} size={PICTURE} />
-  if (isType(embed, 'app.zudi.embed.external#view'))
-    return <CommentEmbedExternal uri={embed.external.uri} title={embed.external.title} />
-  return null
 }

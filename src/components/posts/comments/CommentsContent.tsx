@@ -98,7 +98,6 @@ export function CommentsContent({
   /** The thread was loaded anew with the comment; rows that were opened around it are asked for again. */
   const onSent = () => {
     const parent = replyTo?.uri
-    setReplyTo(undefined)
     for (const [key, found] of revealed) {
       const isAround = key === READ_MORE + parent || found.some(item => item.key === parent)
       if (isAround)

@@ -74,12 +74,14 @@ export const PostControls = memo(function PostControls({
         accessibilityLabel={t`Reply`}
         count={replies}
         onPressIn={onReplyPressIn}
-        onPress={() =>
-          requireAuth(() => {
+        onPress={() => {
+          const open = () => {
             if (!isClosed) report('interactionReply')
             onPressReply()
-          })
-        }
+          }
+          if (readsReplies) open()
+          else requireAuth(open)
+        }}
       >
         <PostControlButtonIcon icon={Bubble} />
         {replies > 0 && <PostControlButtonText>{format(replies)}</PostControlButtonText>}

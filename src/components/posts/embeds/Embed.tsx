@@ -37,7 +37,7 @@ import {
 import {ExternalEmbed} from './ExternalEmbed'
 import {PostPlaceholder} from './PostPlaceholder'
 import {ImageEmbed} from './pictures/ImageEmbed'
-import {VideoEmbedWithStrip} from './players/VideoEmbed'
+import {VideoEmbed, VideoEmbedWithStrip} from './players/VideoEmbed'
 import {ModeratedFeedEmbed, ModeratedListEmbed} from './record-cards'
 
 export {PostEmbedViewContext, QuoteEmbedViewContext} from './context'
@@ -93,7 +93,11 @@ function Media({embed, ...rest}: CommonProps & {embed: ParsedMedia}) {
     case 'video':
       return (
         <View style={a.mt_sm}>
-          <VideoEmbedWithStrip embed={embed.view} />
+          {rest.isWithinQuote ? (
+            <VideoEmbed key={embed.view.playlist} embed={embed.view} />
+          ) : (
+            <VideoEmbedWithStrip embed={embed.view} />
+          )}
         </View>
       )
   }

@@ -119,7 +119,12 @@ function Words({link, description, hasTitle, hasTop, hovered}: WordsProps) {
       <View style={[a.mt_sm, line, atoms.border_contrast_low]} />
       <View style={[reading.row, a.align_center, a.gap_xs, a.pt_sm]}>
         <Earth width={13} style={domain} />
-        <Text numberOfLines={1} style={[a.flex_shrink, a.text_xs, a.leading_tight, domain]}>
+        {/* Whose site it is stands at the end. */}
+        <Text
+          numberOfLines={1}
+          ellipsizeMode="head"
+          style={[a.flex_shrink, a.text_xs, a.leading_tight, domain]}
+        >
           {toNiceDomain(link.uri)}
         </Text>
       </View>

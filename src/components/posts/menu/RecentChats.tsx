@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
+import type {ComponentProps} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
@@ -23,6 +24,7 @@ import {parkVideoLightbox} from '@/state/videos/lightbox'
 import {SidewaysRow} from './SidewaysRow'
 
 const MOST = 10
+const ITEM_WIDTH = 64
 
 function useRecentChats() {
   const agent = useAgent()
@@ -65,12 +67,12 @@ export function RecentChats({postUri}: {postUri: string}) {
           ? chats.map(({id, partner}) => (
               <RecentChatItem
                 key={id}
-                chat={partner}
+                profile={partner}
                 moderationOpts={moderationOpts}
                 onPress={() => open(id)}
               />
             ))
-          : [1, 2, 3, 4, 5].map(key => <ConvoSkeleton key={key} />)}
+          : [1, 2, 3, 4, 5].map(key => <ChatSkeleton key={key} />)}
       </SidewaysRow>
       {chats?.length === 0 && <NoConvos />}
     </View>
@@ -78,20 +80,37 @@ export function RecentChats({postUri}: {postUri: string}) {
 }
 
 interface ItemProps {
-  chat: ChatProfileViewBasic
+  profile: ChatProfileViewBasic
   moderationOpts: ModerationOpts
   onPress: () => void
 }
 
-function RecentChatItem({chat, moderationOpts, onPress}: ItemProps) {
-  const {i18n, t} = useLingui()
+function RecentChatItem({profile, moderationOpts, onPress}: ItemProps) {
+  const {i18n} = useLingui()
+  // The chat service gives the same view under a name of its own.
+  const partner = useProfileShadow(profile as ProfileViewBasic)
+  const {viewer, avatar} = partner
+  const chat = {
+    name: personName(i18n, partner),
+    avatar,
+    moderation: moderateProfile(partner, moderationOpts).ui('avatar'),
+    isBlocked: !!(viewer?.blocking || viewer?.blockedBy),
+  }
+  return <ChatAvatarItem chat={chat} onPress={onPress} />
+}
+
+interface ChatProps extends Pick<ItemProps, 'onPress'> {
+  chat: Pick<ComponentProps<typeof UserAvatar>, 'avatar' | 'moderation'> & {
+    name: string
+    isBlocked: boolean
+  }
+}
+
+/** A conversation's face over its name. */
+function ChatAvatarItem({chat: {name, avatar, moderation, isBlocked}, onPress}: ChatProps) {
+  const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {mirror} = useReading()
-  // The chat service gives the same view under a name of its own.
-  const profile = useProfileShadow(chat as ProfileViewBasic)
-  const name = personName(i18n, profile)
-  const {viewer} = profile
-  const isBlocked = !!(viewer?.blocking || viewer?.blockedBy)
   return (
     <Pressable
       role="button"
@@ -104,12 +123,7 @@ function RecentChatItem({chat, moderationOpts, onPress}: ItemProps) {
         (pressed || isBlocked) && {opacity: isBlocked ? 0.4 : 0.6},
       ]}
     >
-      <UserAvatar
-        size={48}
-        avatar={profile.avatar}
-        name={name}
-        moderation={moderateProfile(profile, moderationOpts).ui('avatar')}
-      />
+      <UserAvatar size={48} avatar={avatar} name={name} moderation={moderation} />
       <Text emoji numberOfLines={1} style={[a.text_xs, a.text_center, text_contrast_medium]}>
         {name}
       </Text>
@@ -117,15 +131,20 @@ function RecentChatItem({chat, moderationOpts, onPress}: ItemProps) {
   )
 }
 
-function ConvoSkeleton() {
+function Skeleton({face, ...size}: {face: number; width: number; height: number}) {
   const {bg_contrast_50} = useTheme().atoms
   return (
-    <View style={[styles.item, {height: 71}]}>
-      <View style={[a.rounded_full, bg_contrast_50, {width: 48, height: 48}]} />
-      <View style={[a.rounded_xs, bg_contrast_50, {width: 48, height: 10}]} />
+    <View style={[styles.item, size]}>
+      <View style={[a.rounded_full, bg_contrast_50, {width: face, height: face}]} />
+      <View style={[a.rounded_xs, bg_contrast_50, {width: face, height: 10}]} />
     </View>
   )
 }
+
+const ChatSkeleton = () => <Skeleton face={48} width={ITEM_WIDTH} height={71} />
+
+/** For a dialog of its own, with larger faces. */
+export const ConvoSkeleton = () => <Skeleton face={72} width={80} height={95} />
 
 function NoConvos() {
   const {t} = useLingui()
@@ -141,5 +160,5 @@ function NoConvos() {
 }
 
 const styles = StyleSheet.create({
-  item: {width: 64, alignItems: 'center', gap: 6},
+  item: {width: ITEM_WIDTH, alignItems: 'center', gap: 6},
 })

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
@@ -72,7 +73,7 @@ export function OfferForm({testID, id, price: first, currency, onOffer}: Props) 
   const time = above0(form.minutes)
   return (
     <View style={a.gap_md}>
-      <View style={[row, a.gap_sm]}>
+      <Still isOn={isBusy} style={[row, a.gap_sm]}>
         <Small
           testID={`${testID}Price`}
           label={currency ? t`Price in ${currency}` : t`Price`}
@@ -85,7 +86,7 @@ export function OfferForm({testID, id, price: first, currency, onOffer}: Props) 
           value={form.minutes}
           onChange={minutes => change({minutes})}
         />
-      </View>
+      </Still>
       <GoButton
         wide
         testID={`${testID}Send`}

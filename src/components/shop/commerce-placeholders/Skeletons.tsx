@@ -85,6 +85,27 @@ export function OrderCardSkeleton() {
   )
 }
 
+/** For lists that show each purchase as a card. */
+export function PurchaseCardSkeleton() {
+  const {row, alignStart, alignEnd} = useReading()
+  return (
+    <ShimmerBox style={[row, a.align_center, a.p_md, a.gap_md, useCard(), {borderRadius: 12}]}>
+      <SkeletonBlock w={72} h={72} r={12} />
+      <View style={[a.flex_1, a.gap_xs, alignStart]}>
+        <Line width="80%" />
+        <Line width="50%" blend />
+        <View style={a.mt_xs}>
+          <Pill size={16} />
+        </View>
+      </View>
+      <View style={[a.gap_xs, alignEnd]}>
+        <Line width={60} />
+        <Line width={40} blend />
+      </View>
+    </ShimmerBox>
+  )
+}
+
 export const OrderListSkeleton = ({count = 3}: {count?: number}) => (
   <View style={[a.px_lg, a.pt_xs, a.gap_sm]}>
     {upTo(count).map(at => (

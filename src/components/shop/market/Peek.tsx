@@ -15,6 +15,7 @@ import type {MarketThing} from '@/lib/shop/market/things'
 import {useAddToBasketMutation} from '@/state/orders/queries/basket'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth, useSession} from '@/state/session'
+import {useVariantCount} from '@/state/shop/useVariantCount'
 import {useAside} from './MarketCard'
 import {RADIUS} from './metrics'
 import {Tag} from './Tag'
@@ -164,10 +165,11 @@ function useAdd(thing: MarketThing) {
     return () => clearTimeout(timer)
   }, [state])
 
+  const variantCount = useVariantCount(thing.kind === 'product' ? thing.product : undefined)
   const canAdd =
     thing.kind === 'product' &&
     thing.tag.kind === 'price' &&
-    !thing.product.variantCount &&
+    variantCount === 0 &&
     thing.seller.did !== currentAccount?.did
   if (!canAdd) return {state, failure}
   const {id: productId} = thing.product

@@ -6,6 +6,7 @@ import {createTyped} from '@/base/account-scope'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {AMBER, StarRow} from '@/components/bookings/service/StarRow'
+import {Still} from '@/components/forms/Still'
 import {
   Star_Filled_Corner0_Rounded as Filled,
   Star_Stroke2_Corner0_Rounded as Outline,
@@ -91,13 +92,15 @@ function Form({about, onSend, onSent}: FormProps) {
   }
   return (
     <View style={a.gap_md}>
-      <Stars
-        rating={rating}
-        onChange={stars => {
-          playHaptic('Light')
-          write({rating: stars, words})
-        }}
-      />
+      <Still isOn={isBusy}>
+        <Stars
+          rating={rating}
+          onChange={stars => {
+            playHaptic('Light')
+            write({rating: stars, words})
+          }}
+        />
+      </Still>
       {rating > 0 && (
         <>
           <Field

@@ -1,15 +1,14 @@
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
-import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {FormTitle} from '@/components/forms/FormTitle'
+import {Still} from '@/components/forms/Still'
 import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 /**
  * Sends a dialog's form once. What fails stands in the form, and nothing typed is lost. Where the form was
@@ -18,7 +17,7 @@ import {cleanError} from '@/lib/errors/texts'
 export function useSending() {
   const {isBusy, once} = useOnce()
   const [error, setError] = useState<string>()
-  const isHere = useIsHere()
+  const {isHere, fail} = useTellFailure(setError)
   return {
     isBusy,
     error,
@@ -31,8 +30,7 @@ export function useSending() {
           if (isHere()) close?.()
           return PLACED
         } catch (failure) {
-          if (isHere()) setError(cleanError(failure))
-          else Toast.showError(failure)
+          fail(failure)
         }
       }),
   }
@@ -64,7 +62,9 @@ export function DialogForm({title, note, error, label, isBusy, onSend, children}
             </Text>
           )}
         </View>
-        {children}
+        <Still isOn={isBusy} style={a.gap_xl}>
+          {children}
+        </Still>
         <FormError error={error} />
         <SendButton testID="dialogSend" label={label} isBusy={isBusy} onPress={onSend} />
       </View>

@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {FormField} from '@/components/forms/FormField'
+import {Still} from '@/components/forms/Still'
 import {Playlist_Stroke2_Corner0_Rounded as PlaylistIcon} from '@/components/icons/Playlist'
 import {H3} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -12,6 +13,7 @@ import {textOf} from '@/lib/errors/texts'
 import type {Playlist} from '@/lib/videos/api/playlists'
 import {LONGEST_PLAYLIST_NAME} from '@/lib/videos/limits'
 import {useOpenState} from '@/state/kept-forms'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useCreatePlaylistMutation} from '@/state/videos/queries/playlists'
 
 /** Asks for the title of a playlist, and makes it. */
@@ -21,6 +23,7 @@ export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}
   const [error, setError] = useState('')
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useCreatePlaylistMutation()
+  const {fail} = useTellFailure(setError)
 
   const create = async () => {
     if (!title.trim()) return setError(t`Give it a title.`)
@@ -29,25 +32,27 @@ export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}
       onMade(await mutateAsync(title.trim()))
       return PLACED
     } catch (failure) {
-      setError(textOf(failure, t`It could not be created. Please try again.`))
+      fail(failure, textOf(failure, t`It could not be created. Please try again.`))
     }
   }
   return (
     <View style={a.gap_lg}>
       <H3>{t`New playlist`}</H3>
-      <FormField
-        testID="playlistTitle"
-        autoFocus
-        icon={PlaylistIcon}
-        label={t`Title`}
-        value={title}
-        onChangeText={setTitle}
-        autoCapitalize="sentences"
-        maxLength={LONGEST_PLAYLIST_NAME}
-        returnKeyType="done"
-        submitBehavior="submit"
-        onSubmitEditing={() => once(create)}
-      />
+      <Still isOn={isBusy}>
+        <FormField
+          testID="playlistTitle"
+          autoFocus
+          icon={PlaylistIcon}
+          label={t`Title`}
+          value={title}
+          onChangeText={setTitle}
+          autoCapitalize="sentences"
+          maxLength={LONGEST_PLAYLIST_NAME}
+          returnKeyType="done"
+          submitBehavior="submit"
+          onSubmitEditing={() => once(create)}
+        />
+      </Still>
       <FormError error={error} />
       <SendButton
         testID="createPlaylist"

@@ -48,6 +48,14 @@ export function VideoPostCardTextPlaceholder({author, moderation}: TextProps) {
   )
 }
 
+/** For grids of equal cells with words. */
+export const VideoPostCardPlaceholder = () => (
+  <View style={a.flex_1}>
+    <View style={styles.media} />
+    <VideoPostCardTextPlaceholder />
+  </View>
+)
+
 export function CompactVideoPostCardPlaceholder() {
   const {atoms} = useTheme()
   return (

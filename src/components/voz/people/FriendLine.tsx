@@ -33,7 +33,11 @@ export function FriendLine({person, isPending, onOpen, onPlay, onFollow}: Props)
   const who = isolated(name)
   const isFriend = you && them
   const line = isFriend
-    ? {playing: t`Playing now`, online: t`Online`, offline: t`Offline`}[status ?? 'offline']
+    ? {
+        playing: t`Playing now`,
+        online: t({message: 'Online', context: 'A person'}),
+        offline: t`Offline`,
+      }[status ?? 'offline']
     : them
       ? t`Follows you`
       : you

@@ -9,7 +9,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {answersTo, foundToShow, searchKey} from '@/lib/voz/people/search'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -62,7 +62,7 @@ function FriendsPage({title, isOpen, onClose}: PageProps) {
   const me = useSession().currentAccount?.did
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const {bottom} = useSafeAreaInsets()
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const [typed, setTyped] = useState('')
   // Who was followed among those found stays where they stand.
   const [kept, setKept] = useState<ReadonlySet<string>>(new Set())

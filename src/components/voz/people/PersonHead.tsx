@@ -48,7 +48,7 @@ function usePresenceWords() {
   const {t} = useLingui()
   const words: Record<SigPresence, string> = {
     playing: t`Playing now`,
-    online: t`Online`,
+    online: t({message: 'Online', context: 'A person'}),
     offline: t`Offline`,
   }
   // The service does not see who sits in a room on somebody's phone.

@@ -78,7 +78,7 @@ export function Twinkle({x, y, size, delay = 0}: Spot & {delay?: number}) {
     if (isStill) return
     const up = withTiming(1, {duration: 900, easing: sine})
     const down = withTiming(0.2, {duration: 1300, easing: sine})
-    o.set(withDelay(delay, withRepeat(withSequence(up, down), -1)))
+    o.set(withDelay(delay, withRepeat(withSequence(up, down), -1, true)))
     return () => cancelAnimation(o)
   }, [isStill, delay, o])
   const style = useAnimatedStyle(() => ({
@@ -126,7 +126,7 @@ function Tongue({size, scale, period, color}: TongueProps) {
       withTiming(value, {duration: period * part, easing: sine})
     // Never quite the same height twice in a row.
     const flicker = [to(1, 1), to(0.25, 0.8), to(0.8, 0.7), to(0, 1.1)]
-    f.set(withRepeat(withSequence(...flicker), -1))
+    f.set(withRepeat(withSequence(...flicker), -1, true))
     return () => cancelAnimation(f)
   }, [isStill, period, f])
   const style = useAnimatedStyle(() => {

@@ -42,6 +42,8 @@ export function ActivePulse({size, isActive}: {size: number; isActive: boolean})
       return
     }
     const leg = {duration: PULSE_MS, easing: Easing.inOut(Easing.quad)}
+    // Each round begins where the first one did.
+    pulse.set(0.45)
     pulse.set(withRepeat(withSequence(withTiming(1, leg), withTiming(0.45, leg)), -1))
   }, [isActive, pulse])
   const style = useAnimatedStyle(() => ({opacity: pulse.get()}))

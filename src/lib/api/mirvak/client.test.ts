@@ -1,6 +1,7 @@
 import {createServer, type IncomingMessage, type ServerResponse} from 'node:http'
 import type {AddressInfo} from 'node:net'
 import {afterAll, beforeAll, beforeEach, expect, test, vi} from 'vitest'
+import {isStrangeRefusal} from '@/base/fetch-within'
 import {sendGift} from '@/lib/money/api/gifts'
 import {subscribeTo} from '@/lib/subscriptions/api/subscriptions'
 import {MirvakApiClient, MirvakApiError, unwrap} from './client'
@@ -141,6 +142,26 @@ test.each<[string, Answer, unknown]>([
   answer = given
   api.setAuth('did:plc:a', 'token')
   expect(await api.get('/x').catch(error => error)).toMatchObject(expected as object)
+})
+
+test.each([
+  [403, '<html>', 0],
+  [403, '', 0],
+  [404, '<html>', 0],
+  // A server in front of the backend says these itself.
+  [413, '<html>', 413],
+  [502, '<html>', 502],
+  [403, '{}', 403],
+])('who refuses says so in the own form: %i with %j counts as %i', async (status, text, counts) => {
+  answer = (_, response) => response.writeHead(status).end(text)
+  api.setAuth('did:plc:a', 'token')
+  for (const send of [() => api.post('/x', {}), () => api.uploadFormData('/x', new FormData())]) {
+    const error = await send().catch(error => error)
+    expect([error.status, isStrangeRefusal(error)]).toEqual([counts, counts === 0])
+  }
+  // A path that the backend lacks is an empty shelf.
+  const read = await api.get('/x').catch(error => error)
+  expect(read).toMatchObject({status: status === 404 ? 404 : counts})
 })
 
 test('a request that runs out of time fails like one without answer', async () => {

@@ -1,9 +1,9 @@
 import {anything, type Read, record, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
-import {fetchWithin} from '@/base/fetch-within'
+import {fetchWithin, needsOwnForm, StrangeRefusal} from '@/base/fetch-within'
 import {sendForm} from '@/base/send-form'
 import {createStore} from '@/base/store'
-import {jsonOf} from '@/base/values'
+import {isRecord, jsonOf} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakDebug} from '@/logger/debug'
 import {hearClock} from './clock'
@@ -31,11 +31,17 @@ const words: Read<string> = value => {
   return said && said.length > MOST_LETTERS ? `${[...said].slice(0, MOST_LETTERS).join('')}…` : said
 }
 
-/** The envelope around `data`, in which each answer comes. */
-export const readEnvelope: Read<ApiEnvelope> = record({
+const readReply: Read<ApiEnvelope> = record({
   message: words,
   error: record({message: words, code: text, details: anything}),
 })
+
+/** The envelope around `data`, in which each answer comes. Some refusals have a text for an error, and no other words. */
+export const readEnvelope: Read<ApiEnvelope> = value => {
+  const said = isRecord(value) ? words(value.error) : undefined
+  const reply = readReply(value)
+  return reply && said && !reply.message ? {...reply, error: {message: said}} : reply
+}
 
 /** `status` is 0 when no HTTP answer was read. */
 export class MirvakApiError extends Error {
@@ -268,10 +274,9 @@ export class MirvakApiClient {
     // An empty answer is no refusal, and promises nothing. Whoever asked for something has none.
     const isDone = ok && !text && (status === 204 || method !== 'GET')
     const reply = readEnvelope(isDone ? {} : jsonOf(text))
-    if (!ok) throw refusal(status, reply)
-    // A page under 200 comes from whatever stands between the phone and the backend.
-    if (!reply) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
-    return reply
+    // A backend that lacks a path may say so with a page.
+    if (status === 404 && method === 'GET') throw refusal(status, reply)
+    return accepted(status, reply)
   }
 
   private async upload(
@@ -283,27 +288,27 @@ export class MirvakApiClient {
     const title = `POST (upload) ${path}`
     MirvakDebug.log('HTTP', title, {hasAuth: !!token})
     const stopTimer = MirvakDebug.time('HTTP', title)
+    let reply: ApiEnvelope | undefined
     try {
       const headers: Record<string, string> = {Accept: 'application/json'}
       if (token) headers.Authorization = `Bearer ${token}`
       const {status, text} = await sendForm(this.baseUrl + path, form, {headers, signal})
-      const reply = readEnvelope(JSON.parse(text))
+      reply = readEnvelope(jsonOf(text))
       MirvakDebug.log('HTTP', `← ${status} (upload) ${path}`, {
         success: reply?.success,
         status,
         dataKeys: Object.keys(reply ?? {}),
       })
-      if (status >= 200 && status < 300 && reply) return reply
-      const error = refusal(status, reply)
-      MirvakDebug.error('HTTP', `Upload error: ${path}`, error, {
-        status,
-        code: error.code,
-        responseBody: reply,
-      })
-      throw error
+      return accepted(status, reply)
     } catch (error) {
-      if (error instanceof MirvakApiError) throw error
+      if (error instanceof MirvakApiError && error.status) {
+        const {status, code} = error
+        const told = {status, code, responseBody: reply}
+        MirvakDebug.error('HTTP', `Upload error: ${path}`, error, told)
+        throw error
+      }
       MirvakDebug.error('HTTP', `Upload NETWORK ERROR: ${path}`, error)
+      if (error instanceof MirvakApiError) throw error
       const failure = new MirvakApiError(messageOf(error) ?? 'Upload failed', 0, 'NETWORK_ERROR')
       // Whoever stopped it is told nothing.
       if (signal?.aborted) failure.name = 'AbortError'
@@ -387,8 +392,22 @@ function isTokenRefused(error: unknown): boolean {
   )
 }
 
+/** The reply, if it is the backend's own and no refusal. A page comes from whatever stands before the backend. */
+export function accepted(status: number, reply: ApiEnvelope | undefined): ApiEnvelope {
+  const isOk = status >= 200 && status < 300
+  if (reply ? !isOk : !isOk && !needsOwnForm(status)) throw refusal(status, reply)
+  if (reply) return reply
+  throw isOk ? new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR') : noReply()
+}
+
+/** Something else has refused in the backend's place. */
+export const noReply = () =>
+  Object.assign(new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR'), {
+    cause: new StrangeRefusal(),
+  })
+
 /** A reply outside 2xx, as an error. */
-export function refusal(status: number, reply?: ApiEnvelope): MirvakApiError {
+function refusal(status: number, reply?: ApiEnvelope): MirvakApiError {
   const {message, code, details} = reply?.error ?? {}
   return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)
 }

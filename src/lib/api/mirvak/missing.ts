@@ -1,4 +1,11 @@
-import {MirvakApiError} from './client'
+import {type ApiEnvelope, MirvakApiError} from './client'
 
 /** The thing that was asked for isn't there, or not any more. */
 export const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404
+
+/** For what somebody may never have saved: some services answer that with a 404, others with nothing. */
+export const orNothing = (reply: Promise<ApiEnvelope>): Promise<ApiEnvelope> =>
+  reply.catch(error => {
+    if (!isMissing(error)) throw error
+    return {success: true}
+  })

@@ -1,7 +1,7 @@
-import {fetchWithin} from '@/base/fetch-within'
-import {isRecord} from '@/base/values'
+import {fetchWithin, needsOwnForm} from '@/base/fetch-within'
+import {isRecord, jsonOf} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
-import {MirvakApiError} from './client'
+import {MirvakApiError, noReply} from './client'
 import type {Wire} from './wire'
 
 interface Options {
@@ -19,8 +19,11 @@ export async function publicGet(
 ): Promise<Wire> {
   const read = async (reply: Response) => {
     const {status, ok} = reply
-    if (!ok) throw new MirvakApiError(statuses[status] ?? `${failure}: ${status}`, status)
-    return reply.json()
+    if (ok) return reply.json()
+    // A path that the backend lacks may be told with a page.
+    const isOwn = status === 404 || isRecord(jsonOf(await reply.text()))
+    if (!isOwn && needsOwnForm(status)) throw noReply()
+    throw new MirvakApiError(statuses[status] ?? `${failure}: ${status}`, status)
   }
   const headers = {'Content-Type': 'application/json'}
   const body = await fetchWithin(MIRVAK_API_URL + path, read, {headers, within})

@@ -76,7 +76,7 @@ export function createKeyed<Input extends {requestKey?: string}, T>(
   keep: KeepIntent,
   nameOf?: (input: Omit<Input, 'requestKey'>) => string | undefined,
 ) {
-  return async (input: Omit<Input, 'requestKey'>): Promise<T> => {
+  const ask = async (input: Omit<Input, 'requestKey'>): Promise<T> => {
     const {requestKey, end} = keep(input, nameOf?.(input))
     try {
       const made = await send({...input, requestKey} as Input)
@@ -87,4 +87,15 @@ export function createKeyed<Input extends {requestKey?: string}, T>(
       throw error
     }
   }
+  /** For a look whether it was made although its answer was lost. If so, the same contents are a new wish from then on. */
+  ask.looks =
+    <Rest extends unknown[]>(
+      isMade: (input: Omit<Input, 'requestKey'>, ...rest: Rest) => Promise<boolean>,
+    ) =>
+    async (input: Omit<Input, 'requestKey'>, ...rest: Rest) => {
+      const isFound = await isMade(input, ...rest)
+      if (isFound) keep(input, nameOf?.(input)).end()
+      return isFound
+    }
+  return ask
 }

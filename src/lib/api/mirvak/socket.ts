@@ -51,6 +51,11 @@ export class MirvakWebSocketClient {
     else trace('connect() deferred — waiting for JWT token')
   }
 
+  /** For a connection that may be dead without a word, as after a change of network. */
+  reopen() {
+    if (this.userDid && this.jwtToken) this.open()
+  }
+
   disconnect() {
     trace('disconnect() called')
     this.dropSocket()

@@ -47,5 +47,9 @@ export function objectOf(value: unknown): Wire | null {
 /** The texts of a list, also when it travels as JSON text; nothing of anything else. */
 export function textsOf(value: unknown): string[] {
   const list = typeof value === 'string' ? jsonOf(value) : value
-  return Array.isArray(list) ? list.map(String).filter(Boolean) : []
+  if (!Array.isArray(list)) return []
+  return list
+    .filter(one => (one ?? null) !== null)
+    .map(String)
+    .filter(Boolean)
 }

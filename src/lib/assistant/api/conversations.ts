@@ -5,6 +5,7 @@ import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asRecords} from '@/lib/assistant/cards/fields'
 import {readCards} from '@/lib/assistant/cards/read'
+import {enforceLen} from '@/lib/strings/text'
 
 const PATH = '/api/v1/ai/conversations'
 const LONGEST_TITLE = 60
@@ -37,7 +38,7 @@ export async function listConversations(): Promise<VornChatSummary[]> {
   )
 }
 
-export const conversationTitle = (words: string) => words.slice(0, LONGEST_TITLE)
+export const conversationTitle = (words: string) => enforceLen(words, LONGEST_TITLE)
 
 /** Gives its id, or null when the backend made none. */
 export async function createConversation(title: string): Promise<string | null> {

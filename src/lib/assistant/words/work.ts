@@ -1,3 +1,5 @@
+import {beginsWithPlace} from '@/lib/sentences/doors'
+import {withoutTo} from '@/lib/sentences/sentence'
 import {normalizeArabic} from './arabic'
 
 const says = (text: string, patterns: RegExp[]) => {
@@ -5,32 +7,63 @@ const says = (text: string, patterns: RegExp[]) => {
   return patterns.some(pattern => pattern.test(words))
 }
 
+/** "With you", "chez vous", "معاكم". Who works with a driver isn't one. */
+const WITH_YOU = '(?:(?!(?:مع|m3a)\\s)[^\\s,.?]+\\s+){0,2}'
+
+/** In English, behind "work" or "sign up". */
+const workAsEnglish = (jobs: string) =>
+  new RegExp(`\\b(?:work|sign up|register)\\s+${WITH_YOU}as\\s+(?:an?\\s+)?(?:${jobs})\\b`)
+
 /** In French. Who only wants a driver to come doesn't want to be one. */
 const workAs = (jobs: string) => {
   const toBe = "(?:je veux|je voudrais|j['’]aimerais) [êe]tre"
-  const as = "(?:travailler|m['’]inscrire) (?:comme|en tant que)|(?:travail|emploi) de"
+  const as = `(?:travailler|m['’]inscrire)\\s+${WITH_YOU}(?:comme|en tant que)|(?:travail|emploi) de`
   return new RegExp(`\\b(?:devenir|${toBe}|${as})\\s+(?:une?\\s+)?(?:${jobs})\\b`)
 }
 
-/** In Arabic, as it is written in a hurry. */
-const workAsArabic = (jobs: string) =>
-  new RegExp(`(?:اريد ان (?:اصبح|اكون|اعمل)|(?:بغيت|نبغي) (?:نخدم|نكون|نولي)) ك?(?:${jobs})`)
+/** In Arabic as it is written in a hurry, and in Moroccan in both scripts. */
+const workAsArabic = (jobs: string) => {
+  const toBe =
+    'اريد ان (?:اصبح|اكون)|(?:بغيت|نبغي) (?:نكون|نولي)|(?:bghit|nbghi) (?:nkoun|nwelli|nwli)'
+  const toWork =
+    'اريد (?:ان اعمل|العمل)|(?:بغيت|نبغي) (?:نخدم|نتسجل)|(?:bghit|nbghi) (?:nkhdem|nkhdm|nekhdem|ntsjel)'
+  return new RegExp(`(?:(?:${toBe})\\s+|(?:${toWork})\\s+${WITH_YOU})ك?(?:${jobs})`)
+}
+
+/** What is brought, before one says with what: "deliver food with my scooter". */
+const SOMETHING = '(?:[^\\s,.?]+\\s+){0,3}'
+/** Who delivers with a scooter, a bike or a car of their own. */
+const WITH_MY_OWN = [
+  `\\bi\\b(?:['’\\s]+\\w+){0,4}\\s+deliver\\s+${SOMETHING}(?:with|on|by|using)\\s+my\\s+(?:own\\s+)?(?:scooter|moped|bike|bicycle|motorbike|motorcycle|car|van)\\b`,
+  `\\bj(?:e|['’]\\S+)\\s+(?:\\S+\\s+){0,3}livrer?\\s+${SOMETHING}(?:avec|sur|en)\\s+(?:mon|ma)\\s+(?:propre\\s+)?(?:scooter|v[ée]lo|moto|mobylette|voiture|triporteur)`,
+  `(?:نوصل|اوصل|توصيل)\\s+${SOMETHING}ب(?:دراجتي|سيارتي|(?:ال)?(?:موطور|موتور|سكوتر|بيكاله|دراجه|طوموبيل|سياره)\\s+ديالي)`,
+  `(?:nwsel|nwssel|nousel|nliver|nlivri)\\s+${SOMETHING}b\\s?l?\\s?(?:motor|moto|scooter|pikala|velo|tomobil|tonobil)\\s+(?:dyali|diali)`,
+].map(pattern => new RegExp(pattern))
+
+/** In Moroccan to bring and to arrive are one word: "نوصل للدار" brings nothing. */
+function isArriving(text: string) {
+  const goal = /(?:نوصل|اوصل|nwsel|nwssel|nousel)\s+(?:l\s+|(?=ل))(.+)/i.exec(normalizeArabic(text))
+  return goal !== null && beginsWithPlace(withoutTo(goal[1]!.replace(/^ل\s+/, '')))
+}
 
 /** Somebody wants to drive for the service. */
 export const isDriverAsk = (text: string) =>
   says(text, [
-    /\b(be|become|work as|sign up as|register as)\s+(a\s+)?(driver|courier)\b/,
+    /\b(be|become)\s+(a\s+)?(driver|courier)\b/,
     /\bi\s+(want|wanna|would like)\s+to\s+(be|become)\s+(an?\s+([\w-]+\s+){0,2})?(driver|courier)\b/,
     /\bi\s+(want|wanna|would like)\s+to\s+drive\b.*\b(driver|courier|drive)\b/,
+    workAsEnglish('driver|courier'),
     workAs('chauffeur|chauffeuse|livreur|livreuse'),
-    workAsArabic('سايق'),
+    workAsArabic('سايق|شيفور|chauffeur|chifour|chifor'),
   ])
 
 /** Somebody wants to bring food or parcels. */
 export const isCourierAsk = (text: string) =>
+  (says(text, WITH_MY_OWN) && !isArriving(text)) ||
   says(text, [
-    /\b(be|become|work as|sign up as|register as)\s+(a\s+(\w+\s+)?)?(courier|delivery (driver|rider|guy))\b/,
+    /\b(be|become)\s+(a\s+(\w+\s+)?)?(courier|delivery (driver|rider|guy))\b/,
     /\bi\s+(want|wanna|would like)\s+to\s+(deliver|be a courier|become a courier)\b/,
+    workAsEnglish('(?:\\w+\\s+)?(?:courier|delivery (?:driver|rider|guy))'),
     workAs('livreur|livreuse'),
-    workAsArabic('موصل|ليفرور|سايق توصيل'),
+    workAsArabic('موصل|ليفرور|سايق توصيل|livreur|livror'),
   ])

@@ -1,3 +1,4 @@
+import {id, date as instant, list, number} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {publicGet} from '@/lib/api/mirvak/public'
@@ -15,6 +16,10 @@ export interface AvailabilitySlot {
   /** Places that are still free. */
   capacityRemaining?: number
 }
+
+/** Whether somebody can be had at that time. Where nobody says who is free, nobody is ruled out. */
+export const isFreeAt = ({availableResourceIds: free}: AvailabilitySlot, resourceId: string) =>
+  !free || free.includes(resourceId)
 
 export interface WeeklyAvailability {
   /** 0 is Sunday. */
@@ -81,12 +86,16 @@ export async function queryAvailability({
   const body = await readTimes(asked, {date}, 'Failed to load slots')
   const slots = (isRecord(body.data) ? body.data.slots : undefined) ?? body.slots
   const rows = Array.isArray(slots) ? slots.filter(isRecord) : []
-  return rows.map(slot => ({
-    startsAt: slot.starts_at as string,
-    endsAt: slot.ends_at as string,
-    availableResourceIds: slot.available_resource_ids as string[] | undefined,
-    capacityRemaining: slot.capacity_remaining as number | undefined,
-  }))
+  return rows.flatMap(slot => {
+    const [startsAt, endsAt] = [instant(slot.starts_at), instant(slot.ends_at)]
+    if (!startsAt || !endsAt) return []
+    return {
+      startsAt,
+      endsAt,
+      availableResourceIds: list(id)(slot.available_resource_ids),
+      capacityRemaining: number(slot.capacity_remaining),
+    }
+  })
 }
 
 export async function queryRangeAvailability({

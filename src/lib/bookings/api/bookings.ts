@@ -1,6 +1,6 @@
 import {anything, having, id, need, orNone} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, succeeded, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {numberOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -160,7 +160,7 @@ export async function getBookingActionCounts(
 const act =
   (action: 'confirm' | 'complete' | 'charge-balance') =>
   async (id: string, client = getMirvakApiClient()): Promise<void> => {
-    unwrap(await client.post(`${place(id)}/${action}`, {}))
+    unwrap(succeeded(await client.post(`${place(id)}/${action}`, {})))
   }
 
 export const confirmBooking = act('confirm')
@@ -209,7 +209,10 @@ export async function cancelBooking(
   reason?: string | null,
   client = getMirvakApiClient(),
 ): Promise<CancelOutcome> {
-  const data = unwrap(await client.post(`${place(id)}/cancel`, {reason: reason ?? null}), readWire)
+  const data = unwrap(
+    succeeded(await client.post(`${place(id)}/cancel`, {reason: reason ?? null})),
+    readWire,
+  )
   const policy = policyOf(data)
   return {
     status: data.status as BookingStatus,
@@ -235,7 +238,7 @@ export async function markNoShow(
   id: string,
   client = getMirvakApiClient(),
 ): Promise<NoShowOutcome> {
-  const data = unwrap(await client.post(`${place(id)}/no-show`, {}), readWire)
+  const data = unwrap(succeeded(await client.post(`${place(id)}/no-show`, {})), readWire)
   const policy = policyOf(data)
   return {
     status: data.status as BookingStatus,

@@ -1,6 +1,7 @@
 import {flag, having, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
+import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {setting} from '@/env/settings'
 import {type ApiEnvelope, getMirvakApiClient, readEnvelope} from '@/lib/api/mirvak/client'
@@ -82,7 +83,8 @@ export class DistributionApiClient {
     )
     // The account can have changed meanwhile, and its own answer be here already.
     this.checkAccount(did, wasSignedIn, 'Session resolved to a different account')
-    if (!isGood) {
+    // Without a word on the account nobody is thrown out, nor their register erased.
+    if (!isGood || !isRecord(reply.data)) {
       this.drop()
       throw new DistributionApiError('No answer from the distribution session', status, 'NO_ANSWER')
     }

@@ -285,10 +285,15 @@ export interface ImportResult {
   batchId?: string
 }
 
+const readErrorRecord = having({row: number, message: text})
+/** Some come as plain words. */
+const readImportError: Read<{row?: number; message?: string}> = value =>
+  typeof value === 'string' ? {message: value} : readErrorRecord(value)
+
 export const readImportResult = row<ImportResult>({
   imported: need(number),
   totalRows: or(number, 0),
-  errors: list(having({row: number, message: text})),
+  errors: list(readImportError),
   batchId: id,
 })
 

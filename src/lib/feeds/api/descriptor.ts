@@ -34,7 +34,7 @@ const KINDS = [
   'feedgen',
 ] as const
 
-interface ParsedFeed {
+export interface ParsedFeed {
   kind: (typeof KINDS)[number]
   /** The account, the list, the feed generator that is really read, the posts, or the interest's name. */
   subject: string

@@ -1,6 +1,12 @@
 import {flag, having, list, need, number, or, orNone, row, rows, text} from '@/atproto/lexicon/read'
 import {PURSE_MOCK} from '@/env/games'
-import {type ApiEnvelope, getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
+import {
+  type ApiEnvelope,
+  getMirvakApiClient,
+  replyOf,
+  succeeded,
+  withQuery,
+} from '@/lib/api/mirvak/client'
 import {isMissing} from '@/lib/api/mirvak/missing'
 
 const PURSE = '/api/v1/games/purse'
@@ -78,6 +84,14 @@ const readPurseChange = row<PurseChange>({
   levels: orNone(having({from: need(number), to: need(number)})),
 })
 
+/** What is bought or put on is done with the success. Where no purse comes with it, it is read anew. */
+interface PurseDeal {
+  purse?: Purse
+}
+
+const readPurseDeal = row<PurseDeal>({purse: readPurse})
+const dealOf = (reply: ApiEnvelope) => replyOf(readPurseDeal)(succeeded(reply))
+
 interface DailyClaim extends PurseChange {
   gift: number
 }
@@ -138,36 +152,35 @@ export const exchangeCoins = (
   coins: number,
   key: string,
   client = getMirvakApiClient(),
-): Promise<ApiEnvelope<PurseChange>> =>
+): Promise<ApiEnvelope<PurseDeal>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockExchange(coins))
-    : client.post(`${PURSE}/exchange`, {coins, key}).then(replyOf(readPurseChange))
+    : client.post(`${PURSE}/exchange`, {coins, key}).then(dealOf)
 
 export const buyItem = (
   item: string,
   currency: Currency,
   requestKey?: string,
   client = getMirvakApiClient(),
-): Promise<ApiEnvelope<PurseChange>> =>
+): Promise<ApiEnvelope<PurseDeal>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockBuy(item, currency))
-    : client.post(`${PURSE}/buy`, {item, currency, requestKey}).then(replyOf(readPurseChange))
+    : client.post(`${PURSE}/buy`, {item, currency, requestKey}).then(dealOf)
 
 export const equipItem = (
   slot: LookSlot,
   item: string,
   client = getMirvakApiClient(),
-): Promise<ApiEnvelope<PurseChange>> =>
+): Promise<ApiEnvelope<PurseDeal>> =>
   PURSE_MOCK
     ? mocked(mock => mock.mockEquip(slot, item))
-    : client.post(`${PURSE}/equip`, {slot, item}).then(replyOf(readPurseChange))
+    : client.post(`${PURSE}/equip`, {slot, item}).then(dealOf)
 
 /** For chips that are bought in the phone's store; the app has no page for it. */
 export const creditPurchase = (
   purchase: object,
   client = getMirvakApiClient(),
-): Promise<ApiEnvelope<PurseChange>> =>
-  client.post(`${PURSE}/purchase`, purchase).then(replyOf(readPurseChange))
+): Promise<ApiEnvelope<PurseDeal>> => client.post(`${PURSE}/purchase`, purchase).then(dealOf)
 
 /** What became of a game on the phone. The same `key` counts once. */
 export const reportLocalGame = (

@@ -64,10 +64,7 @@ export const INK = {
 
 export const SUIT_INK: Readonly<Record<Suit, string>> = {S: T.ink, C: T.ink, H: T.red, D: T.red}
 
-/**
- * The light and the dark of house players; a player's skin counts on from the end. The app's tables draw
- * them by `InitialFace`.
- */
+/** The light and the dark of who sits at a table in the lobby; a player's skin counts on from the end. */
 export const HOUSE_SKIN = [
   ['#3A6DF0', '#1D3A8F'],
   ['#E0844A', '#8C3D1C'],

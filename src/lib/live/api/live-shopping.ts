@@ -1,4 +1,4 @@
-import {date, id, need, price, row, rows, text} from '@/atproto/lexicon/read'
+import {date, id, need, or, price, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {ensureImagesArr} from '@/lib/shop/api/products'
@@ -65,7 +65,7 @@ const readLivePurchase = row<LivePurchase>({
   id,
   buyerDid: need(text),
   buyerHandle: text,
-  productId: need(id),
+  productId: or(id, ''),
 })
 
 export const getLivePurchaseEvents = async (streamId: string, client = getMirvakApiClient()) =>

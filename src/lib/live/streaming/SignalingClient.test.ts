@@ -6,6 +6,7 @@ const phone = vi.hoisted(() => ({
   state: undefined as ((state: string) => void) | undefined,
 }))
 vi.mock('@/platform/network', () => ({
+  readNetwork: async (): Promise<Network> => ({type: 'cellular', isConnected: true}),
   onNetworkChange(listener: typeof phone.network) {
     phone.network = listener
     return {remove() {}}
@@ -128,7 +129,6 @@ test('after a tunnel it doesn’t wait for the dead socket, reads a new token an
   await joined
   const back = vi.fn()
   line.on('reconnected', back)
-  phone.network!({type: 'cellular', isConnected: true})
   phone.network!({type: 'none', isConnected: false})
   expect(Socket.all).toHaveLength(1)
   token = 'second'

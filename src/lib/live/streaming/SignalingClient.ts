@@ -4,7 +4,7 @@ import {timeout} from '@/lib/async/wait'
 import {messageOf} from '@/lib/errors/log'
 import {logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
-import {onNetworkChange} from '@/platform/network'
+import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
 
 export type LineState = 'disconnected' | 'connecting' | 'connected' | 'authenticated' | 'error'
 
@@ -287,12 +287,18 @@ export class SignalingClient {
       this.reconnectAttempts = 0
       this.dial()
     }
-    const network = onNetworkChange(({isConnected, type}) => {
+    const wayOf = ({isConnected, type}: Network) => (isConnected === false ? 'none' : type)
+    const network = onNetworkChange(now => {
       const before = way
-      way = isConnected === false ? 'none' : type
+      way = wayOf(now)
       // A socket can take minutes to notice that its way is gone.
       if (way !== 'none') again(before !== undefined && before !== way)
     })
+    // Only changes are told.
+    const begin = (now: Network) => {
+      way ??= wayOf(now)
+    }
+    readNetwork().then(begin, () => {})
     const front = onAppStateChange(state => {
       if (state !== 'active') return
       again()

@@ -1,5 +1,5 @@
 import {having, list, need, number, or, text} from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
+import {hasProp, isRecord} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -33,12 +33,13 @@ export interface TableRecord {
 
 /** What a reply carries, whether it comes in the own envelope or bare. */
 export function bare(reply: unknown): unknown {
-  const isEnvelope = isRecord(reply) && 'success' in reply && 'data' in reply
+  const isEnvelope = hasProp(reply, 'success') && hasProp(reply, 'data')
   return (isEnvelope ? reply.data : reply) ?? null
 }
 
-/** People choose their names and pictures themselves. */
-function readSeat({person, ...seat}: TableSeat): TableSeat {
+/** People choose their names and pictures themselves. A seat of which nothing is told is free. */
+function readSeat(raw: unknown): TableSeat {
+  const {person, ...seat}: TableSeat = isRecord(raw) ? raw : {}
   if (!isRecord(person) || typeof person.did !== 'string') return {...seat, person: null}
   const {name, avatar} = person
   return {
@@ -50,7 +51,7 @@ function readSeat({person, ...seat}: TableSeat): TableSeat {
 export function readTable(raw: unknown): TableRecord[] {
   if (!isRecord(raw) || typeof raw.code !== 'string') return []
   const {code, name, seats} = raw
-  const read = Array.isArray(seats) ? seats.filter(isRecord).map(readSeat) : []
+  const read = Array.isArray(seats) ? seats.map(readSeat) : []
   return [{...raw, code, name: sanitizeDisplayName(name), seats: read}]
 }
 

@@ -135,7 +135,7 @@ export class LocalTable {
     if (seat === undefined || seat === ME) return
     later(() => {
       this.set({thinking: seat})
-      void this.move(state, seat, turn, pause)
+      void this.houseTurn(state, seat, turn, pause)
     }, busy)
   }
 
@@ -152,7 +152,8 @@ export class LocalTable {
     }
   }
 
-  private async move(state: MariassState, seat: Seat, turn: number, pause: number) {
+  /** A bid or a card of the house; the safe one, when the rules refuse what it chose. */
+  private async houseTurn(state: MariassState, seat: Seat, turn: number, pause: number) {
     const isWanted = () => turn === this.turn
     const until = performance.now() + pause
     const action =

@@ -2,11 +2,11 @@ import {sendForm} from '@/base/send-form'
 import {jsonOf} from '@/base/values'
 import {
   type ApiEnvelope,
+  accepted,
   getMirvakApiClient,
   type MirvakApiClient,
   MirvakApiError,
   readEnvelope,
-  refusal,
   replyOf,
   unwrap,
 } from '@/lib/api/mirvak/client'
@@ -34,8 +34,7 @@ async function send(url: string, form: FormData, token: string | null, onProgres
   const {status, text} = await sendForm(url, form, {headers, onProgress}).catch(error => {
     throw new MirvakApiError(String(error?.message), 0, 'NETWORK_ERROR')
   })
-  const reply = readEnvelope(jsonOf(text))
-  if (status < 200 || status >= 300 || !reply) throw refusal(status, reply)
+  const reply = accepted(status, readEnvelope(jsonOf(text)))
   onProgress(1)
   return reply
 }

@@ -1,5 +1,6 @@
 import {anything, date, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, succeeded} from '@/lib/api/mirvak/client'
+import {orNothing} from '@/lib/api/mirvak/missing'
 import {plainIdInPath} from '@/lib/api/mirvak/request'
 
 /** Money for diamonds. What buyers paid by card is paid out elsewhere: see `commerce/payouts`. */
@@ -86,7 +87,7 @@ export const cancelPayoutRequest = (id: string, client = getMirvakApiClient()) =
   client.delete(`${PAYOUTS}/request/${plainIdInPath(id)}`).then(succeeded)
 
 export const getPayoutSettings = (client = getMirvakApiClient()) =>
-  client.get(`${PAYOUTS}/settings`).then(replyOf(readPayoutSettings))
+  orNothing(client.get(`${PAYOUTS}/settings`)).then(replyOf(readPayoutSettings))
 
 export const savePayoutSettings = (
   paymentMethod: string,

@@ -2,7 +2,6 @@ import {
   anything,
   currencyOrUsd,
   date,
-  having,
   id,
   list,
   need,
@@ -12,7 +11,8 @@ import {
   row,
   text,
 } from '@/atproto/lexicon/read'
-import {getMirvakApiClient, promised, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, succeeded, unwrap} from '@/lib/api/mirvak/client'
+import {orNothing} from '@/lib/api/mirvak/missing'
 import {apiCall, formQuery, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
 
@@ -109,14 +109,19 @@ export interface PayoutRequest {
   requestKey?: string
 }
 
-/** Money is on its way once its payout has an id. */
-const readAsked = promised(having({id: need(id)}))
+export const requestSellerPayout = async (
+  request: PayoutRequest,
+  client = getMirvakApiClient(),
+): Promise<void> => {
+  unwrap(succeeded(await client.post(`${PAYOUTS}/request`, request)))
+}
 
-export const requestSellerPayout = (request: PayoutRequest) =>
-  apiCall('POST', `${PAYOUTS}/request`, request).then(readAsked)
-
-export const requestInstantPayout = (request: PayoutRequest) =>
-  apiCall('POST', `${PAYOUTS}/instant`, request).then(readAsked)
+export const requestInstantPayout = async (
+  request: PayoutRequest,
+  client = getMirvakApiClient(),
+): Promise<void> => {
+  unwrap(succeeded(await client.post(`${PAYOUTS}/instant`, request)))
+}
 
 /** Where the seller's money goes. It reaches no log and no kept cache. */
 export interface PayoutMethod {
@@ -150,7 +155,7 @@ export const readPayoutMethod = row<PayoutMethod>({
 })
 
 export const getPayoutMethod = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get(`${PAYOUTS}/method`), orNone(readPayoutMethod)) ?? {}
+  unwrap(await orNothing(client.get(`${PAYOUTS}/method`)), orNone(readPayoutMethod)) ?? {}
 
 export const setupPayoutMethod = (method: PayoutMethod) =>
   apiCall('PUT', `${PAYOUTS}/method`, method)

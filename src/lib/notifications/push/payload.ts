@@ -21,14 +21,26 @@ export const getMirvakConversationIdFromNotification = (payload: NotificationPay
 
 const dataOf = ({request}: PushNotification) => request.content.data ?? undefined
 
+/** Whether the own backend sent it. */
+export function isMirvakNotification(push: PushNotification): boolean {
+  const {source, mirvak} = dataOf(push) ?? {}
+  return source === 'mirvak' || mirvak === true
+}
+
+/** For whoever opens a conversation at one message. */
+export function getMirvakMessageIdFromNotification(push: PushNotification): string | null {
+  const {messageId} = dataOf(push) ?? {}
+  return isMirvakNotification(push) && typeof messageId === 'string' ? messageId : null
+}
+
 export function getNotificationPayload(push: PushNotification): NotificationPayload | null {
   const {trigger, identifier} = push.request
   const isPush =
     typeof trigger === 'object' && (trigger as {type?: unknown} | null)?.type === 'push'
   const data = dataOf(push)
   if (!isPush || !data) return null
-  const {reason, source} = data
-  if (typeof reason === 'string' && (reason || source === 'mirvak')) {
+  const {reason} = data
+  if (typeof reason === 'string' && (reason || isMirvakNotification(push))) {
     return data as NotificationPayload
   }
   logger.debug('getNotificationPayload: received unknown payload', {

@@ -27,6 +27,7 @@ export const STREAM_REASONS = [
 const FULL_REASONS = new Set([
   ...STREAM_REASONS,
   'mirvak_chat',
+  'broadcast_message',
   'story_reply',
   'story_mention',
   'schedule_reminder',

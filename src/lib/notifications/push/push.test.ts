@@ -13,6 +13,7 @@ const push = (data?: Record<string, unknown>, type = 'push'): PushNotification =
 test.each([
   ['with a reason', push({reason: 'like'}), true],
   ['of the own backend without one', push({reason: '', source: 'mirvak'}), true],
+  ['that says so by a mark', push({reason: '', mirvak: true}), true],
   ['without any', push({reason: ''}), false],
   ['with a reason that is no text', push({reason: {a: 1}, source: 'mirvak'}), false],
   ['without data', push(), false],

@@ -1,4 +1,4 @@
-import {having, list, number, or, orNone, rows, some} from '@/atproto/lexicon/read'
+import {having, list, number, or, orNone, rows} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -15,6 +15,7 @@ import {
   readShippingRate,
   type ShippingAddress,
 } from '@/lib/trade/api/types'
+import {camelled} from './shipping'
 
 const PATH = `${COMMERCE}/basket`
 const place = (itemId: string) => `${PATH}/${idInPath(itemId)}`
@@ -68,12 +69,7 @@ const CHECKOUT = `${COMMERCE}/checkout`
 export async function getCheckoutCapabilities(
   client = getMirvakApiClient(),
 ): Promise<CheckoutCapabilities> {
-  const reply = unwrap(await client.get(`${CHECKOUT}/capabilities`), some(readCheckoutCapabilities))
-  return {
-    card: reply?.card === true,
-    cod: reply?.cod === true,
-    codBlockedBy: reply?.codBlockedBy ?? null,
-  }
+  return unwrap(await client.get(`${CHECKOUT}/capabilities`), readCheckoutCapabilities)
 }
 
 interface Purchase {
@@ -132,5 +128,5 @@ export async function getShippingRates(
   client = getMirvakApiClient(),
 ) {
   const reply = await client.post(`${COMMERCE}/shipping/rates`, {basketItemIds, country})
-  return unwrap(reply, rows(readShippingRate))
+  return unwrap(reply, rows(camelled(readShippingRate)))
 }

@@ -1,5 +1,5 @@
 import {currency, date, id, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, succeeded, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
 import {isSale} from '@/lib/orders/paid'
@@ -68,7 +68,7 @@ export async function refundOrder(
 
 /** By its buyer. */
 export async function cancelOrder(id: string, client = getMirvakApiClient()): Promise<void> {
-  unwrap(await client.post(`${place(id)}/cancel`))
+  unwrap(succeeded(await client.post(`${place(id)}/cancel`)))
 }
 
 interface OrderNote {

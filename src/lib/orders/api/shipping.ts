@@ -50,7 +50,7 @@ function inCamelCase(row: unknown): Record<string, unknown> {
   return Object.fromEntries([...renamed, ...asWritten])
 }
 
-const camelled =
+export const camelled =
   <T>(read: Read<T>): Read<T> =>
   value =>
     read(inCamelCase(value))

@@ -1,4 +1,5 @@
 import {currency as readCurrency} from '@/atproto/lexicon/read'
+import {isStrangeRefusal} from '@/base/fetch-within'
 import {isRecord, textOrNull} from '@/base/values'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
@@ -269,7 +270,9 @@ export async function declineQuote(
   try {
     unwrap(await client.post(`${place(id)}/decline`, body))
   } catch (error) {
-    if (!(error instanceof MirvakApiError) || !TAKE_BACK.includes(error.status)) throw error
+    // A backend that lacks the path may say so with a page.
+    const mayTakeBack = error instanceof MirvakApiError && TAKE_BACK.includes(error.status)
+    if (!mayTakeBack && !isStrangeRefusal(error)) throw error
     unwrap(await client.post(`${place(id)}/withdraw`, body))
   }
 }

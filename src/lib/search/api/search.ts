@@ -1,4 +1,4 @@
-import {atUri, having, id, list, need, number, or, row, text} from '@/atproto/lexicon/read'
+import {atUri, having, id, list, need, number, or, orNone, row, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, replyOf, withQuery} from '@/lib/api/mirvak/client'
 import {readSoundRecord, type SoundRecord} from '@/lib/sounds/api/sounds'
 
@@ -80,7 +80,7 @@ export const searchMirvak = (
 ) =>
   client
     .get(withQuery('/api/v1/feed/search', {q, tab, cursor, limit: limit || null}))
-    .then(replyOf(readFeedSearchPage))
+    .then(replyOf(orNone(readFeedSearchPage)))
 
 /** What posts are to be like: a post, a text, or both. */
 export interface Likeness {

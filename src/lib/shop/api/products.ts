@@ -199,6 +199,15 @@ export async function getProductVariants(id: string, client = getMirvakApiClient
   return readVariants(unwrap(await client.getOpen(`${place(id)}/variants`)))
 }
 
+/**
+ * For whoever saves them all anew. Where there were some `before`, an answer without a list is a lost one: it must not
+ * take them all away.
+ */
+export async function renewVariants(id: string, before: readonly ProductVariant[]) {
+  const rows = unwrap(await getMirvakApiClient().getOpen(`${place(id)}/variants`))
+  return readRows(rows ?? (before.length ? undefined : []), readProductVariant)
+}
+
 /** A variant without an id is a new one. */
 export type VariantInput = Omit<ProductVariant, 'id'> & {id?: string}
 

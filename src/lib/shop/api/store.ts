@@ -1,5 +1,6 @@
 import {flag, having, need, or, orNone, row, rows, some, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {orNothing} from '@/lib/api/mirvak/missing'
 import {formQuery, idInPath} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
 import type {StoreProfile} from '@/lib/trade/api/types'
@@ -10,7 +11,8 @@ const PATH = `${COMMERCE}/store`
 
 /** Somebody without a store has one without a name. */
 export async function getStoreProfile(did: string, client = getMirvakApiClient()) {
-  return unwrap(await client.getOpen(`${PATH}/${idInPath(did)}`), orNone(readStoreProfile)) ?? {}
+  const reply = await orNothing(client.getOpen(`${PATH}/${idInPath(did)}`))
+  return unwrap(reply, orNone(readStoreProfile)) ?? {}
 }
 
 /** The store of a business project, which only its owner asks for; nothing when it has none. */

@@ -7,6 +7,7 @@ import {
   listingInput,
   listingProblems,
   listingUpdate,
+  movesPrice,
   rewritten,
   statusFor,
 } from './form'
@@ -53,6 +54,16 @@ test('what is sold out is on sale again once there is some', () => {
   expect(statusFor('save', 0, 'sold_out')).toBe('sold_out')
   expect(statusFor('save', 3, 'archived')).toBe('archived')
   expect([statusFor('publish', 1, 'draft'), statusFor('draft', 1)]).toEqual(['active', 'draft'])
+})
+
+test('a price in euros is looked at again before it is one in dirhams', () => {
+  const form = formOfProduct(bowl)
+  const moves = (price: string, currency: string, product = bowl) =>
+    movesPrice({...form, price}, product, currency)
+  expect(moves(form.price, 'MAD')).toBe(false)
+  expect(moves('250', 'EUR')).toBe(false)
+  expect(moves('250', 'MAD')).toBe(true)
+  expect(moves('250', 'MAD', {...bowl, currency: ''})).toBe(false)
 })
 
 test('the store’s currency goes before the product’s own', () => {

@@ -129,6 +129,12 @@ export function listingUpdate(
   }
 }
 
+/** The price was changed, and would be asked in another currency from now on. */
+export function movesPrice(form: ListingForm, product: CommerceProduct, currency: string): boolean {
+  const before = listingCurrency(undefined, product)
+  return !!before && before !== currency && form.price !== formOfProduct(product).price
+}
+
 interface Before {
   form: ListingForm
   /** As it was when the form was opened. */

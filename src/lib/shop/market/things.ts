@@ -1,5 +1,5 @@
 import {DAY, timeOf} from '@/base/time'
-import {fixedPriceOf} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {FoodStore} from '@/lib/food/api/records'
 import {isOpenNow} from '@/lib/food/kitchen'
 import {type Stall, stallIdentity} from '@/lib/shop/api/stalls'
@@ -80,12 +80,13 @@ function sellerOf(record: Seller, stalls: Stalls): ThingSeller | undefined {
   return {did: sellerDid, name, avatar, open: stall?.openNow ?? null}
 }
 
-/** By how much of a hundred a product is reduced, where that is worth telling. */
-function discountOf({price, compareAtPrice}: CommerceProduct): number | undefined {
-  if (!compareAtPrice || !(price > 0) || !(compareAtPrice > price)) return
-  const percent = Math.round(((compareAtPrice - price) / compareAtPrice) * 100)
-  return percent >= SMALLEST_DISCOUNT ? percent : undefined
-}
+/** By how much of a hundred a product is reduced. */
+const discountOf = ({price, compareAtPrice}: CommerceProduct) =>
+  compareAtPrice ? Math.round(((compareAtPrice - price) / compareAtPrice) * 100) : 0
+
+/** Its reduction is worth telling. */
+const isDeal = (product: CommerceProduct) =>
+  product.price > 0 && discountOf(product) >= SMALLEST_DISCOUNT
 
 const isNew = (createdAt: number) => createdAt > 0 && Date.now() - createdAt < NEW_DAYS * DAY
 const newOnly = (createdAt: number) => (isNew(createdAt) ? ({kind: 'new'} as const) : null)
@@ -96,7 +97,7 @@ export function thingOfProduct(product: CommerceProduct, stalls: Stalls): Market
   const {id, title, images, price, compareAtPrice, currency, stock, status} = product
   const createdAt = timeOf(product.createdAt)
   const isSoldOut = status === 'sold_out' || stock === 0
-  const off = discountOf(product)
+  const off = isDeal(product) ? discountOf(product) : 0
   const ribbon = (): ThingRibbon | null => {
     if (isSoldOut) return null
     if (off) return {kind: 'off', value: off}
@@ -133,6 +134,7 @@ export function thingOfService(
   const {id, title, images, currency, durationMinutes, postUri} = service
   const createdAt = timeOf(service.createdAt)
   const amount = fixedPriceOf(service)
+  const {bookingUnit} = readServiceArchetype(service)
   return {
     key: `${isStay ? 'y' : 's'}:${id}`,
     kind: isStay ? 'stay' : 'service',
@@ -144,7 +146,8 @@ export function thingOfService(
         : {kind: isStay ? 'night' : 'from', amount, currency},
     seller,
     km: null,
-    minutes: (!isStay && durationMinutes) || null,
+    // What is rented by the day has a length that means nothing.
+    minutes: (!isStay && bookingUnit === 'slot' && durationMinutes) || null,
     ribbon: newOnly(createdAt),
     condition: null,
     createdAt,

@@ -65,6 +65,8 @@ const readPendingSound = row<PendingSound>({
   audioUrl: text,
 })
 
+const readSoundStatus = having({status: need(text)})
+
 /** A post or a story ("mirvak:story:…") that uses a sound. */
 export interface SoundPost {
   postUri?: string
@@ -102,7 +104,7 @@ export const getSound = (id: string, client = getMirvakApiClient()) =>
   client.get(place(id)).then(replyOf(readSoundRecord))
 
 export const getSoundStatus = (id: string, client = getMirvakApiClient()) =>
-  client.get(`${place(id)}/status`).then(replyOf(readPendingSound))
+  client.get(`${place(id)}/status`).then(replyOf(readSoundStatus))
 
 export const extractSound = (input: SoundExtraction, client = getMirvakApiClient()) =>
   client.post(`${PATH}/extract`, input).then(replyOf(readPendingSound))

@@ -289,7 +289,7 @@ export const createStoryList = (
 ) => client.post(LISTS, input).then(replyOf(readStoryList))
 
 export const updateStoryList = (id: string, name: string, client = getMirvakApiClient()) =>
-  client.patch(at(LISTS, id), {name}).then(replyOf(readStoryList))
+  client.patch(at(LISTS, id), {name})
 
 export const deleteStoryList = (id: string, client = getMirvakApiClient()) =>
   client.delete(at(LISTS, id))

@@ -87,7 +87,7 @@ export const readCommerceProduct = withId(
     currency: currencyOrUsd,
     images: or(images, []),
     stock: number,
-    status: or(text, ''),
+    status: or(text, 'active'),
     condition: text,
     deliveryMethod: text,
     category: text,
@@ -412,12 +412,17 @@ export interface BasketItem {
   product: CommerceProduct
 }
 
+/** A line is ordered by its own id: its product need not name its own, nor its seller. */
+const readBasketProduct = withId(
+  row<CommerceProduct>({...readCommerceProduct.fields, id: or(id, '')}),
+)
+
 export const readBasketItem = row<BasketItem>({
   id: need(id),
   quantity: or(number, 1),
   variantId: id,
   variantLabel: text,
-  product: need(readCommerceProduct),
+  product: need(readBasketProduct),
 })
 
 export interface Basket {
@@ -430,16 +435,17 @@ export interface BasketSummary {
   totals: Amount[]
 }
 
+/** How a basket can be paid for, as far as the backend says it. */
 export interface CheckoutCapabilities {
-  card: boolean
-  cod: boolean
+  card?: boolean
+  cod?: boolean
   /** The basket's line that rules out cash on delivery. */
   codBlockedBy: string | null
 }
 
 export const readCheckoutCapabilities = row<CheckoutCapabilities>({
-  card: or(flag, false),
-  cod: or(flag, false),
+  card: flag,
+  cod: flag,
   codBlockedBy: or(text, null),
 })
 
@@ -455,7 +461,7 @@ export interface ShippingRate {
 export const readShippingRate = row<ShippingRate>({
   id: need(id),
   rateName: or(text, ''),
-  rateAmount: need(price),
+  rateAmount: or(price, 0),
   currency: currencyOrUsd,
   estimatedDaysMin: number,
   estimatedDaysMax: number,

@@ -67,8 +67,12 @@ export async function deletePlaylist(id: string, client = getMirvakApiClient()):
   unwrap(await client.delete(place(id)))
 }
 
-export async function addToPlaylist(id: string, postUri: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post(`${place(id)}/items`, {post_uri: postUri}), readPlaylistItem)
+export async function addToPlaylist(
+  id: string,
+  postUri: string,
+  client = getMirvakApiClient(),
+): Promise<void> {
+  unwrap(await client.post(`${place(id)}/items`, {post_uri: postUri}))
 }
 
 export async function removeFromPlaylist(

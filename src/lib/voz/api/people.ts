@@ -1,4 +1,4 @@
-import {isRecord} from '@/base/values'
+import {hasProp, isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
 
@@ -18,7 +18,7 @@ export function onSigCalls(dids: readonly string[]): string[][] {
 }
 
 export function readOnSig(reply: unknown): Set<string> {
-  const body = isRecord(reply) && 'success' in reply && 'data' in reply ? reply.data : reply
+  const body = hasProp(reply, 'success') && hasProp(reply, 'data') ? reply.data : reply
   const on = isRecord(body) && Array.isArray(body.on) ? body.on : []
   return new Set(on.filter(did => typeof did === 'string' && did.startsWith('did:')))
 }

@@ -1,4 +1,4 @@
-import {asText, isRecord} from '@/base/values'
+import {asText, hasProp, isRecord} from '@/base/values'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
 import {whole} from '@/lib/games/stored'
@@ -58,7 +58,7 @@ interface Reader {
 }
 
 const bare = (reply: unknown) =>
-  isRecord(reply) && 'success' in reply && 'data' in reply ? (reply.data ?? null) : reply
+  hasProp(reply, 'success') && hasProp(reply, 'data') ? (reply.data ?? null) : reply
 
 const count = (value: unknown) => whole(value, 0, Number.MAX_SAFE_INTEGER)
 

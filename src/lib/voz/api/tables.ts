@@ -1,4 +1,4 @@
-import {isRecord} from '@/base/values'
+import {hasProp} from '@/base/values'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {apiCall, idInPath} from '@/lib/api/mirvak/request'
 import {SIG_API_PATH} from '@/lib/voz/engine/protocol'
@@ -12,7 +12,7 @@ const pathOf = (code: string) => `${SIG_API_PATH}/tables/${idInPath(code)}`
 export async function readSigTable(code: string): Promise<SigOnlineTable | 'gone' | 'unknown'> {
   try {
     const data = await apiCall('GET', pathOf(code))
-    const table = isRecord(data) && 'table' in data ? data.table : data
+    const table = hasProp(data, 'table') ? data.table : data
     return readOnlineTable(table) ?? 'unknown'
   } catch (error) {
     return error instanceof MirvakApiError && error.status === 404 ? 'gone' : 'unknown'

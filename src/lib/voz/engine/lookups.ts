@@ -77,6 +77,9 @@ export const entryOpen = (state: SigState, team: Team) => state.entered?.[team] 
 
 export const houseRule = (state: SigState) => !isEdition2(state) && state.rules.hmarHouse
 
+/** The numbers that carry a piece into the house when it is no first entry; null is any, as by all our rules. */
+export const descendFor = (_state: SigState, _team: Team): readonly number[] | null => null
+
 /** A donkey's two never carries a piece into the house. */
 export const hmarMay = (steps: number, entering: boolean) => steps !== 2 || !entering
 

@@ -1,5 +1,6 @@
 import {holeAt, homeRow, isCorner, pathCell, walkBack, walkPath} from './board'
 import {
+  descendFor,
   entryOpen,
   hmarMay,
   houseRule,
@@ -80,9 +81,10 @@ export function tryMove(
   if (!path) return null
   const entering = path.includes(3 * holes)
   if (!hmarMay(steps, entering)) return null
+  const entry = entering && entryOpen(state, team)
+  if (entering && !entry && descendFor(state, team)?.includes(steps) === false) return null
   const landing = landingOf(state, piece, path, on)
   if (!landing) return null
-  const entry = entering && entryOpen(state, team)
   const kills = entry || canKill(state, team, path[steps - 1], steps)
   return {...moveOf(piece, path, landing.enemy, kills), ...(entry && {entry})}
 }

@@ -83,7 +83,7 @@ export function throwChainV2(state: SigState, events: SigEvent[]) {
   } else {
     if (name === 'three' && before === 'hajba') cancelV2(state, state.turn, 'hajba', 3, events)
     else state.banked.push(throwValue(name))
-    return endChain(state, events)
+    return endChainV2(state, events)
   }
   checkOver(state, events)
 }
@@ -119,14 +119,20 @@ export function cancelV2(
 
 /** Frees what waited for the end of the chain; then the seat moves, or passes when it can't. */
 export function endChain(state: SigState, events: SigEvent[]) {
-  if (isEdition2(state)) {
-    if (releasePending(state, events)) return
-  } else if (state.bankedFrees > 0) {
+  if (state.bankedFrees > 0) {
     const frees = state.bankedFrees
     state.bankedFrees = 0
     release(state, turnTeam(state), frees, events)
     if (checkOver(state, events)) return
   }
+  moveOrPass(state, events)
+}
+
+export function endChainV2(state: SigState, events: SigEvent[]) {
+  if (!releasePending(state, events)) moveOrPass(state, events)
+}
+
+function moveOrPass(state: SigState, events: SigEvent[]) {
   state.phase = 'moving'
   if (movesFor(state).length === 0) passTurn(state, state.banked, events)
 }

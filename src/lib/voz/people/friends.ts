@@ -1,4 +1,4 @@
-import {isRecord} from '@/base/values'
+import {hasProp, isRecord} from '@/base/values'
 import type {SigPresence} from '@/lib/voz/api/players'
 import {readPerson} from '../table/invites'
 import type {SigPerson} from '../table/record'
@@ -65,7 +65,7 @@ export function readFriend(raw: unknown): SigFriend | null {
 }
 
 export function readFriends(reply: unknown): SigFriend[] {
-  const body = isRecord(reply) && 'success' in reply && 'data' in reply ? reply.data : reply
+  const body = hasProp(reply, 'success') && hasProp(reply, 'data') ? reply.data : reply
   const rows = isRecord(body) ? body.people : body
   const friends = new Map<string, SigFriend>()
   for (const row of Array.isArray(rows) ? rows : []) {

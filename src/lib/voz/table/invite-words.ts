@@ -40,7 +40,7 @@ const STATES: Record<SigInvite['state'], ReturnType<typeof msg>> = {
   accepted: msg`Coming`,
   declined: msg`Not now`,
   expired: msg`No answer`,
-  cancelled: msg`Withdrawn`,
+  cancelled: msg({message: 'Withdrawn', context: 'An invite'}),
 }
 
 export const inviteStateWords = (state: SigInvite['state'], translate: Translate) =>

@@ -1,4 +1,4 @@
-import {isRecord, someText} from '@/base/values'
+import {hasProp, isRecord, someText} from '@/base/values'
 import {SIG_INVITE_TTL_MS} from '../engine/protocol'
 import type {Team} from '../engine/types'
 import {type SigInvite, stateAt} from './invite'
@@ -34,7 +34,7 @@ export interface SigPersonRow extends SigPerson {
 
 /** What a reply carries, in the own envelope or bare. */
 const bare = (reply: unknown) =>
-  isRecord(reply) && 'success' in reply && 'data' in reply ? reply.data : reply
+  hasProp(reply, 'success') && hasProp(reply, 'data') ? reply.data : reply
 
 export function readPeople(reply: unknown): SigPersonRow[] {
   const body = bare(reply)

@@ -2,6 +2,7 @@ import {isRecord} from '@/base/values'
 import type {SigRules} from '../engine/rules'
 import type {Team} from '../engine/types'
 import type {SigPieces} from '../seats/table'
+import {readPerson} from './invites'
 
 export interface SigPerson {
   did: string
@@ -47,9 +48,18 @@ export interface SigOnlineTable {
 const isTable = (value: unknown): value is SigOnlineTable =>
   isRecord(value) && typeof value.code === 'string' && Array.isArray(value.seats)
 
-/** A table of which the service doesn't say who watches has nobody who does. */
-export const readOnlineTable = (value: unknown): SigOnlineTable | undefined =>
-  isTable(value) ? {...value, spectators: value.spectators ?? []} : undefined
+/** Its people may lack a name, and a free seat may be null. Where the service doesn't say who watches, nobody does. */
+export function readOnlineTable(value: unknown): SigOnlineTable | undefined {
+  if (!isTable(value)) return
+  const {seats, spectators} = value
+  return {
+    ...value,
+    seats: seats.map(seat => ({...seat, person: readPerson(seat?.person) ?? null})),
+    spectators: (Array.isArray(spectators) ? spectators : []).flatMap(
+      person => readPerson(person) ?? [],
+    ),
+  }
+}
 
 type PlayedTable = SigOnlineTable & {phase: 'playing'}
 

@@ -20,6 +20,12 @@ import type {Typed} from './useSignIn'
 const STEPS = ['accounts', 'form', 'forgot', 'code', 'password-set'] as const
 type Step = (typeof STEPS)[number]
 
+const typedFor = (account?: SessionAccount): Typed => ({
+  identifier: account?.handle ?? '',
+  password: '',
+  account,
+})
+
 /** Everything about signing in: the saved accounts, the form, and a new password. */
 export function Login({onPressBack}: {onPressBack: () => void}) {
   const {t} = useLingui()
@@ -31,7 +37,7 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
 
   const [serviceUrl, setServiceUrl] = useState(toServiceUrl(requested?.service ?? MIRVAK_SERVICE))
   const {data: serviceDescription} = useServiceQuery(serviceUrl)
-  const typed = useRef<Typed>({identifier: requested?.handle ?? '', password: ''})
+  const typed = useRef<Typed>(typedFor(requested))
   const hasList = accounts.length > 0
   // Who is signed in and wants another account has just seen the list.
   const isAdding = hasSession && requestedAccountSwitchTo === 'sign-in'
@@ -53,7 +59,7 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
 
   const signInTo = (account?: SessionAccount) => {
     clearRequestedAccount()
-    typed.current = {identifier: account?.handle ?? '', password: ''}
+    typed.current = typedFor(account)
     setServiceUrl(toServiceUrl(account?.service ?? MIRVAK_SERVICE))
     go('form')
   }

@@ -2,21 +2,25 @@ import {useLingui} from '@lingui/react/macro'
 import {type RefObject, useRef, useState} from 'react'
 import {LayoutAnimation} from 'react-native'
 import type {ServiceDescription} from '@/atproto/lexicon/server'
+import {useLeaveSignal} from '@/base/useLeaveSignal'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {completeIdentifier, isNationalNumber, readIdentifier} from '@/lib/account/identifier'
 import {failureOf} from '@/lib/account/login-failure'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useSetActiveStarterPack} from '@/state/account/logged-out/starter-pack'
 import {useSetHasCheckedForStarterPack} from '@/state/account/logged-out/used-starter-packs'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useRequestNotificationsPermission} from '@/state/notifications/push/network-hooks'
-import {useSessionApi} from '@/state/session'
+import {type SessionAccount, useSessionApi} from '@/state/session'
 import {useServiceErrorText} from './useServiceErrorText'
 
 /** What was typed. It outlives the form, so that a look at another step loses nothing. */
 export interface Typed {
   identifier: string
   password: string
+  /** The saved account whose name stood there first. */
+  account?: SessionAccount
 }
 
 interface Options {
@@ -39,10 +43,12 @@ export function useSignIn(options: Options) {
   const {login} = useSessionApi()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const setHasCheckedForStarterPack = useSetHasCheckedForStarterPack()
+  const setActiveStarterPack = useSetActiveStarterPack()
   const askForPushes = useRequestNotificationsPermission()
   const serviceErrorText = useServiceErrorText()
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState('')
+  const startSignal = useLeaveSignal()
   // The guard must hold before the next redraw.
   const busy = useRef(false)
 
@@ -84,15 +90,22 @@ export function useSignIn(options: Options) {
     if (!typed.current.password) return setError(t`Please enter your password.`)
     busy.current = true
     setIsBusy(true)
+    const {account} = typed.current
     const fields = {
       service: serviceUrl,
-      identifier: completeIdentifier(identifier, serviceDescription?.availableUserDomains),
+      identifier:
+        // The saved name may be another since, or even another person's.
+        account && identifier === readIdentifier(account.handle)
+          ? account.did
+          : completeIdentifier(identifier, serviceDescription?.availableUserDomains),
       password: typed.current.password,
       authFactorToken: code,
     }
+    const left = startSignal()
     try {
-      await login(fields, 'LoginForm')
+      await login(fields, 'LoginForm', left)
     } catch (failure) {
+      if (left.aborted) return
       animateNextLayout()
       busy.current = false
       setIsBusy(false)
@@ -101,6 +114,8 @@ export function useSignIn(options: Options) {
     onAttemptSuccess()
     setShowLoggedOut(false)
     setHasCheckedForStarterPack(true)
+    // It was for a new account, and is not for the next one.
+    setActiveStarterPack(undefined)
     if (!IS_MIRVAK_V1) void askForPushes('Login')
   }
   return {isBusy, error, signIn}

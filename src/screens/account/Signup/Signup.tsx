@@ -17,6 +17,7 @@ import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useServiceQuery} from '@/state/account/service-query'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSessionApi} from '@/state/session'
+import {showNotice} from '@/state/shell/notices'
 import {StepHandle} from './handle/StepHandle'
 import {StepInfo} from './info/StepInfo'
 import {
@@ -57,6 +58,10 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
   }, [dispatch])
   useSubmission(state, dispatch)
 
+  /** The account is made with what was typed: nobody changes that while it is on its way. */
+  const stepBack = () => {
+    if (!store.get().isLoading) dispatch({type: 'prev'})
+  }
   const isFirst = state.activeStep === SignupStep.INFO
   const Step = isFirst ? StepInfo : StepHandle
   return (
@@ -70,11 +75,7 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
         direction={state.screenTransitionDirection}
         style={a.flex_1}
       >
-        <Step
-          state={state}
-          dispatch={dispatch}
-          onPressBack={isFirst ? onPressBack : () => dispatch({type: 'prev'})}
-        />
+        <Step state={state} dispatch={dispatch} onPressBack={isFirst ? onPressBack : stepBack} />
       </ScreenTransition>
     </LoggedOutLayout>
   )
@@ -97,6 +98,7 @@ function useUnanswered() {
 
 /** Makes the account whenever the last step asks for it. */
 function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
+  const {t} = useLingui()
   const {createAccount} = useSessionApi()
   const openUnanswered = useUnanswered()
   const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
@@ -109,10 +111,14 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
       method === 'phone' ? {email: `${phone.slice(1)}@${PHONE_EMAIL_DOMAIN}`, phoneTicket} : {email}
     const asked = {email: identity.email, handle, password, birthDate: dateOfBirth}
     let unanswered = state.unanswered
+    let hasFirstPassword = false
     try {
       await asNewcomer(async () => {
         const isKnown = unanswered?.email === asked.email && (await openUnanswered(unanswered))
-        if (isKnown) return
+        if (isKnown) {
+          hasFirstPassword = unanswered?.password !== password
+          return
+        }
         unanswered = asked
         await createAccount({
           ...identity,
@@ -133,6 +139,11 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
     }
     clearRequestedAccount()
     setShowLoggedOut(false)
+    if (!hasFirstPassword) return
+    void showNotice({
+      title: t`Your account has the password that you chose first.`,
+      actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
+    })
   })
   const [submitOnce] = useState(() => createOnce((task: SubmitTask) => submit(task)))
   const {pendingSubmit} = state

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {SellerRow} from '@/components/bookings/service/SellerRow'
+import {Still} from '@/components/forms/Still'
 import * as Layout from '@/components/Layout'
 import {QuotePhotoPicker} from '@/components/quotes/QuotePhotoPicker'
 import {Field} from '@/components/studio-kit/Field'
@@ -40,18 +41,20 @@ export function BookForm({service, date}: Props) {
       <Layout.KeyboardAwareContent
         ref={page as never}
         style={a.flex_1}
-        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_2xl, {paddingBottom: 32}]}
+        contentContainerStyle={[a.px_lg, {paddingBottom: 32}]}
       >
-        <Summary service={service} archetype={archetype} />
-        <SellerRow service={service} profile={profile} />
-        {isQuote && <Need form={form} />}
-        <When form={form} />
-        <WithWhom form={form} />
-        <People form={form} />
-        <ContactPart form={form} />
-        {archetype.serviceMode === 'at_customer' && <PlacePart form={form} />}
-        <Extras form={form} />
-        <OtherWay form={form} />
+        <Still isOn={form.isSending} style={[a.pt_sm, a.gap_2xl]}>
+          <Summary service={service} archetype={archetype} />
+          <SellerRow service={service} profile={profile} />
+          {isQuote && <Need form={form} />}
+          <When form={form} />
+          <WithWhom form={form} />
+          <People form={form} />
+          <ContactPart form={form} />
+          {archetype.serviceMode === 'at_customer' && <PlacePart form={form} />}
+          <Extras form={form} />
+          <OtherWay form={form} />
+        </Still>
       </Layout.KeyboardAwareContent>
       <BookFoot
         service={service}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {OpenDayPicker} from '@/components/bookings/pick-time/OpenDayPicker'
 import {SlotPicker} from '@/components/bookings/pick-time/SlotPicker'
 import {StayDays} from '@/components/bookings/pick-time/StayDays'
+import {isFreeAt} from '@/lib/bookings/api/availability'
 import {FormPart} from './FormPart'
 import type {Form} from './useBookForm'
 
@@ -14,7 +15,7 @@ export function When({form}: {form: Form}) {
   return (
     <FormPart
       title={unit === 'slot' ? t`Day and time` : t`Dates`}
-      optional={isQuote}
+      optional={isQuote && unit === 'slot'}
       error={errors.time && t(errors.time)}
       onLayout={at('time')}
     >
@@ -32,9 +33,7 @@ function DayAndTime({form}: {form: Form}) {
   const {timeZone} = zone
   const {day, slot, resourceId} = draft
   // Whoever wants somebody in particular sees when that person is free.
-  const free = resourceId
-    ? times.data?.filter(one => one.availableResourceIds?.includes(resourceId))
-    : times.data
+  const free = resourceId ? times.data?.filter(one => isFreeAt(one, resourceId)) : times.data
   const pickDay = (next: string) => {
     change({day: next, slot: undefined})
     reveal('time')

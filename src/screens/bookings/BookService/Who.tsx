@@ -5,6 +5,7 @@ import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {choiceOf} from '@/lib/bookings/booking-draft'
 import {FormPart} from './FormPart'
 import type {Form} from './useBookForm'
 
@@ -12,11 +13,12 @@ import type {Form} from './useBookForm'
 export function WithWhom({form: {service, resources, draft, change}}: {form: Form}) {
   const {t} = useLingui()
   const {row} = useReading()
-  if (service.resourceSelection !== 'customer_choice' || resources.length < 2) return null
+  const choice = choiceOf(service, resources)
+  if (!choice.length) return null
   return (
     <FormPart title={t`With whom?`}>
       <View style={[row, a.flex_wrap, a.gap_sm]}>
-        {[{id: undefined, name: t`Anybody`}, ...resources].map(({id, name}) => (
+        {[{id: undefined, name: t`Anybody`}, ...choice].map(({id, name}) => (
           <Pill
             key={id ?? ''}
             label={name}

@@ -7,6 +7,7 @@ import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {
+  choiceOf,
   type Draft,
   type Errors,
   validateContact,
@@ -36,7 +37,16 @@ export function useBookForm(service: Service, date: string | undefined) {
   const [confirmation, setConfirmation] = useState<BookingConfirmation>()
 
   const isAhead = !!date && daysBetween(localDateKey(new Date()), date) >= 0
-  const {draft, change: enter} = useDraft(serviceId, unit, isAhead ? date : undefined)
+  const {draft: typed, change: enter} = useDraft(serviceId, unit, isAhead ? date : undefined)
+  const {data: found} = useResourcesForServiceQuery(serviceId)
+  const resources = found ?? NOBODY
+  const isOffered = choiceOf(service, resources).some(({id}) => id === typed.resourceId)
+  // Since it was typed, the seller can have made room for fewer, and somebody can have left.
+  const draft = {
+    ...typed,
+    people: Math.min(typed.people, archetype.capacity),
+    resourceId: !found || isOffered ? typed.resourceId : undefined,
+  }
   const {errors, tell, forget, reveal, page, at} = useErrors()
   const change = (next: Partial<Draft>) => {
     enter(next)
@@ -44,7 +54,6 @@ export function useBookForm(service: Service, date: string | undefined) {
     forget([...Object.keys(next), ...(isTime ? ['time'] : [])])
   }
 
-  const {data: resources = NOBODY} = useResourcesForServiceQuery(serviceId)
   const zone = usePlaceZone(service, draft.resourceId)
   const {timeZone} = zone
   const booking = useBooking({
@@ -76,6 +85,7 @@ export function useBookForm(service: Service, date: string | undefined) {
     draft,
     setPhotos: photos => enter({photos}),
   })
+  const isSending = booking.isBusy || quote.isAsking
   const isPicking = useIsPicking()
   const requireAuth = useRequireAuth()
   const did = useSession().currentAccount?.did
@@ -84,13 +94,19 @@ export function useBookForm(service: Service, date: string | undefined) {
     ...validateContact(draft),
     ...validateDetails(draft, archetype),
   })
+  const hasDates = !!draft.from && !!draft.to
   const validateBeforeBooking = () => {
-    const hasTime = unit === 'slot' ? draft.slot : draft.from && draft.to
+    const hasTime = unit === 'slot' ? draft.slot : hasDates
     const time = unit === 'slot' ? msg`Choose a time.` : msg`Choose the dates.`
     return tell({...(!hasTime && {time}), ...problems()})
   }
   const book = () => {
     if (!validateBeforeBooking()) return
+    const free = unit === 'slot' ? times : days
+    if (!free.data) {
+      void free.refetch({cancelRefetch: false})
+      return Toast.show(t`The free times aren’t there yet. Please try again in a moment.`)
+    }
     if (unit === 'slot') booking.onConfirmBooking(times.data, resources)
     else booking.onConfirmStay(days.isFull)
   }
@@ -99,7 +115,11 @@ export function useBookForm(service: Service, date: string | undefined) {
       return Toast.show(t`This is your own service: others can ask you for a price.`)
     }
     const description = !draft.description.trim() && msg`Write what you need.`
-    if (tell({...(description && {description}), ...problems()})) quote.onRequestQuote()
+    // Nobody can book a price for days that nobody has named.
+    const time = unit !== 'slot' && !hasDates && msg`Choose the dates.`
+    if (tell({...(description && {description}), ...(time && {time}), ...problems()})) {
+      quote.onRequestQuote()
+    }
   }
   return {
     service,
@@ -120,7 +140,8 @@ export function useBookForm(service: Service, date: string | undefined) {
     confirmation,
     paidHold: booking.paidHold,
     request: quote.request,
-    isBusy: booking.isBusy || quote.isAsking || isPicking,
+    isSending,
+    isBusy: isSending || isPicking,
     send: () =>
       booking.paidHold ? booking.onFinish() : requireAuth(() => (isQuote ? ask() : book())),
   }

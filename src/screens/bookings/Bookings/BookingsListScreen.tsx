@@ -30,10 +30,11 @@ import {
   stretchOf,
   thisMinute,
 } from '@/lib/bookings/filters'
-import {useAllBookingsQuery} from '@/state/bookings/queries/window'
+import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
 import {quoteKeys} from '@/state/quotes/queries/quotes'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useShowsUnnamed} from '@/state/studio/rooms/scope'
 import {refresh} from '@/state/trade/queries/hooks'
 import {WaitingAbove} from './WaitingAbove'
 import {WalkInBookingSheet} from './WalkInBookingSheet'
@@ -48,7 +49,9 @@ export function BookingsListScreen() {
   const {t} = useLingui()
   const {isOwn, sellerDid, mine, isKnown, canServe, failure} = useServedStore()
   const [filter, setFilter] = useState<BookingFilter>('upcoming')
-  const {data, isError, refetch} = useAllBookingsQuery({
+  // They count what the whole account has.
+  const hasCounts = useShowsUnnamed() && isOwn
+  const {data, isError, refetch} = useScopedBookingsQuery({
     role: 'seller',
     sellerDid,
     mine,
@@ -122,7 +125,7 @@ export function BookingsListScreen() {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
-          ListHeaderComponent={isOwn && !search.isOpen ? <WaitingAbove /> : undefined}
+          ListHeaderComponent={hasCounts && !search.isOpen ? <WaitingAbove /> : undefined}
           ListEmptyComponent={
             <Nothing
               filter={filter}

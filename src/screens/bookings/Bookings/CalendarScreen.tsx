@@ -15,7 +15,7 @@ import {MOST_DAYS} from '@/lib/bookings/limits'
 import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {useStoreAvailabilityQuery} from '@/state/bookings/queries/services/hours'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
-import {useAllBookingsQuery} from '@/state/bookings/queries/window'
+import {useScopedBookingsQuery} from '@/state/bookings/useOfProject'
 import {useServedStore} from '@/state/bookings/useServedStore'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
@@ -45,7 +45,7 @@ export function CalendarScreen() {
   const {open, menu} = useBookingMenu()
   const bottom = useBottomBarOffset(16)
 
-  const {data, isError, refetch} = useAllBookingsQuery({
+  const {data, isError, refetch} = useScopedBookingsQuery({
     role: 'seller',
     sellerDid,
     mine,

@@ -4,7 +4,7 @@ import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import {useReading} from '@/components/kit/reading'
-import {Count} from '@/components/studio-kit/Count'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -53,7 +53,7 @@ function Quotes() {
     <Row
       icon={Quote}
       title={t`Asked for a price`}
-      trailing={<Count count={waiting} />}
+      trailing={<ToldCount count={waiting} />}
       chevron
       accessibilityLabel={
         waiting > 0

@@ -6,6 +6,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import * as Dialog from '@/components/Dialog'
 import {FormTitle} from '@/components/forms/FormTitle'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
@@ -24,6 +25,7 @@ import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/res
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useScopedProjectId} from '@/state/studio/rooms/scope'
 
 interface Props {
   control: Dialog.DialogControl
@@ -34,12 +36,15 @@ interface Props {
 }
 
 /** A customer who came without having booked. */
-export const WalkInBookingSheet = ({control, ...props}: Props) => (
-  <Dialog.Outer control={control} testID="walkIn">
-    <Dialog.Handle />
-    <Body {...props} />
-  </Dialog.Outer>
-)
+export function WalkInBookingSheet({control, ...props}: Props) {
+  const projectId = useScopedProjectId()
+  return (
+    <Dialog.Outer control={control} testID="walkIn">
+      <Dialog.Handle />
+      <Body {...props} projectId={props.sellerDid ? undefined : projectId} />
+    </Dialog.Outer>
+  )
+}
 
 interface WalkIn {
   name: string
@@ -49,13 +54,15 @@ interface WalkIn {
 }
 const NOBODY: WalkIn = {name: '', phone: ''}
 
-function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
+type BodyProps = Omit<Props, 'control'> & {projectId?: string}
+
+function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const {t, i18n} = useLingui()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureCreateWalkInBookingMutation(sellerDid)
   const {isBusy, once} = useOnce()
-  const services = useServicesQuery({sellerDid, status: 'active'})
+  const services = useServicesQuery({sellerDid, projectId, status: 'active'})
   const {form, change} = useOpenForm(`walk-in ${sellerDid ?? ''}`, NOBODY)
   const {name, phone, resourceId} = form
   const [times] = useState(() => timesFrom(defaultStartsAt ?? nextSlot()))
@@ -113,63 +120,65 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   return (
     <Dialog.ScrollableInner label={t`Record a walk-in`} contentContainerStyle={a.gap_lg}>
       <FormTitle>{t`Who is here?`}</FormTitle>
-      <Field
-        testID="walkInName"
-        label={t`Name`}
-        value={name}
-        autoCapitalize="words"
-        maxLength={LONGEST_PERSON_NAME}
-        onChangeText={next => change({name: next})}
-      />
-      <Field
-        testID="walkInPhone"
-        label={t`Phone`}
-        optional
-        value={phone}
-        keyboardType="phone-pad"
-        maxLength={LONGEST_PHONE}
-        onChangeText={next => change({phone: next})}
-      />
-      {all.length ? (
-        <Choice label={t`For what`}>
-          {all.map(({id, title}) => (
-            <Chip
-              key={id}
-              label={title}
-              isChosen={id === serviceId}
-              onPress={() =>
-                change({serviceId: id, resourceId: id === serviceId ? resourceId : undefined})
-              }
-            />
-          ))}
-        </Choice>
-      ) : (
-        <Text>{t`You need a service that can be booked first.`}</Text>
-      )}
-      {staff.length > 0 && (
-        <Choice label={t`With whom`}>
-          {staff.map(one => (
-            <Chip
-              key={one.id}
-              label={one.name}
-              isChosen={one.id === resourceId}
-              onPress={() => change({resourceId: one.id === resourceId ? undefined : one.id})}
-            />
-          ))}
-        </Choice>
-      )}
-      {isByHour && (
-        <Choice label={t`From when`}>
-          {times.map(time => (
-            <Chip
-              key={time}
-              label={formatBookingTime(time, i18n.locale)}
-              isChosen={time === startsAt}
-              onPress={() => setStart(time)}
-            />
-          ))}
-        </Choice>
-      )}
+      <Still isOn={isBusy} style={a.gap_lg}>
+        <Field
+          testID="walkInName"
+          label={t`Name`}
+          value={name}
+          autoCapitalize="words"
+          maxLength={LONGEST_PERSON_NAME}
+          onChangeText={next => change({name: next})}
+        />
+        <Field
+          testID="walkInPhone"
+          label={t`Phone`}
+          optional
+          value={phone}
+          keyboardType="phone-pad"
+          maxLength={LONGEST_PHONE}
+          onChangeText={next => change({phone: next})}
+        />
+        {all.length ? (
+          <Choice label={t`For what`}>
+            {all.map(({id, title}) => (
+              <Chip
+                key={id}
+                label={title}
+                isChosen={id === serviceId}
+                onPress={() =>
+                  change({serviceId: id, resourceId: id === serviceId ? resourceId : undefined})
+                }
+              />
+            ))}
+          </Choice>
+        ) : (
+          <Text>{t`You need a service that can be booked first.`}</Text>
+        )}
+        {staff.length > 0 && (
+          <Choice label={t`With whom`}>
+            {staff.map(one => (
+              <Chip
+                key={one.id}
+                label={one.name}
+                isChosen={one.id === resourceId}
+                onPress={() => change({resourceId: one.id === resourceId ? undefined : one.id})}
+              />
+            ))}
+          </Choice>
+        )}
+        {isByHour && (
+          <Choice label={t`From when`}>
+            {times.map(time => (
+              <Chip
+                key={time}
+                label={formatBookingTime(time, i18n.locale)}
+                isChosen={time === startsAt}
+                onPress={() => setStart(time)}
+              />
+            ))}
+          </Choice>
+        )}
+      </Still>
       <Button
         testID="walkInSave"
         label={t`Record the walk-in`}

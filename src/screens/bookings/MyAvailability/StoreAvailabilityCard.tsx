@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StaffStoreServices} from '@/lib/bookings/api/services/storefront'
 import {displayHandle} from '@/lib/strings/handles'
-import {staffRoleLabel} from '@/state/studio/rooms/roles'
+import {relationLabel} from '@/state/studio/rooms/roles'
 
 interface Props {
   store: StaffStoreServices
@@ -23,7 +23,7 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
   const {atoms} = useTheme()
   const {storeName, storeHandle, resourceId} = store
   const name = storeName || (storeHandle ? displayHandle(storeHandle) : t`A shop`)
-  const what = isOwn ? t`Your own shop` : relation && staffRoleLabel(relation, t)
+  const what = isOwn ? t`Your own shop` : relation && relationLabel(relation, t)
   return (
     <View style={a.gap_xl}>
       <View style={a.gap_2xs}>

@@ -10,6 +10,7 @@ import {NotShown} from '@/components/trade/NotShown'
 import {useMyBookingQuery} from '@/state/bookings/queries/buyer'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
+import {giveWay} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {BookingBody} from './BookingBody'
@@ -21,11 +22,11 @@ export function MyBookingDetailScreen({route, navigation}: ScreenProps<'MyBookin
   const head = useMoneyHeadHeight()
   const booking = useMyBookingQuery(route.params.bookingId)
   const {id: bookingId, serviceId, sellerDid = '', customerDid, orderId = ''} = booking.data ?? {}
-  const {currentAccount} = useSession()
+  const did = useSession().currentAccount?.did
   // News and links of a booking don’t say on which side of it somebody is.
-  const isSold = !!sellerDid && sellerDid === currentAccount?.did && customerDid !== sellerDid
+  const isSold = customerDid ? customerDid !== did : !!sellerDid && sellerDid === did
   useEffect(() => {
-    if (isSold) navigation.replace('SaleDetail', {orderId, bookingId})
+    if (isSold) giveWay(navigation, 'SaleDetail', {orderId, bookingId})
   }, [isSold, navigation, orderId, bookingId])
   const service = useServiceQuery(serviceId)
   const store = useStoreProfileQuery(sellerDid)

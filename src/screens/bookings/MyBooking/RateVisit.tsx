@@ -5,9 +5,11 @@ import {atoms as a} from '@/components/theme'
 import {reviewKeys} from '@/state/bookings/queries/services/keys'
 import {
   useCreateServiceReviewMutation,
-  useServiceReviewsQuery,
+  useServiceReviewPages,
 } from '@/state/bookings/queries/services/reviews'
+import {withMore} from '@/state/queries/with-more'
 import {refresh} from '@/state/trade/queries/hooks'
+import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 
 interface Props {
   serviceId: string
@@ -17,10 +19,13 @@ interface Props {
 /** How a visit was. */
 export function RateVisit({serviceId, bookingId}: Props) {
   const queryClient = useQueryClient()
-  const {data, isPending} = useServiceReviewsQuery(serviceId)
+  const query = useServiceReviewPages(serviceId)
+  const said = rowsOf(query.data, ({reviews}) => reviews).find(one => one.bookingId === bookingId)
+  const isMore = query.hasNextPage && !said
+  useToLastPage(withMore(query, {hasNextPage: isMore}))
   const {mutateAsync} = useCreateServiceReviewMutation()
-  if (isPending) return null
-  const said = data?.reviews.find(review => review.bookingId === bookingId)
+  // Whoever has said it already is not asked again.
+  if (!said && (isMore || !query.isSuccess)) return null
   const send = async ({rating, words: body}: Verdict) => {
     try {
       await mutateAsync({serviceId, bookingId, rating, body})

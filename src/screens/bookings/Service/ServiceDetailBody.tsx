@@ -47,7 +47,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
           <View style={a.gap_sm}>
             <View style={[row, a.align_center, a.flex_wrap, a.gap_sm]}>
               {!isStay && <ServiceModeBadge mode={archetype.serviceMode} />}
-              {!isStay && durationMinutes > 0 && (
+              {archetype.bookingUnit === 'slot' && durationMinutes > 0 && (
                 <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
                   {formatDuration(durationMinutes, i18n)}
                 </Text>

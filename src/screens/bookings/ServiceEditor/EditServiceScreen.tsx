@@ -2,12 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
 import {useStore} from '@/base/store'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
 import {Foot} from '@/components/orders/checkout/Foot'
+import {useCameraWords} from '@/components/photos/useCameraWords'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
@@ -17,7 +19,6 @@ import {MAX_PHOTOS} from '@/lib/bookings/limits'
 import type {ServiceProblem} from '@/lib/bookings/service-form'
 import {Photos} from '@/screens/shop/ListingEditor/photos/Photos'
 import {EditorLoading, SaveButton} from '@/screens/shop/ListingEditor/pieces'
-import {useCameraWords} from '@/screens/shop/ListingEditor/useTools'
 import {useOwnServiceQuery} from '@/state/bookings/queries/services/services'
 import {forgetForm, readKeptForm, useKeeping} from '@/state/kept-forms'
 import {shootCatalogPhotos} from '@/state/posts/handoffs/catalog-photos'
@@ -97,16 +98,18 @@ function Editor({service}: {service: Service}) {
       <Layout.KeyboardAwareContent
         ref={page as never}
         style={a.flex_1}
-        contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 40}]}
+        contentContainerStyle={{paddingBottom: 40}}
       >
-        <PhotoPart editor={editor} />
-        <View
-          onLayout={({nativeEvent}) => {
-            fieldsAt.current = nativeEvent.layout.y
-          }}
-        >
-          <Fields editor={editor} onPlace={(problem, y) => places.current.set(problem, y)} />
-        </View>
+        <Still isOn={save.busy !== undefined} style={[a.gap_xl, a.pt_sm]}>
+          <PhotoPart editor={editor} />
+          <View
+            onLayout={({nativeEvent}) => {
+              fieldsAt.current = nativeEvent.layout.y
+            }}
+          >
+            <Fields editor={editor} onPlace={(problem, y) => places.current.set(problem, y)} />
+          </View>
+        </Still>
       </Layout.KeyboardAwareContent>
       <SaveBar status={service.status} save={save} />
     </>

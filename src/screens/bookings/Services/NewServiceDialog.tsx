@@ -5,6 +5,7 @@ import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
+import {Still} from '@/components/forms/Still'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -13,10 +14,9 @@ import {MAX_TITLE} from '@/lib/shop/limits'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {useCreateServiceMutation} from '@/state/bookings/queries/services/services'
 import {useOpenState} from '@/state/kept-forms'
-import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useHomeCountry} from '@/state/shop/seller/home-country'
+import {useStoreOf} from '@/state/shop/seller/store-of'
 import {useDraftStoreKey, useScopedProjectId} from '@/state/studio/rooms/scope'
 
 /** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
@@ -40,8 +40,7 @@ interface Props {
 function NewService({control, projectId}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const {currentAccount} = useSession()
-  const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const store = useStoreOf(projectId ?? undefined)
   const home = useHomeCountry(store.data)
   const create = useCreateServiceMutation()
   const {isBusy, once} = useOnce()
@@ -55,12 +54,10 @@ function NewService({control, projectId}: Props) {
       setMissing(!named)
       if (!named) return
       try {
-        const profile =
-          store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
         const {id} = await create.mutateAsync({
           title: named,
           status: 'draft',
-          currency: sellerCurrency(profile, home),
+          currency: sellerCurrency(await store.read(), home),
           ...(projectId && {projectId}),
           durationMinutes: 60,
           capacity: 1,
@@ -81,21 +78,23 @@ function NewService({control, projectId}: Props) {
         <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
           {label}
         </Text>
-        <Field
-          testID="newServiceTitle"
-          autoFocus
-          label={t`Title`}
-          placeholder={t`What do you do for people?`}
-          value={title}
-          maxLength={MAX_TITLE}
-          error={isMissing ? t`Give it a title.` : undefined}
-          returnKeyType="done"
-          onSubmitEditing={add}
-          onChangeText={text => {
-            setTitle(text)
-            setMissing(false)
-          }}
-        />
+        <Still isOn={isBusy}>
+          <Field
+            testID="newServiceTitle"
+            autoFocus
+            label={t`Title`}
+            placeholder={t`What do you do for people?`}
+            value={title}
+            maxLength={MAX_TITLE}
+            error={isMissing ? t`Give it a title.` : undefined}
+            returnKeyType="done"
+            onSubmitEditing={add}
+            onChangeText={text => {
+              setTitle(text)
+              setMissing(false)
+            }}
+          />
+        </Still>
         <SendButton testID="newServiceAdd" label={t`Continue`} isBusy={isBusy} onPress={add} />
       </View>
     </Dialog.ScrollableInner>

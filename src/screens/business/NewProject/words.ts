@@ -31,7 +31,11 @@ export function useKindWords(): Record<ProjectKind, Words> {
       icon: ServicesIcon,
     },
     shop: {title: t`A shop`, note: t`Things that you make or sell`, icon: StorefrontIcon},
-    food: {title: t`Food`, note: t`A restaurant, a café, a kitchen`, icon: BowlIcon},
+    food: {
+      title: t({message: 'Food', context: 'A kind of business'}),
+      note: t`A restaurant, a café, a kitchen`,
+      icon: BowlIcon,
+    },
     page: {
       title: t`A page`,
       note: t`About you, with nothing to sell`,

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useOpenPrivately} from '@/components/open-link/useOpenLink'
+import {useOpenPrivately} from '@/components/open-link/useOpenPrivately'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'

@@ -4,7 +4,7 @@ import {BowlIcon} from '@/components/icons/BowlIcon'
 import {GlobeIcon} from '@/components/icons/GlobeIcon'
 import {ShareRIcon} from '@/components/icons/ShareRIcon'
 import type {Project} from '@/lib/business/api/projects'
-import {canDo, type ProjectKind} from '@/lib/business/kind'
+import {offerOf, type ProjectKind} from '@/lib/business/kind'
 import {useShareBusiness} from '@/screens/business/NewProject/useShareBusiness'
 import {setBusinessSection} from '@/state/business/business'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -26,22 +26,24 @@ export function NextTiles({project, kind, ...size}: Props) {
   const {id} = project
 
   const more = () => {
-    if (kind === 'stay') {
-      const open = () => openSheetPage({name: 'project-room', id})
-      return {icon: AddIcon, label: t`Add a kind of room`, open}
+    switch (offerOf(kind, project)) {
+      case 'rooms': {
+        const open = () => openSheetPage({name: 'project-room', id})
+        return {icon: AddIcon, label: t`Add a kind of room`, open}
+      }
+      case 'menu':
+        return {icon: BowlIcon, label: t`The whole menu`, open: () => navigate('MenuRoom')}
+      case 'services': {
+        const open = () => openSellComposer('service', {projectId: id})
+        return {icon: AddIcon, label: t`Add a service`, open}
+      }
+      case 'products': {
+        const open = () => openSellComposer('product', {projectId: id})
+        return {icon: AddIcon, label: t`Add something to sell`, open}
+      }
+      default:
+        return {icon: GlobeIcon, label: t`Your page`, open: () => setBusinessSection('pages')}
     }
-    if (kind === 'food') {
-      return {icon: BowlIcon, label: t`The whole menu`, open: () => navigate('MenuRoom')}
-    }
-    if (kind === 'services' || canDo(project, 'services-booking')) {
-      const open = () => openSellComposer('service', {projectId: id})
-      return {icon: AddIcon, label: t`Add a service`, open}
-    }
-    if (kind === 'shop' || canDo(project, 'commerce')) {
-      const open = () => openSellComposer('product', {projectId: id})
-      return {icon: AddIcon, label: t`Add something to sell`, open}
-    }
-    return {icon: GlobeIcon, label: t`Your page`, open: () => setBusinessSection('pages')}
   }
   const {icon, label, open} = more()
   const press = (act: () => void) => () => {

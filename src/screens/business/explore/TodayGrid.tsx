@@ -6,7 +6,7 @@ import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {PlaceIcon} from '@/components/icons/PlaceIcon'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {SheetIcon} from '@/components/MirvakSheet'
-import type {ProjectKind} from '@/lib/business/kind'
+import {offerOf, type ProjectKind} from '@/lib/business/kind'
 import {setBusinessSection} from '@/state/business/business'
 import {useProjectChecklist} from '@/state/business/checklist/checklist'
 import {useDoors} from '@/state/business/doors/doors'
@@ -37,10 +37,14 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
   const {items} = useProjectChecklist(projectId)
   const {rest} = useDoors(OPENS)
   const open = items.filter(({done}) => !done)
-  const doors = rest.filter(({key}) => readyStep(key, projectId, kind))
   const {data: project} = useProjectQuery(projectId)
+  // A kitchen fills its menu: it has no products of its own.
+  const cooks = !!project && offerOf(kind, project) === 'menu'
+  const doors = rest.filter(
+    ({key}) => readyStep(key, projectId, kind) && !(cooks && key === `product-${projectId}`),
+  )
   const business = useBusinessSections()
-  const {sales, disputes} = useToConfirm(business)
+  const {sales, disputes} = useToConfirm(business, projectId)
   const waits =
     sales.length + disputes.length > 0 ||
     business?.sections.some(({key, count}) => key === 'listings' && count > 0)
@@ -78,7 +82,7 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
           }}
         />
       ))}
-      <WaitingTiles {...size} />
+      <WaitingTiles {...size} projectId={projectId} />
       {isSetUp && isSure && project && <NextTiles {...size} project={project} kind={kind} />}
     </TileGrid>
   )

@@ -6,19 +6,17 @@ import {useNamed} from '@/components/kit/named'
 import {saleDetailParams} from '@/lib/orders/sale'
 import {useSaleLine} from '@/screens/studio/Today/lines'
 import {setBusinessSection} from '@/state/business/business'
+import {useWaitingHere} from '@/state/business/doors/waiting-here'
 import {type BusinessSections, useBusinessSections} from '@/state/business/sections'
-import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
-import {useOpenDisputes} from '@/state/studio/duties/disputes'
 import {ListingTile, SectionTile, type TileSize} from './tiles'
 
 const MOST = 6
 
 /** What waits for the seller in the parts that this business has: for a yes, or an answer. */
-export function useToConfirm(business: BusinessSections | null) {
-  const {sales, orders} = toConfirmOf(useNeedsYou())
-  const disputes = useOpenDisputes().items
+export function useToConfirm(business: BusinessSections | null, projectId: string) {
+  const {sales, orders, disputes} = useWaitingHere(projectId)
   const has = (wanted: string) => !!business?.sections.some(({key}) => key === wanted)
   return {
     orders,
@@ -28,13 +26,13 @@ export function useToConfirm(business: BusinessSections | null) {
 }
 
 /** The orders and bookings that wait, buyers who complain, and what is sold out. */
-export function WaitingTiles(size: TileSize) {
+export function WaitingTiles({projectId, ...size}: TileSize & {projectId: string}) {
   const {t, i18n} = useLingui()
   const named = useNamed()
   const haptic = useHaptics()
   const lineOf = useSaleLine()
   const business = useBusinessSections()
-  const {sales, orders, disputes} = useToConfirm(business)
+  const {sales, orders, disputes} = useToConfirm(business, projectId)
   const soldOut = business?.sections.find(({key, count}) => key === 'listings' && count > 0)
   const first = sales.slice(0, sales.length > MOST ? MOST - 1 : MOST)
   const others = sales.length - first.length

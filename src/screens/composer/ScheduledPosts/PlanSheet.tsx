@@ -8,6 +8,7 @@ import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
@@ -57,7 +58,7 @@ function Form({post, day: asked, onSave}: Subject) {
   const {isBusy, error, send} = useSending()
   const [before] = useState(() => draftOf({post, day: asked}))
   const {form: draft, change: write} = useOpenForm(`planned post ${post?.id ?? ''}`, before)
-  useEditUnsaved(draft !== before, true)
+  useEditUnsaved(draft !== before, true, isBusy)
   const [isLate, setLate] = useState(false)
   const {text, day, time} = draft
   const kept = before.time
@@ -84,42 +85,44 @@ function Form({post, day: asked, onSave}: Subject) {
   const isOff = !canSend(text) || isBusy
   return (
     <Dialog.ScrollableInner label={title}>
-      <View style={[a.gap_lg, isBusy && a.pointer_events_none]}>
-        <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
-          {title}
-        </Text>
-        <View>
-          {/* What is written begins at its own side, as it will in the post. */}
-          <TextField.Root isArabic={text.trim() ? startsRightToLeft(text) : undefined}>
-            <TextField.Input
-              testID="planText"
-              autoFocus={!post}
-              multiline
-              chrome="kit"
-              label={t`What you want to say`}
-              value={text}
-              onChangeText={typed => change({text: typed})}
-              style={{minHeight: 110}}
-            />
-          </TextField.Root>
-          <CharProgress count={lengthAsPost(text)} size={24} style={a.pt_sm} />
-        </View>
-        <Calendar
-          first={first}
-          last={shiftKey(first, PLANNED_DAYS_AHEAD)}
-          from={day}
-          onPick={picked => {
-            const isThere = timesFor(picked, kept, now).includes(time)
-            change({day: picked, time: isThere ? time : usualTime(picked, now)})
-          }}
-        />
-        <HalfHours
-          key={day}
-          times={times}
-          chosen={time}
-          write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
-          onPick={picked => change({time: picked})}
-        />
+      <View style={a.gap_lg}>
+        <Still isOn={isBusy} style={a.gap_lg}>
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
+            {title}
+          </Text>
+          <View>
+            {/* What is written begins at its own side, as it will in the post. */}
+            <TextField.Root isArabic={text.trim() ? startsRightToLeft(text) : undefined}>
+              <TextField.Input
+                testID="planText"
+                autoFocus={!post}
+                multiline
+                chrome="kit"
+                label={t`What you want to say`}
+                value={text}
+                onChangeText={typed => change({text: typed})}
+                style={{minHeight: 110}}
+              />
+            </TextField.Root>
+            <CharProgress count={lengthAsPost(text)} size={24} style={a.pt_sm} />
+          </View>
+          <Calendar
+            first={first}
+            last={shiftKey(first, PLANNED_DAYS_AHEAD)}
+            from={day}
+            onPick={picked => {
+              const isThere = timesFor(picked, kept, now).includes(time)
+              change({day: picked, time: isThere ? time : usualTime(picked, now)})
+            }}
+          />
+          <HalfHours
+            key={day}
+            times={times}
+            chosen={time}
+            write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
+            onPick={picked => change({time: picked})}
+          />
+        </Still>
         <FormError error={isLate ? t`This time has passed. Choose a later one.` : error} />
         {/* Where there is no room for both, they stand below one another. */}
         <View style={[row, a.flex_wrap, a.gap_sm]}>

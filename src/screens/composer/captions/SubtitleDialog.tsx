@@ -15,17 +15,18 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAX_CAPTION_SIZE, MAX_CAPTIONS} from '@/lib/composer/limits'
+import {MAX_CAPTIONS} from '@/lib/composer/limits'
 import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 import {enforceLen} from '@/lib/strings/text'
 import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
-import {pickTextFiles} from '@/platform/documents'
+import type {TextFile} from '@/platform/documents'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {addCaptions, withLanguage} from '@/state/composer/captions'
 import {toPostLanguages, useLanguagePrefs} from '@/state/preferences/languages'
 import type {VideoCaption, VideoState, VideoStep} from '@/state/video-editor/video-upload/state'
 import {AltTextCounterWrapper} from '../media/AltText'
+import {SubtitleFilePicker} from './SubtitleFilePicker'
 
 interface Props extends Pick<VideoState, 'altText' | 'captions'> {
   /** Changes the words or the captions of the film. */
@@ -84,11 +85,7 @@ export function SubtitleDialogInner({altText, captions, change}: Props) {
   }
   const update = (updater: (now: readonly VideoCaption[]) => readonly VideoCaption[]) =>
     change({type: 'update_captions', updater})
-  const pick = async () => {
-    const files = await pickTextFiles(MAX_CAPTION_SIZE).catch(() => {
-      Toast.show(t`Your files could not be opened.`, {type: 'error'})
-    })
-    if (!files?.length) return
+  const add = (files: TextFile[]) => {
     const {refused} = addCaptions(captions, files, preferred)
     update(now => addCaptions(now, files, preferred).captions)
     if (refused) {
@@ -136,18 +133,7 @@ export function SubtitleDialogInner({altText, captions, change}: Props) {
           {captions.some(({lang}) => lang === '') && (
             <Missing>{t`Captions without a language are left out.`}</Missing>
           )}
-          <Button
-            testID="addCaptionsBtn"
-            label={t`Add a caption file`}
-            size="large"
-            color="secondary"
-            disabled={captions.length >= MAX_CAPTIONS}
-            onPress={() => void pick()}
-          >
-            <ButtonText>
-              <Trans>Add a caption file</Trans>
-            </ButtonText>
-          </Button>
+          <SubtitleFilePicker disabled={captions.length >= MAX_CAPTIONS} onSelect={add} />
         </View>
         <Button label={t`Done`} size="large" color="primary" onPress={() => close()}>
           <ButtonText>

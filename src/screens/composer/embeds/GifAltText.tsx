@@ -5,7 +5,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
 import {useReading} from '@/components/kit/reading'
-import {ExternalGif} from '@/components/posts/embeds/ExternalGif'
+import {GifEmbed} from '@/components/posts/embeds/GifEmbed'
 import {atoms as a} from '@/components/theme'
 import type {Gif} from '@/lib/api/gifs'
 import {parseAltFromGIFDescription} from '@/lib/link-meta/gif-description'
@@ -55,16 +55,7 @@ export function GifAltTextDialog({gif, altText, onSubmit}: Props) {
         onDone={text => onSubmit(text === given ? '' : text)}
         picture={
           <View style={[a.self_center, {width: TALLEST * aspectOf(gif), maxWidth: '100%'}]}>
-            <ExternalGif
-              hideAlt
-              params={params}
-              link={{
-                uri: data.uri,
-                title: data.title,
-                description: data.description ?? '',
-                thumb: data.thumb?.source.path,
-              }}
-            />
+            <GifEmbed params={params} thumb={data.thumb?.source.path} label={given || data.title} />
           </View>
         }
       />

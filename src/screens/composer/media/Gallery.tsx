@@ -18,6 +18,9 @@ import {useCatchesTapOnLeaving} from '@/state/shell/layers'
 import {AltTextDialog, AltTextReminder} from './AltText'
 import {controlPlaces, TILE_GAP, tileSide} from './gallery-layout'
 
+/** For builds that change a post's pictures in a dialog. */
+export const EditImageDialog = (_props: object) => null
+
 interface Props {
   images: readonly ComposerImage[]
   dispatch: Dispatch<PostAction>

@@ -8,8 +8,8 @@ import {missingForSale} from '@/state/composer/listing/sales'
 import type {useSale} from '@/state/composer/listing/useSale'
 import {change, getWritten, useWritten} from '@/state/composer/written'
 import {useSession} from '@/state/session'
-import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useHomeCountry} from '@/state/shop/seller/home-country'
+import {useStoreOf} from '@/state/shop/seller/store-of'
 import {useBringIntoView} from '../GrowingScroll'
 import {SellPanel} from './SellPanel'
 
@@ -33,7 +33,7 @@ function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerL
   const [isOpen, setOpen] = useState(true)
   const {refusal, forgetRefusal, discard} = sale
 
-  const {data: store} = useStoreProfileQuery(did)
+  const {data: store} = useStoreOf(listing.projectId)
   const home = useHomeCountry(store)
   const currency = store && sellerCurrency(store, home)
   useEffect(() => {

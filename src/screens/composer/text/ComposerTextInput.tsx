@@ -11,6 +11,7 @@ import {useAutoFocus} from '@/platform/auto-focus'
 import {isTyping} from '@/platform/keyboard/views'
 import {PasteArea} from '@/platform/paste-area'
 import type {ImageFile} from '@/platform/photos'
+import {picking} from '@/platform/picking'
 import {StyledInput} from '@/platform/styled-input'
 import {createLinkFinder} from '@/state/composer/link-finder'
 import {getMentionAt, insertMentionAt} from '@/state/composer/mentions'
@@ -21,7 +22,9 @@ interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'pl
   ref: RefObject<TextInputInstance | null>
   label: string
   richtext: RichText
-  setRichText: (richtext: RichText) => void
+  /** Links that are to be offered no more. */
+  offeredLinks: readonly string[]
+  setRichText: (richtext: RichText, offeredLinks: readonly string[]) => void
   /** A link to a picture was written: here is the picture. */
   onPhotoPasted: (image: ImageFile) => void
   /** Pictures were pasted: here are their files. */
@@ -47,6 +50,7 @@ export function ComposerTextInput({
   ref,
   label,
   richtext,
+  offeredLinks,
   setRichText,
   onPhotoPasted,
   onPicturesPasted,
@@ -67,7 +71,7 @@ export function ComposerTextInput({
   // One goes on at the end of a text that is there already.
   const [wanted, setWanted] = useState(() => (text ? atPlace(text.length) : undefined))
   const pending = useRef<PendingMention>(undefined)
-  const [findLinks] = useState(() => createLinkFinder(text))
+  const [findLinks] = useState(() => createLinkFinder(text, offeredLinks))
   const [settledAt, setSettledAt] = useState(() => Date.now() + SETTLES)
   useAutoFocus(ref, autoFocus)
 
@@ -84,10 +88,12 @@ export function ComposerTextInput({
     lookAt({text: next})
     const written = new RichText({text: next})
     written.detectFacetsWithoutResolution()
-    setRichText(written)
-    const {link, pictures} = findLinks(written)
+    const {link, pictures, offered} = findLinks(written)
+    setRichText(written, offered)
     if (link) onNewLink(link)
-    for (const picture of pictures) void picture.then(image => image && onPhotoPasted(image))
+    for (const picture of pictures) {
+      void picking(picture.then(image => image && onPhotoPasted(image)))
+    }
   }
   const pick = (handle: string) => {
     const at = Math.min(now.current.cursor, text.length)

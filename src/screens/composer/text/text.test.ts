@@ -1,6 +1,8 @@
 import {afterEach, expect, test, vi} from 'vitest'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {createLinkFinder} from '@/state/composer/link-finder'
+import {packWritten, unpackWritten} from '@/state/composer/pack'
+import {type ComposerState, composerReducer, createComposerState} from '@/state/composer/state'
 import {restoreMention} from './pending-mention'
 
 const downloadAndResize = vi.hoisted(() => vi.fn())
@@ -11,13 +13,21 @@ vi.mock(import('@/lib/media/manip'), async original => ({
 afterEach(() => downloadAndResize.mockReset())
 
 /** What a text offers each time it changes, from nothing to all of it. */
-function write(...texts: string[]) {
-  const find = createLinkFinder('')
-  return texts.map(text => {
-    const written = new RichText({text})
-    written.detectFacetsWithoutResolution()
-    return find(written)
+const write = (...texts: string[]) => goOn(createComposerState({}), ...texts).steps
+
+/** The composer is opened with a post, and the post is written on. */
+function goOn(state: ComposerState, ...texts: string[]) {
+  const {id: postId, richtext, offeredLinks} = state.thread.posts[0]!
+  const find = createLinkFinder(richtext.text, offeredLinks)
+  const steps = texts.map(text => {
+    const richtext = new RichText({text})
+    richtext.detectFacetsWithoutResolution()
+    const step = find(richtext)
+    const postAction = {type: 'update_richtext', richtext, offeredLinks: step.offered} as const
+    state = composerReducer(state, {type: 'update_post', postId, postAction})
+    return step
   })
+  return {state, steps}
 }
 const lettersOf = (text: string) => Array.from(text, (_, at) => text.slice(0, at + 1))
 
@@ -43,6 +53,23 @@ test('a link to a picture becomes the picture, once, and never a card', async ()
   downloadAndResize.mockRejectedValue(new Error('gone'))
   const [{pictures}] = write('https://a.test/gone.png')
   expect(await Promise.all(pictures)).toEqual([undefined])
+})
+
+test('what a text begins with is offered no second time: its card may have been taken out', () => {
+  const text = 'See https://a.test/b and https://a.test/c.jpg now'
+  const begun = createComposerState({initText: text})
+  const {steps} = goOn(begun, `${text} a`, `${text} an`, `${text} and https://d.test `)
+  expect(steps.map(({link}) => link)).toEqual([undefined, undefined, 'https://d.test'])
+  expect(steps.flatMap(({pictures}) => pictures)).toEqual([])
+})
+
+test('after a restart, a link gets the card that was still to come, and none that it had before', () => {
+  const typed = 'https://a.test/b and https://c.test'
+  const {state, steps} = goOn(createComposerState({}), ...lettersOf(typed))
+  expect(steps.flatMap(({link}) => link ?? [])).toEqual(['https://a.test/b'])
+  const reopened = unpackWritten(JSON.parse(JSON.stringify(packWritten({state})))).state
+  const later = goOn(reopened, `${typed} i`, `${typed} is`, `${typed} it`).steps
+  expect(later.flatMap(({link}) => link ?? [])).toEqual(['https://c.test'])
 })
 
 test('a mention that the keyboard swallowed comes back, for a moment', () => {

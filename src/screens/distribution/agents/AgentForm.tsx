@@ -6,6 +6,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {Field} from '@/components/studio-kit/Field'
@@ -21,7 +22,7 @@ import {useCreateAgent, useUpdateAgent} from '@/state/distribution/queries/mutat
 import {useDistributionOffices} from '@/state/distribution/queries/queries'
 import {useSend} from '@/state/distribution/useSend'
 import {useOpenForm, useOpenState} from '@/state/kept-forms'
-import {useDistributionNavigation} from '../routes'
+import {useGoBack} from '@/state/shell/navigation/go-back'
 import {changeOf, formOf, isSameForm, newAgentOf, switched, withOffice} from './agent-form'
 import {OfficeChoice, RoleChoice} from './choices'
 import {MirvakUserPicker, nameOf} from './MirvakUserPicker'
@@ -34,8 +35,7 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
   const {form, change, discard} = useOpenForm(about, first)
   const [user, setUser] = useOpenState<MirvakUserFound | undefined>(`${about}: who`, undefined)
   const isDirty = !!user || !isSameForm(form, first)
-  const leave = useLeave(isDirty, discard)
-  const navigation = useDistributionNavigation()
+  const goBack = useGoBack()
   const {data: offices} = useDistributionOffices()
   const {mutateAsync: create} = useCreateAgent()
   const {mutateAsync: update, variables} = useUpdateAgent()
@@ -44,6 +44,8 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
     if (!isBusy) change(next)
   }
   const isSwitching = isBusy && !!variables?.status
+  const whileSaving = useWhileSaving()
+  const leave = useLeave(isDirty, discard, isBusy && !isSwitching ? whileSaving : undefined)
 
   const save = () => {
     const filled = withOffice(form, offices)
@@ -69,7 +71,7 @@ export function AgentForm({agent}: {agent?: DistributionAgent}) {
           type: 'success',
         })
         // What is written and not saved is asked about, as ever.
-        navigation.goBack()
+        goBack()
         return isDirty ? undefined : PLACED
       },
     })

@@ -11,7 +11,7 @@ vi.mock('@/state/distribution/queries/mutations', () => ({
 vi.mock('@/state/distribution/me', () => ({useDistributionMe: () => ({})}))
 vi.mock('@/state/distribution/sync', () => ({syncLocalPeople: vi.fn()}))
 vi.mock('../Foot', () => ({Foot: ({children}: {children: React.ReactNode}) => children}))
-vi.mock('../routes', () => ({useDistributionNavigation: () => ({goBack: vi.fn()})}))
+vi.mock('@/state/shell/navigation/go-back', () => ({useGoBack: () => vi.fn()}))
 vi.mock('@/components/List/List', () => ({
   List: ({
     data,

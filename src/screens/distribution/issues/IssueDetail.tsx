@@ -22,8 +22,8 @@ import {useResolveIssue} from '@/state/distribution/queries/mutations'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useIsOwnAnswer} from '@/state/distribution/useIsOwnAnswer'
 import {useSend} from '@/state/distribution/useSend'
+import {useGoBack} from '@/state/shell/navigation/go-back'
 import {Foot} from '../Foot'
-import {useDistributionNavigation} from '../routes'
 import {useIssueCopy} from './useIssueCopy'
 
 type Record = Issue['records'][number]
@@ -45,7 +45,7 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const width = useContentWidth()
-  const navigation = useDistributionNavigation()
+  const goBack = useGoBack()
   const {detail} = useIssueCopy()(kind)
   const {merge, dismiss} = useResolveIssue()
   const agentKey = useDistributionMe().data?.agent.id
@@ -64,12 +64,12 @@ export function IssueDetail({id, issue: {kind, records}, refetch}: Props) {
       failed,
       done() {
         Toast.show(told, {type: 'success'})
-        navigation.goBack()
+        goBack()
         return PLACED
       },
       gone() {
         Toast.show(t`This issue is already resolved`)
-        navigation.goBack()
+        goBack()
         return PLACED
       },
     })

@@ -51,7 +51,9 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
   const {t} = useLingui()
   const navigation = useNavigation()
   const bottom = useBottomBarOffset(24)
-  const [feeds, setFeeds] = useState(savedFeeds)
+  // As long as nothing is edited here, what another phone adds comes in.
+  const [edited, setEdited] = useState<SavedFeed[]>()
+  const feeds = edited ?? savedFeeds
   // Others can change them meanwhile: an order from another day would undo that.
   useAskBeforeChange(!isSame(feeds, savedFeeds))
   const {mutateAsync: overwrite} = useOverwriteSavedFeedsMutation()
@@ -62,6 +64,7 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
     once(async () => {
       try {
         await overwrite(feeds)
+        setEdited(now => (now === feeds ? undefined : now))
         Toast.show(t`Your feeds were updated`)
         // Whoever has left by themselves meanwhile stays where they are.
         if (!navigation.isFocused()) return
@@ -82,7 +85,7 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
         layout={LinearTransition.duration(200)}
         exiting={FadeOut.duration(120)}
       >
-        <FeedRow record={record} feeds={feeds} onChange={setFeeds} />
+        <FeedRow record={record} feeds={feeds} onChange={setEdited} />
       </Animated.View>
     ))
   return (
@@ -106,7 +109,9 @@ function Editor({preferences: {savedFeeds}}: {preferences: UsePreferencesQueryRe
       </Layout.Header.Outer>
       <Layout.Content contentContainerStyle={{paddingBottom: bottom}}>
         {!feeds.length && <NoSavedFeedsOfAnyType onFind={() => navigation.navigate('Feeds')} />}
-        {!feeds.some(isTimeline) && <NoFollowingFeed onAddFeed={() => setFeeds(withTimeline)} />}
+        {!feeds.some(isTimeline) && (
+          <NoFollowingFeed onAddFeed={() => setEdited(withTimeline(feeds))} />
+        )}
         <SectionHeaderText>{t`Pinned to Home`}</SectionHeaderText>
         {section(pinned)}
         <SectionHeaderText>

@@ -10,6 +10,7 @@ import {money} from '@/components/trade/money'
 import type {SentenceAction} from '@/lib/actions/action'
 import {placeWord} from '@/lib/actions/words'
 import {dishKey, type EatDish} from '@/lib/food/dishes'
+import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useOrderDish} from '@/state/food/useOrderDish'
 import {useRequireAuth} from '@/state/session'
@@ -38,6 +39,7 @@ export function DishDock({isShown, action, dish, onDrop, onOrdered}: Props) {
   const {item, store, total} = shown
   const price = money(total, item.currency || store.currency)
   const from = action?.slots.from?.value
+  const at = action?.slots.at?.value.iso
   const place = from ? isolated(placeWord(message => i18n._(message), from)) : ''
   return (
     <ActionDock isShown={isShown} testID="dishDock">
@@ -58,14 +60,19 @@ export function DishDock({isShown, action, dish, onDrop, onOrdered}: Props) {
         )}
       </View>
       <Text
-        numberOfLines={2}
+        numberOfLines={3}
         style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
       >
-        {t({message: `To: ${place}. Cash on delivery.`, comment: 'Where a meal is brought'})}
+        {[
+          at && soonText(i18n, at),
+          t({message: `To: ${place}. Cash on delivery.`, comment: 'Where a meal is brought'}),
+        ]
+          .filter(Boolean)
+          .join('\n')}
       </Text>
       <ActionConfirm
-        // Who changes the place in the two seconds is not sent a meal to the old one.
-        key={JSON.stringify([dishKey(shown), total, action?.slots, action?.editing])}
+        // Who drops the dish in the two seconds has none, and who changes the place gets it there.
+        key={JSON.stringify([isShown, dishKey(shown), total, action?.slots, action?.editing])}
         label={t`Order for ${price}`}
         hint={t`Places the order after two seconds. Until then you can undo it.`}
         busy={busy}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {BowlIcon} from '@/components/icons/BowlIcon'
 import {useReading} from '@/components/kit/reading'
 import {List, type ListRef} from '@/components/List/List'
@@ -66,7 +67,10 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
 
   const bottom = useBottomBarOffset(24)
   const isChosen = picked !== undefined && action !== undefined && !action.done
+  const isOrdering = useIsOnItsWay('meal')
   const take = (dish: EatDish) => {
+    // The dock tells of the dish that is being ordered.
+    if (isOrdering) return
     haptic('Light')
     pick(dish)
   }

@@ -18,6 +18,7 @@ export function useResume() {
     if (!isGame(game)) return
     if (game === 'mariass' && params?.code) navigation.push('Mariass', {code: params.code})
     else if (params?.room) navigation.push('SigRoom', {code: params.code})
+    else if (game === 'sig' && params?.code) navigation.push('SigTable', {code: params.code})
     else navigation.push(GAME_ROUTE[game])
   }
 }

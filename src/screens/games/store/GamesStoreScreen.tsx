@@ -15,6 +15,7 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {type CatalogItem, type Currency, isPurseMissing, type LookSlot} from '@/lib/games/api/purse'
 import {G, GR, GS, GT} from '@/lib/games/look/hub'
+import {DEFAULT_LOOKS} from '@/lib/games/look/looks'
 import {showAlert} from '@/platform/alert'
 import {WalletCoinsSheet} from '@/screens/money/Wallet/coins/WalletCoinsSheet'
 import {
@@ -194,8 +195,8 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   const equipping = useEquipLook()
   const {id, slot, chips = 0, coins} = item
   const name = itemName(id, text => i18n._(text))
-  const isInUse = purse?.equipped?.[slot] === id
-  const isOwned = isInUse || (purse?.owned?.includes(id) ?? false)
+  const isInUse = (purse?.equipped?.[slot] ?? DEFAULT_LOOKS[slot]) === id
+  const isOwned = isInUse || DEFAULT_LOOKS[slot] === id || !!purse?.owned?.includes(id)
   const price = i18n.number(chips)
   const inCoins = coins === undefined ? undefined : i18n.number(coins)
   const onError = (error: unknown) => Toast.showError(error)

@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {holdFast} from '@/state/assistant/ask/greeting/motion'
 import {useRiding} from '@/state/home/explore/ask'
 import {useExploreTab, useTabsPassed} from '@/state/home/explore/tab'
@@ -26,7 +26,7 @@ export function CalledBackBar() {
   }, [shown, isWanted])
   const slid = useAnimatedStyle(() => {
     const mode = headerMode.get()
-    const away = EXPLORE_BAR_H * (mode + 1 - shown.get())
+    const away = BAR_H * (mode + 1 - shown.get())
     return {
       opacity: shown.get() * (1 - mode),
       transform: [{translateY: headerHeight.get() - away}],

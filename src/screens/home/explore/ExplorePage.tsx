@@ -34,9 +34,10 @@ import {CalledBackBar} from './CalledBackBar'
 import {ExploreOpening} from './ExploreOpening'
 import {leastHead} from './heads/geometry'
 import {useMountedTabs} from './mounted-tabs'
-import {arrivalOf, between, nearTop, OPENING_H, type PageAt, tabsTopOf} from './opening'
+import {arrivalOf, between, nearTop, type PageAt, tabsTopOf} from './opening'
+import type {Scroller} from './PageSlot'
 import type {Steps} from './pager/useParts'
-import {type Scroller, TabPage} from './TabPage'
+import {TabPages} from './TabPages'
 import {useTabPager} from './useTabPager'
 
 const TabStepLayer = late(() => import('./sentence/TabStepLayer'), 'TabStepLayer')
@@ -192,25 +193,19 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
       </GestureDetector>
       <GestureDetector gesture={pager.pan} touchAction="pan-y">
         <View ref={pages} collapsable={false} aria-hidden={isCovered} style={a.flex_1}>
-          {mounted.map(index => {
-            const tab = tabs[index]!
-            return (
-              <TabPage
-                key={tab}
-                tab={tab}
-                index={index}
-                isActive={active && index === settled}
-                width={width}
-                headerOffset={headerHeight + OPENING_H + headOf(tab)}
-                headH={headOf(tab)}
-                places={places}
-                hasStories={withStories[index]!}
-                away={away}
-                scrolls={scrolls}
-                scrollers={scrollers}
-              />
-            )
-          })}
+          <TabPages
+            tabs={tabs}
+            mounted={mounted}
+            front={active ? settled : null}
+            width={width}
+            headerHeight={headerHeight}
+            heads={headHs}
+            places={places}
+            stories={withStories}
+            away={away}
+            scrolls={scrolls}
+            scrollers={scrollers}
+          />
         </View>
       </GestureDetector>
       <Suspense>

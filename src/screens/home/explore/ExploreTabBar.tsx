@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useExploreTab} from '@/state/home/explore/tab'
@@ -14,12 +14,12 @@ export function ExploreTabBar() {
   const {row} = useReading()
   return (
     <View style={[row, atoms.bg, styles.bar, atoms.border_contrast_low]}>
-      <AskMark height={EXPLORE_BAR_H} />
+      <AskMark height={BAR_H} />
       <View style={a.flex_1}>{useExploreTab() === BUSINESS ? <BusinessBar /> : <Tabs />}</View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  bar: {height: EXPLORE_BAR_H, borderBottomWidth: StyleSheet.hairlineWidth},
+  bar: {height: BAR_H, borderBottomWidth: StyleSheet.hairlineWidth},
 })

@@ -1,130 +1,56 @@
-import {type ComponentRef, useEffect} from 'react'
-import {type ScrollView, StyleSheet} from 'react-native'
-import Animated, {
-  type AnimatedRef,
-  type SharedValue,
-  scrollTo,
-  useAnimatedRef,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated'
-import {signOf} from '@/components/kit/along'
-import {ScrollProvider} from '@/components/List/ScrollProvider'
-import {useExploreTab} from '@/state/home/explore/tab'
-import type {ExploreTab} from '@/state/home/explore/tabs'
-import {type ScrollMoment, useMainScrollHandlers} from '@/state/shell/main-scroll/handlers'
-import {STORIES_TRAVEL, storiesCollapsed} from '@/state/stories/stories-flight/flight'
-import {followRevealScroll} from '@/state/stories/stories-flight/reveal'
-import {liftOf, storiesSnap} from './opening'
-import {useFirstSentence} from './sentence/useFirstSentence'
-import {TabContent} from './TabContent'
-import type {useTabPager} from './useTabPager'
+import {type ComponentType, Suspense, useEffect} from 'react'
+import {idle} from '@/base/idle'
+import {late} from '@/components/late'
+import {
+  BUSINESS,
+  DO,
+  EAT,
+  type ExploreTab,
+  FOLLOWING,
+  STAYS,
+  SUGGESTED,
+} from '@/state/home/explore/tabs'
+import {DoPage} from './pages/DoPage'
+import {FollowingPage} from './pages/FollowingPage'
+import {ForYouPage} from './pages/ForYouPage'
+import {type Place, SlidingPage} from './pages/OwnPage'
+import type {PageProps} from './pages/PostsPage'
+import {TopicPage} from './pages/TopicPage'
 
-export type Scroller = AnimatedRef<ComponentRef<typeof ScrollView>>
+const StaysBody = late(() => import('@/screens/stays/StaysBody'), 'StaysBody')
+const EatBody = late(() => import('@/screens/food/explore/EatBody'), 'EatBody')
+const BusinessTab = late(() => import('@/screens/business/explore/BusinessTab'), 'BusinessTab')
 
-interface Props {
-  tab: ExploreTab
-  index: number
-  isActive: boolean
-  width: number
-  headerOffset: number
-  headH: number
-  places: Pick<ReturnType<typeof useTabPager>, 'pos' | 'jump' | 'part' | 'rtl'>
-  hasStories: boolean
-  /** How far the stories are away. */
-  away: SharedValue<number>
-  scrolls: SharedValue<number[]>
-  scrollers: SharedValue<(Scroller | null)[]>
+/** The pages of the fixed tabs. Every other tab is an interest. */
+const PAGES: Record<ExploreTab, ComponentType<PageProps>> = {
+  [SUGGESTED]: ForYouPage,
+  [FOLLOWING]: FollowingPage,
+  [EAT]: EatBody,
+  [STAYS]: StaysBody,
+  [DO]: DoPage,
+  [BUSINESS]: BusinessTab,
 }
 
-/** The page of a tab, in its place beside the others. Each keeps its own scroll. */
-export function TabPage({tab, index, isActive, width, headerOffset, headH, ...shared}: Props) {
-  const {places, hasStories, away, scrolls, scrollers} = shared
-  const {pos, jump, part, rtl} = places
-  useFirstSentence(tab, useExploreTab() === tab)
-  const scroller: Scroller = useAnimatedRef()
-  const main = useMainScrollHandlers()
-  const before = useSharedValue<number | null>(null)
+const OWN: readonly ExploreTab[] = [EAT, STAYS, BUSINESS]
 
+interface Props extends PageProps {
+  tab: ExploreTab
+  place: Place
+}
+
+/** What a tab of the explore page shows. */
+export function TabPage({tab, place, ...page}: Props) {
+  // The tabs that need code of their own have it by the time somebody turns to them.
   useEffect(() => {
-    const put = (next: Scroller | null) =>
-      scrollers.modify(now => {
-        'worklet'
-        const list = [...now]
-        list[index] = next
-        return list as never
-      })
-    put(scroller)
-    // Another tab before it may have come or gone.
-    note(scrolls, index, before.get() ?? 0)
-    return () => {
-      put(null)
-      note(scrolls, index, 0)
-    }
-  }, [scroller, scrollers, scrolls, index, before])
-
-  const place = useAnimatedStyle(() => {
-    const {page, slot} = jump.get()
-    const at = index === page ? slot : index
-    const beside = at - pos.get()
-    const lift = liftOf({scrollY: scrolls.get()[index] ?? 0, hasStories}, away.get())
-    // The page that another stands in for, and all that can't be seen, are out of the way.
-    const isHidden = Math.abs(beside) >= 1 || (page >= 0 && index === slot && index !== page)
-    // Only the page in front has parts to pull at.
-    const shift = beside === 0 ? -part.get() : beside
-    return {
-      opacity: isHidden ? 0 : 1,
-      transform: [
-        {translateX: isHidden ? 2 * width : shift * width * signOf(rtl)},
-        {translateY: -lift},
-      ],
-    }
-  })
-
-  const onScroll = (event: ScrollMoment) => {
-    'worklet'
-    const y = Math.max(0, event.contentOffset.y)
-    note(scrolls, index, y)
-    if (isActive) {
-      main.onScroll(event)
-      followRevealScroll(y, before.get())
-    }
-    before.set(y)
-  }
-  const onEndDrag = (event: ScrollMoment) => {
-    'worklet'
-    main.onEndDrag(event)
-    if (!hasStories || storiesCollapsed.get() > 0) return
-    const to = storiesSnap(Math.max(0, event.contentOffset.y), event.velocity?.y ?? 0)
-    if (to !== undefined) scrollTo(scroller, 0, to, true)
-  }
+    void idle()
+      .then(() => Promise.all([StaysBody, EatBody, BusinessTab].map(body => body.preload())))
+      .catch(() => {})
+  }, [])
+  const Page = PAGES[tab]
+  const body = Page ? <Page {...page} /> : <TopicPage {...page} tab={tab} />
   return (
-    <Animated.View aria-hidden={!isActive} style={[styles.page, place]}>
-      <ScrollProvider {...main} onScroll={onScroll} onEndDrag={onEndDrag}>
-        <TabContent
-          tab={tab}
-          isActive={isActive}
-          headerOffset={headerOffset}
-          headH={headH}
-          hasStories={hasStories}
-          scrollElRef={scroller as never}
-        />
-      </ScrollProvider>
-    </Animated.View>
+    <Suspense>
+      {OWN.includes(tab) ? <SlidingPage {...place} isActive={page.isActive} body={body} /> : body}
+    </Suspense>
   )
 }
-
-function note(scrolls: SharedValue<number[]>, index: number, y: number) {
-  'worklet'
-  scrolls.modify(now => {
-    'worklet'
-    const list = [...now]
-    list[index] = y
-    return list as never
-  })
-}
-
-const styles = StyleSheet.create({
-  // Lifted over the stories, it still reaches the window's foot.
-  page: {position: 'absolute', top: 0, left: 0, right: 0, bottom: -STORIES_TRAVEL},
-})

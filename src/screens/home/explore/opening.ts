@@ -1,8 +1,8 @@
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {STORIES_TRAVEL} from '@/state/stories/stories-flight/flight'
 
 /** What the page keeps free above its first post: the stories and the row of tabs. */
-export const OPENING_H = STORIES_TRAVEL + EXPLORE_BAR_H
+export const OPENING_H = STORIES_TRAVEL + BAR_H
 
 /** A tab's own page, as the opening above it needs to know it. */
 export interface PageAt {
@@ -32,7 +32,7 @@ export function tabsTopOf(page: PageAt, away: number): number {
 /** So high above the window the row of tabs still sets out from close by when another page comes in. */
 export function nearTop(tabsTop: number): number {
   'worklet'
-  return Math.max(-EXPLORE_BAR_H, tabsTop)
+  return Math.max(-BAR_H, tabsTop)
 }
 
 /** Where a page that comes in is scrolled to: its top, with the stories as the page before had them. */

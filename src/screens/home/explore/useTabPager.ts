@@ -50,14 +50,15 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     setWanted(page)
     setAimed(page)
   }
-  const land = (page: number) => {
+  const callCommit = (page: number) => setExploreTab(known.current[page]!)
+  const callLand = (page: number) => {
     const tab = known.current[page]!
     // A page that is passed on the way is no landing.
     if ((aimedTab.get() ?? tab) !== tab) return
     aimedTab.set(null)
     setSettled(page)
     aimAt(page)
-    setExploreTab(tab)
+    callCommit(page)
   }
   /** Whoever goes on during a jump finds it done. */
   const endJump = () => {
@@ -71,7 +72,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   const setOut = (page: number) => {
     if (jump.get().page === page) return
     const at = endJump() ?? pos.get()
-    if (at === page) return land(page)
+    if (at === page) return callLand(page)
     const now = Math.round(at)
     if (page !== now) coming.set({page})
     exploreTabDir.set(Math.sign(page - at))
@@ -127,7 +128,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       if (!parts.get()) exploreTabAt.set(Math.min(last, Math.max(0, now)))
       const page = Math.round(now)
       if (before !== null && now !== before && Math.abs(now - page) < 0.002) {
-        if (page >= 0 && page <= last) scheduleOnRN(land, page)
+        if (page >= 0 && page <= last) scheduleOnRN(callLand, page)
       }
     },
   )
@@ -142,7 +143,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     cancelAnimation(pos)
     jump.set(NO_JUMP)
     pos.set(page)
-    land(page)
+    callLand(page)
   })
   const order = tabs.join()
   useEffect(() => placeAnew(), [order])

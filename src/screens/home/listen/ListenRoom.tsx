@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
+import {eachOnce} from '@/base/each-once'
 import {List, type ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
@@ -29,7 +30,7 @@ export default function ListenRoom({active, headerHeight}: RoomPageProps) {
   const [topic, setTopic] = useState<string>()
   const query = useLibraryDocumentsQuery({audio: true, ...(topic && {topic})})
   const {data, isError, isFetching, hasNextPage, refetch, fetchNextPage} = query
-  const documents = data?.pages.flatMap(page => page.data) ?? []
+  const documents = eachOnce(data?.pages.flatMap(page => page.data) ?? [], ({slug}) => slug)
   const list = useRef<ListRef<LibraryDocument>>(null)
   const featured = useLibraryFeaturedQuery()
   const pull = usePull(() => Promise.all([refetch(), featured.refetch()]))

@@ -25,9 +25,9 @@ export function VoiceRow({document, onPlay}: Props) {
   const {t} = useLingui()
   const {listed, row, textStart, inLine} = useReading()
   const {atoms} = useTheme()
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const open = useOpenDocument()
-  const doc = localizeDoc(document)
+  const doc = localizeCard(document)
   return (
     <View style={[row, a.align_center, styles.row]}>
       <Pressable

@@ -136,10 +136,10 @@ function First({document}: {document: LibraryDocument}) {
   const {t} = useLingui()
   const {listed, row, textStart} = useReading()
   const {text_contrast_medium} = useTheme().atoms
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const factsOf = useDocumentFacts()
   const open = useOpenDocument()
-  const doc = localizeDoc(document)
+  const doc = localizeCard(document)
   return (
     <Pressable
       accessibilityRole="button"
@@ -174,9 +174,9 @@ function First({document}: {document: LibraryDocument}) {
 function Pick({document}: {document: LibraryDocument}) {
   const {listed} = useReading()
   const {t} = useLingui()
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const open = useOpenDocument()
-  const doc = localizeDoc(document)
+  const doc = localizeCard(document)
   const width = usePickWidth()
   return (
     <Pressable

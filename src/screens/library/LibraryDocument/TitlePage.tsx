@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {DocumentCover} from '@/components/library/DocumentCover'
 import {useDocumentVoice} from '@/components/library/useDocumentVoice'
+import {useLibraryLocale} from '@/components/library/useLibraryLocale'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/library/api/types'
@@ -25,8 +26,10 @@ const COVER = {width: 156, height: 204}
 const LONG = 60
 
 /** What one sees first of a text. It stands there before the text does, and does not move when that comes. */
-export function TitlePage({doc, paper}: Props) {
+export function TitlePage({doc: given, paper}: Props) {
   const {t} = useLingui()
+  const {localizeCard} = useLibraryLocale()
+  const doc = localizeCard(given)
   const {inLine} = useReading()
   const navigation = useNavigation()
   const {title, subtitle, author_name, author_slug, reading_time_min: minutes} = doc

@@ -117,7 +117,7 @@ function PinButton({list: {uri, name}}: {list: ListView}) {
       onPress={() => requireAuth(togglePinned)}
     >
       <ButtonIcon icon={isBusy ? Loader : isPinned ? Pinned : Pin} position="left" />
-      <ButtonText>{isPinned ? t`Pinned` : t`Pin`}</ButtonText>
+      <ButtonText>{isPinned ? t({message: 'Pinned', context: 'Of a list'}) : t`Pin`}</ButtonText>
     </Button>
   )
 }

@@ -6,6 +6,7 @@ import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
 import * as Dialog from '@/components/Dialog'
 import {FormTitle} from '@/components/forms/FormTitle'
+import {Still} from '@/components/forms/Still'
 import {Loader} from '@/components/Loader/Loader'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
@@ -47,27 +48,29 @@ function Planner() {
   return (
     <Dialog.ScrollableInner label={t`Plan a live`} contentContainerStyle={a.gap_lg}>
       <FormTitle>{t`Plan a live`}</FormTitle>
-      <Field
-        testID="plannedTitle"
-        label={t`Title of your live`}
-        value={title}
-        onChangeText={next => change({title: next})}
-        maxLength={LONGEST_TITLE}
-        returnKeyType="done"
-      />
-      <Calendar
-        first={first}
-        last={shiftKey(today, PLANNED_DAYS_AHEAD)}
-        from={day}
-        onPick={picked => change({day: picked, time})}
-      />
-      <HalfHours
-        key={day}
-        times={timesOf(day)}
-        chosen={time}
-        write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
-        onPick={picked => change({time: picked})}
-      />
+      <Still isOn={isBusy} style={a.gap_lg}>
+        <Field
+          testID="plannedTitle"
+          label={t`Title of your live`}
+          value={title}
+          onChangeText={next => change({title: next})}
+          maxLength={LONGEST_TITLE}
+          returnKeyType="done"
+        />
+        <Calendar
+          first={first}
+          last={shiftKey(today, PLANNED_DAYS_AHEAD)}
+          from={day}
+          onPick={picked => change({day: picked, time})}
+        />
+        <HalfHours
+          key={day}
+          times={timesOf(day)}
+          chosen={time}
+          write={one => formatBookingTime(`${day}T${one}`, i18n.locale)}
+          onPick={picked => change({time: picked})}
+        />
+      </Still>
       <Button
         testID="savePlannedLive"
         label={t`Plan it`}

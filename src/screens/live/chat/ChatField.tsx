@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
+import {createTyped} from '@/base/account-scope'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
@@ -12,6 +12,9 @@ import {LONGEST_LINE} from '@/lib/live/limits'
 import {keepsFocus} from '@/platform/keeps-focus'
 import type {RoomLines} from '@/state/live/useRoomLines'
 import {useHaptics} from '@/state/preferences/useHaptics'
+
+/** Half a comment waits for its author, who may look at the host's profile meanwhile. */
+const written = createTyped(() => ({of: '', text: ''}))
 
 interface Props {
   chat: RoomLines
@@ -40,15 +43,13 @@ function Field({chat}: {chat: RoomLines}) {
   const haptic = useHaptics()
   const reading = useReading()
   const {fonts} = useAlf()
-  const [text, setText] = useState('')
-  // A second tap may come before the field is drawn empty.
-  const typed = useRef('')
-  const write = (next: string) => {
-    typed.current = next
-    setText(next)
-  }
+  const {streamId} = chat
+  const textOf = ({of, text}: {of: string; text: string}) => (of === streamId ? text : '')
+  const text = written.useValue(textOf)
+  const write = (next: string) => written.set({of: streamId, text: next})
   const send = () => {
-    const message = typed.current.trim()
+    // A second tap may come before the field is drawn empty.
+    const message = textOf(written.get()).trim()
     if (!message) return
     write('')
     haptic('Light')

@@ -79,10 +79,10 @@ function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
   )
 }
 
-/** A viewer's words run as they are written, whatever the app's language is. */
+/** A viewer's words run as they are written, whatever the app's language is. Empty lines would hide all others. */
 const Words = ({text}: {text: string}) => (
   <Text emoji style={[styles.text, readingOf(startsRightToLeft(text)).typed]}>
-    {text}
+    {text.replace(/\s+/g, ' ')}
   </Text>
 )
 

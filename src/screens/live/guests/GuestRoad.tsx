@@ -1,28 +1,36 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {attempt} from '@/base/attempt'
+import {InFront} from '@/components/layer/Layer'
 import {AskCard} from '@/components/live/AskCard'
 import {LIVE} from '@/components/live/look'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {isForbidden} from '@/lib/live/forbidden'
 import {openAppSettings} from '@/platform/app-settings'
+import {onAppStateChange} from '@/platform/app-state'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useOwnPlace, wishesToTalk} from '@/state/live/own-place'
 import {useApproveGuestMutation, useRejectGuestMutation} from '@/state/live/queries/guests'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
 
+interface Props {
+  session: Pick<LiveSession, 'streamId' | 'hostDid' | 'onMic' | 'openMic' | 'closeMic'>
+  /** The room can be seen. */
+  isInFront: boolean
+  /** Its questions lie over the whole app: the room may be small. */
+  isOverApp?: boolean
+}
+
 /**
  * Asks who was invited to talk, opens the microphone of whose hand was taken, and closes it when the host
  * takes somebody off the stage.
  */
-export const GuestRoad = ({session, isHost}: {session: Road; isHost: boolean}) =>
-  isHost ? null : <OwnRoad session={session} />
+export const GuestRoad = ({isHost, ...props}: Props & {isHost: boolean}) =>
+  isHost ? null : <OwnRoad {...props} />
 
-type Road = Pick<LiveSession, 'streamId' | 'hostDid' | 'onMic' | 'openMic' | 'closeMic'>
-
-function OwnRoad({session}: {session: Road}) {
+function OwnRoad({session, isInFront, isOverApp = false}: Props) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
   const {streamId = '', hostDid, onMic, openMic, closeMic} = session
@@ -31,12 +39,29 @@ function OwnRoad({session}: {session: Road}) {
   const {mutateAsync: reject} = useRejectGuestMutation()
   const wishes = wishesToTalk.useValue(wish => !!streamId && wish === streamId)
 
+  // Who has looked elsewhere since the hand went up is not heard unawares: they are asked once it is taken.
+  const [hasLeft, setHasLeft] = useState(false)
+  useEffect(() => {
+    if (!wishes) return
+    const away = onAppStateChange(state => {
+      if (state === 'background') setHasLeft(true)
+    })
+    return () => {
+      away.remove()
+      setHasLeft(false)
+    }
+  }, [wishes])
+  useEffect(() => {
+    if (wishes && !isInFront) setHasLeft(true)
+  }, [wishes, isInFront])
   // A hand that was up before the app was closed is still up.
   useEffect(() => {
-    if (status === 'requested') wishesToTalk.set(streamId)
+    if (status !== 'requested' || wishesToTalk.get() === streamId) return
+    wishesToTalk.set(streamId)
+    setHasLeft(true)
   }, [status, streamId])
 
-  const talk = useEffectEvent(async () => {
+  const talk = async () => {
     wishesToTalk.set(undefined)
     try {
       await openMic()
@@ -54,10 +79,13 @@ function OwnRoad({session}: {session: Road}) {
       })
       if (answer === 'settings') void openAppSettings()
     }
-  })
+  }
+  const isTaken = wishes && isOn
+  const opensItself = isTaken && isInFront && !hasLeft
+  const begin = useEffectEvent(() => void talk())
   useEffect(() => {
-    if (wishes && isOn) void talk()
-  }, [wishes, isOn])
+    if (opensItself) begin()
+  }, [opensItself])
 
   const isOff = status === 'kicked' || status === 'left' || status === 'rejected'
   const wasSentOff = useEffectEvent(() => {
@@ -83,27 +111,37 @@ function OwnRoad({session}: {session: Road}) {
   })
   useEffect(() => () => goOff(), [])
 
-  if (status !== 'invited') return null
-  const answer = async (isYes: boolean) => {
+  const isInvited = status === 'invited'
+  if (!isInvited && !(isTaken && hasLeft)) return null
+  const answerInvitation = async (isYes: boolean) => {
     await attempt(async () => {
       await (isYes ? approve : reject)({streamId, guestDid: did})
-      if (isYes) wishesToTalk.set(streamId)
       await show(isYes ? 'approved' : 'left')
+      if (isYes) void talk()
     }, Toast.showError)
     void ask()
   }
-  return (
+  const answerTaken = async (isYes: boolean) => {
+    if (isYes) return talk()
+    wishesToTalk.set(undefined)
+    await leave()
+  }
+  const card = (
     <View style={[styles.place, {top: top + 6 + LIVE.HEAD + 10}]}>
       <AskCard
-        testID="liveInvited"
+        testID={isInvited ? 'liveInvited' : 'liveTaken'}
         did={hostDid}
-        text={name => t`${name} invites you to join the talk`}
+        text={name =>
+          isInvited ? t`${name} invites you to join the talk` : t`${name} lets you talk`
+        }
         yes={t`Talk`}
         no={t`Not now`}
-        onAnswer={answer}
+        isSolid={isOverApp}
+        onAnswer={isInvited ? answerInvitation : answerTaken}
       />
     </View>
   )
+  return isOverApp ? <InFront above>{card}</InFront> : card
 }
 
 const styles = StyleSheet.create({

@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
@@ -42,6 +43,8 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
   const {isBusy, once} = useOnce()
   const [chosen, choose] = useState<string>()
   const [quantity, setQuantity] = useState(1)
+  /** What there was at the first press for a gift: a second one means the same, until the sheet has closed. */
+  const [seenFor] = useState(() => new Map<string, number | undefined>())
 
   const gift = gifts?.find(({id}) => id === chosen) ?? gifts?.[0]
   const name = isolated(callOf(host))
@@ -55,7 +58,9 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
   const send = ({id: giftId}: Gift) =>
     once(async () => {
       try {
-        await give({streamId, giftId, quantity})
+        const wish = `${quantity} ${giftId}`
+        if (!seenFor.has(wish)) seenFor.set(wish, wallet?.coins)
+        await give({streamId, giftId, quantity, price, seen: seenFor.get(wish)})
         haptic('Medium')
         onClose()
         return PLACED
@@ -109,22 +114,24 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
           <Text style={[a.text_md, a.text_center, styles.balance, {color: quiet}]}>
             {wallet ? t`For ${name}. You have ${owned}.` : t`For ${name}.`}
           </Text>
-          <View accessibilityRole="radiogroup" style={[reading.row, styles.grid]}>
-            {gifts.map(one => (
-              <Tile
-                key={one.id}
-                gift={one}
-                price={i18n.number(one.coinCost)}
-                label={reading.listed([one.name, coinsOf(one.coinCost)])}
-                isChosen={one === gift}
-                onPress={() => {
-                  haptic('Light')
-                  if (one !== gift) setQuantity(1)
-                  choose(one.id)
-                }}
-              />
-            ))}
-          </View>
+          <Still isOn={isBusy}>
+            <View accessibilityRole="radiogroup" style={[reading.row, styles.grid]}>
+              {gifts.map(one => (
+                <Tile
+                  key={one.id}
+                  gift={one}
+                  price={i18n.number(one.coinCost)}
+                  label={reading.listed([one.name, coinsOf(one.coinCost)])}
+                  isChosen={one === gift}
+                  onPress={() => {
+                    haptic('Light')
+                    if (one !== gift) setQuantity(1)
+                    choose(one.id)
+                  }}
+                />
+              ))}
+            </View>
+          </Still>
         </>
       ) : isError && !isFetching ? (
         <LoadError

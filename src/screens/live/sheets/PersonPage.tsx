@@ -27,8 +27,7 @@ import {RESTS_MS} from '@/state/orders/kept-confirm'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useFollowMethods} from '@/state/people/useFollowMethods'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {useSession} from '@/state/session'
-import {closeFloating} from '@/state/shell/navigation/floating'
+import {useRequireAuth, useSession} from '@/state/session'
 import {push} from '@/state/shell/navigation/ref'
 import {Muted} from '../tools/Muted'
 import {useRules} from './useRules'
@@ -52,6 +51,7 @@ export function PersonPage(props: PersonPageProps) {
   const {data} = useProfileQuery({did})
   const profile = useMaybeProfileShadow(data)
   const {open: report} = useGlobalReportDialogControl()
+  const requireAuth = useRequireAuth()
   const ownDid = useSession().currentAccount?.did
   const isOwn = ownDid === did
   const isLeading = useIsLeading(streamId, isHost)
@@ -79,10 +79,7 @@ export function PersonPage(props: PersonPageProps) {
           icon={Person}
           label={t`Profile`}
           testID="livePersonProfile"
-          onPress={leading(() => {
-            closeFloating('step')
-            push('Profile', {name: did})
-          })}
+          onPress={leading(() => push('Profile', {name: did}))}
         />
         <SheetRow
           icon={Share}
@@ -106,7 +103,9 @@ export function PersonPage(props: PersonPageProps) {
             chevron={false}
             label={t`Report`}
             onPress={leading(() =>
-              report({subject: {...profile, $type: 'app.zudi.actor.defs#profileViewDetailed'}}),
+              requireAuth(() =>
+                report({subject: {...profile, $type: 'app.zudi.actor.defs#profileViewDetailed'}}),
+              ),
             )}
           />
         )}

@@ -1,18 +1,19 @@
 import {Portal} from '@/components/Portal/Portal'
 import type {LivePin} from '@/lib/live/api/live-shopping'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useLiveShoppingPinsQuery} from '@/state/live/queries/live-shopping'
 import {usePinsInOrder} from '@/state/live/usePinsInOrder'
 import {FeaturedStrip} from './FeaturedStrip'
 import {ProductsSheet} from './ProductsSheet'
 import {PurchaseNotificationBanner} from './PurchaseNotificationBanner'
-import {useLiveOrder} from './useLiveOrder'
+import type {LiveOrder} from './useLiveOrder'
 import {usePurchaseBanner} from './usePurchaseBanner'
 
 interface Props {
   streamId: string
   isHost: boolean
   hostDid: string | undefined
+  order: LiveOrder['order']
   /** The sheet of the live's products, which the bag in the foot opens, too. */
   isOpen: boolean
   onOpen: () => void
@@ -22,12 +23,19 @@ interface Props {
 const NO_PINS: LivePin[] = []
 
 /** The strip between chat and foot, and everything that opens from it. */
-export function LiveShoppingBar({streamId, isHost, hostDid, isOpen, onOpen, onClose}: Props) {
+export function LiveShoppingBar({
+  streamId,
+  isHost,
+  hostDid,
+  order,
+  isOpen,
+  onOpen,
+  onClose,
+}: Props) {
   const {data: pins = NO_PINS, refetch} = useLiveShoppingPinsQuery(streamId)
   const shown = usePinsInOrder(pins, () => void refetch())
   const featured = shown.at(0)
-  const isTyping = useKeyboardHeight() > 0
-  const {order, sheets} = useLiveOrder(streamId, hostDid)
+  const isTyping = useKeyboardRoom() > 0
   const {turn, event} = usePurchaseBanner(streamId)
   return (
     <>
@@ -51,7 +59,6 @@ export function LiveShoppingBar({streamId, isHost, hostDid, isOpen, onOpen, onCl
           order(pin, product)
         }}
       />
-      {sheets}
       {event && (
         <Portal>
           <PurchaseNotificationBanner key={turn} event={event} />

@@ -27,6 +27,7 @@ import {useForSale} from '@/state/live/useForSale'
 import {useAddWithNotice} from '@/state/orders/checkout/useAddWithNotice'
 import {useRequireAuth} from '@/state/session'
 import {useProductQuery} from '@/state/shop/queries/products'
+import {useVariantCount} from '@/state/shop/useVariantCount'
 import {GoodsRow} from './GoodsRow'
 import {PinPrice} from './PinPrice'
 
@@ -111,6 +112,7 @@ function OwnPin({pin, onPin}: {pin: LivePin; onPin: OnPin}) {
 function Pinned({pin, onOrder}: {pin: LivePin; onOrder: OnPin}) {
   const {t} = useLingui()
   const {data: product} = useProductQuery(pin.productId)
+  const variantCount = useVariantCount(product)
   const requireAuth = useRequireAuth()
   const problem = useForSale(product)
   const add = useAddWithNotice(product ?? {id: '', sellerDid: ''}, 'live')
@@ -126,7 +128,7 @@ function Pinned({pin, onOrder}: {pin: LivePin; onOrder: OnPin}) {
       product={product}
       price={product && <PinPrice {...look} pin={pin} product={product} />}
       note={problem}
-      acts={problem ? [] : product?.variantCount ? [buy] : [put, buy]}
+      acts={problem ? [] : variantCount === 0 ? [put, buy] : [buy]}
     />
   )
 }

@@ -36,7 +36,8 @@ export function useLiveOrder(streamId: string, hostDid = '') {
     extras: {cod: {source: 'live-stream'}, stripe: {}},
     check: async seen => wanted && check(wanted.product.id, seen),
     onPriceChanged: price => setWanted(now => now && {...now, product: {...now.product, ...price}}),
-    onOrdered() {
+    onOrdered(isEarlier) {
+      if (isEarlier) return
       sold()
       Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
     },
@@ -45,8 +46,8 @@ export function useLiveOrder(streamId: string, hostDid = '') {
   const order = ({price}: LivePin, found: CommerceProduct) => {
     const {id: productId, variantCount, currency, sellerDid} = found
     const product = {...found, price}
-    // The short sheet has no room to choose a size or a colour.
-    const isExpress = express.isReady && !variantCount && payWaysOf(product, store).cod
+    // The short sheet has no room to choose a size or a colour. The long one looks whether there is any.
+    const isExpress = express.isReady && variantCount === 0 && payWaysOf(product, store).cod
     setWanted({product, isOpen: !isExpress})
     if (!isExpress) return
     express.open({
@@ -85,3 +86,5 @@ export function useLiveOrder(streamId: string, hostDid = '') {
     ),
   }
 }
+
+export type LiveOrder = ReturnType<typeof useLiveOrder>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {
   SheetButton,
   SheetField,
@@ -50,24 +51,26 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
       }
     >
       <SheetHead title={t`Goal`} />
-      <SheetField
-        autoFocus
-        testID="goalTitle"
-        label={t`What for`}
-        placeholder={t`A new microphone`}
-        maxLength={LONGEST_GOAL_TITLE}
-        value={title}
-        onChangeText={setTitle}
-      />
-      <SheetField
-        testID="goalCoins"
-        label={t`Coins`}
-        placeholder="1000"
-        keyboardType="number-pad"
-        maxLength={LONGEST_GOAL_COINS}
-        value={target}
-        onChangeText={setTarget}
-      />
+      <Still isOn={isBusy}>
+        <SheetField
+          autoFocus
+          testID="goalTitle"
+          label={t`What for`}
+          placeholder={t`A new microphone`}
+          maxLength={LONGEST_GOAL_TITLE}
+          value={title}
+          onChangeText={setTitle}
+        />
+        <SheetField
+          testID="goalCoins"
+          label={t`Coins`}
+          placeholder="1000"
+          keyboardType="number-pad"
+          maxLength={LONGEST_GOAL_COINS}
+          value={target}
+          onChangeText={setTarget}
+        />
+      </Still>
       <OpenGoals streamId={streamId} />
     </SheetScroll>
   )

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {Still} from '@/components/forms/Still'
 import {
   SheetButton,
   SheetField,
@@ -55,43 +56,45 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
       }
     >
       <SheetHead title={t`Poll`} />
-      <SheetField
-        autoFocus
-        testID="pollQuestion"
-        label={t`Question`}
-        placeholder={t`What do you want to know?`}
-        maxLength={LONGEST_POLL_QUESTION}
-        value={question}
-        onChangeText={setQuestion}
-      />
-      {options.map((text, at) => {
-        const number = at + 1
-        return (
-          <SheetField
-            key={number}
-            testID={`pollOption${number}`}
-            label={at === 0 ? t`Choices` : undefined}
-            placeholder={at < 2 ? t`Choice ${number}` : t`Choice ${number}, if you like`}
-            maxLength={LONGEST_POLL_ANSWER}
-            value={text}
-            onChangeText={typed => setOptions(options.with(at, typed))}
-          />
-        )
-      })}
-      <SheetSectionTitle title={t`How long`} />
-      <SheetGroup>
-        {SECONDS.map(length => {
-          const minutes = length / 60
+      <Still isOn={isBusy}>
+        <SheetField
+          autoFocus
+          testID="pollQuestion"
+          label={t`Question`}
+          placeholder={t`What do you want to know?`}
+          maxLength={LONGEST_POLL_QUESTION}
+          value={question}
+          onChangeText={setQuestion}
+        />
+        {options.map((text, at) => {
+          const number = at + 1
           return (
-            <SheetRow
-              key={length}
-              label={t`${plural(minutes, {one: '# minute', other: '# minutes'})}`}
-              checked={length === seconds}
-              onPress={() => setSeconds(length)}
+            <SheetField
+              key={number}
+              testID={`pollOption${number}`}
+              label={at === 0 ? t`Choices` : undefined}
+              placeholder={at < 2 ? t`Choice ${number}` : t`Choice ${number}, if you like`}
+              maxLength={LONGEST_POLL_ANSWER}
+              value={text}
+              onChangeText={typed => setOptions(options.with(at, typed))}
             />
           )
         })}
-      </SheetGroup>
+        <SheetSectionTitle title={t`How long`} />
+        <SheetGroup>
+          {SECONDS.map(length => {
+            const minutes = length / 60
+            return (
+              <SheetRow
+                key={length}
+                label={t`${plural(minutes, {one: '# minute', other: '# minutes'})}`}
+                checked={length === seconds}
+                onPress={() => setSeconds(length)}
+              />
+            )
+          })}
+        </SheetGroup>
+      </Still>
     </SheetScroll>
   )
 }

@@ -20,7 +20,6 @@ import {SettingsSliderVertical_Stroke2_Corner0_Rounded as Sliders} from '@/compo
 import {Zap_Stroke2_Corner0_Rounded as Zap} from '@/components/icons/Zap'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
-import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {Text} from '@/components/Text/Text'
 import {FONT, RADIUS, T} from '@/lib/games/look/table'
 import type {Card} from '@/lib/mariass/deck'
@@ -30,7 +29,7 @@ import type {BackTo} from '@/state/mariass/online/tables'
 import {useRecord} from '@/state/mariass/record'
 import type {MariassSave} from '@/state/mariass/saved'
 import {useTableSettings} from '@/state/mariass/settings'
-import {MINI, MiniFree, MiniTable} from './MiniTable'
+import {Initial, MINI, MiniFree, MiniTable} from './MiniTable'
 import {OpenTables} from './OpenTables'
 import type {RoomsTab} from './Rooms'
 import {RulesSheet} from './RulesSheet'
@@ -175,11 +174,7 @@ function HouseTableCard({table, onPress}: {table: HouseTable; onPress: () => voi
       <MiniTable>
         {HOUSE_SEATS.map((seat, at) => (
           <View key={seat} style={[styles.mini, MINI[seat]]}>
-            {names[at] ? (
-              <InitialFace name={names[at]} skin={at} size={24} />
-            ) : (
-              <MiniFree sign="+" />
-            )}
+            {names[at] ? <Initial name={names[at]} skin={at} /> : <MiniFree sign="+" />}
           </View>
         ))}
       </MiniTable>

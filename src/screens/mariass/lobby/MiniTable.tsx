@@ -1,7 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {Text} from '@/components/Text/Text'
-import {FONT, T} from '@/lib/games/look/table'
+import {FONT, HOUSE_SKIN, T} from '@/lib/games/look/table'
 
 /** Where the four seats are on it, by seat: the partner of the near one sits across. */
 export const MINI = [
@@ -16,6 +17,11 @@ export const MiniTable = ({children}: {children: ReactNode}) => (
   <View aria-hidden style={styles.cloth}>
     {children}
   </View>
+)
+
+/** Who has no picture. */
+export const Initial = ({name, skin}: {name: string; skin: number}) => (
+  <InitialFace name={name} skin={skin} size={24} cloths={HOUSE_SKIN} />
 )
 
 export const MiniFree = ({sign}: {sign: string}) => (

@@ -4,7 +4,6 @@ import {LobbyTitle} from '@/components/games/card-table/lobby/pieces'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
-import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {GAME_NAME} from '@/lib/games/hub'
@@ -14,7 +13,7 @@ import {isolated} from '@/lib/strings/text'
 import {sayName} from '@/lib/voz/table/say-name'
 import {useOpenTables} from '@/state/mariass/online/tables'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
-import {MINI, MiniFree, MiniTable} from './MiniTable'
+import {Initial, MINI, MiniFree, MiniTable} from './MiniTable'
 
 /** The tables online that wait for somebody. */
 export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
@@ -66,7 +65,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
             {person?.avatar ? (
               <UserAvatar noBorder size={24} avatar={person.avatar} />
             ) : person ? (
-              <InitialFace name={sayName(person.name ?? '')} skin={seat} size={24} />
+              <Initial name={sayName(person.name ?? '')} skin={seat} />
             ) : (
               <MiniFree sign={house ? '♣' : '+'} />
             )}

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {StyleSheet, TextInput, View} from 'react-native'
 import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
 import {LobbyPage, LobbyTitle} from '@/components/games/card-table/lobby/pieces'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {StakePicker} from '@/components/mariass/stakes/StakePicker'
@@ -27,7 +28,7 @@ export const newTable = (isPrivate: boolean, name: string): TableOpening => ({
 })
 
 interface Props {
-  tab: RoomsTab
+  initialTab: RoomsTab
   /** What a table of the player's is called. */
   name: string
   /** It was typed, and no table has it. */
@@ -37,11 +38,11 @@ interface Props {
 }
 
 /** The ways to an online table. */
-export function RoomsPage({tab: initial, name, wrongCode = '', onBack, onOpen}: Props) {
+export function RoomsPage({initialTab, name, wrongCode = '', onBack, onOpen}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const stakesOn = useStakesOn()
-  const [tab, setTab] = useState(initial)
+  const [tab, setTab] = useState(initialTab)
   const [mode, setMode] = useState<MariassRules['mode']>(() => getSettings().mode)
   const [stake, setStake] = useState(0)
   const [code, setCode] = useState(wrongCode)
@@ -52,6 +53,9 @@ export function RoomsPage({tab: initial, name, wrongCode = '', onBack, onOpen}: 
     ['new', t`New table`],
   ] as const
   const isWrong = !!code && code === wrongCode
+  const mistake =
+    tab === 'code' && isWrong && t`No table has this code. Check it, or ask for it again.`
+  useAnnounced(mistake)
   const isCode = code.length >= CODE_MIN && !isWrong
   const picker = stakesOn && (
     <>
@@ -132,9 +136,9 @@ export function RoomsPage({tab: initial, name, wrongCode = '', onBack, onOpen}: 
             onSubmitEditing={() => isCode && onOpen({kind: 'join', code})}
             style={[styles.field, isWrong && {borderColor: T.them}]}
           />
-          {isWrong && (
+          {mistake && (
             <Text testID="mariassCodeWrong" accessibilityRole="alert" style={styles.wrong}>
-              {t`No table has this code. Check it, or ask for it again.`}
+              {mistake}
             </Text>
           )}
           <View style={!isCode && styles.off}>

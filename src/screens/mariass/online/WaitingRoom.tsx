@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {Cloth} from '@/components/games/card-table/cloth/Cloth'
 import {PlayNow} from '@/components/games/card-table/lobby/PlayNow'
 import {LobbyPage, QuietButton, useLobbyWidth} from '@/components/games/card-table/lobby/pieces'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {PotBadge} from '@/components/mariass/stakes/marks'
@@ -47,6 +48,7 @@ export function WaitingRoom(props: Props) {
     : ended
       ? i18n._(END_WORDS[ended])
       : undefined
+  useAnnounced(trouble)
   return (
     <LobbyPage testID="mariassWaiting" onClose={onLeave}>
       {trouble ? (

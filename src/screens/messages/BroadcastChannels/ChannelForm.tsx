@@ -40,6 +40,7 @@ function Form({channel}: Pick<Props, 'channel'>) {
   useEditUnsaved(
     name !== (channel?.name ?? '') || description !== (channel?.description ?? ''),
     true,
+    isBusy,
   )
   const save = () => {
     const input = {name: name.trim(), description: description.trim()}

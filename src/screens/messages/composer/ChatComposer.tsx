@@ -76,7 +76,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const hasContent = !!text.trim() || !!staged || !!embedUri
   // The recording takes the whole row.
   const [voice] = useState(() => ({}))
-  const {isRecording} = useRecordingOf(voice)
+  const {isRecording, isEnding} = useRecordingOf(voice)
   const isPicking = useIsPicking()
   const canSend = hasContent && !isPicking && !surplus && !sendDisabled
 
@@ -85,17 +85,17 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   useEffect(() => {
     isTaken.current = false
   })
-  // Once that is gone, the microphone stands under the finger.
-  const [hasJustSent, setHasJustSent] = useState(false)
+  // Once that is gone, the microphone stands under the finger; after a voice message, "Send" for what came meanwhile.
+  const [justSent, setJustSent] = useState<'words' | 'voice'>()
   useEffect(() => {
-    if (!hasJustSent) return
-    const timer = setTimeout(setHasJustSent, DOUBLE_TAP_MS, false)
+    if (!justSent) return
+    const timer = setTimeout(setJustSent, DOUBLE_TAP_MS)
     return () => clearTimeout(timer)
-  }, [hasJustSent])
+  }, [justSent])
   const send = async () => {
-    if (isTaken.current) return
+    if (isTaken.current || justSent === 'voice') return
     isTaken.current = true
-    setHasJustSent(true)
+    setJustSent('words')
     const words = latest.current
     change('')
     if (staged) {
@@ -161,13 +161,14 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
               {`−${surplus}`}
             </Text>
           )}
-          {api.onSendVoice && !hasContent && !isPicking ? (
+          {api.onSendVoice && (isRecording || isEnding || (!hasContent && !isPicking)) ? (
             <View
-              pointerEvents={hasJustSent ? 'none' : 'auto'}
+              pointerEvents={justSent || isEnding ? 'none' : 'auto'}
               style={[reading.row, isRecording && a.flex_1]}
             >
               <VoiceMessageInput
                 field={voice}
+                onStop={() => setJustSent('voice')}
                 onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
                 onCancel={() => {}}
               />

@@ -5,6 +5,7 @@ import {View} from 'react-native'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {atoms as a} from '@/components/theme'
 import {isTokenError, kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
@@ -143,8 +144,15 @@ export const Waiting = () => (
   </View>
 )
 
+interface FailedProps {
+  error?: unknown
+  /** The conversation that was to open. */
+  about?: string
+  onRetry: () => void
+}
+
 /** In the place of a conversation that could not be opened. What isn't there needs no second try. */
-export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void}) {
+export function Failed({error, about, onRetry}: FailedProps) {
   const {t} = useLingui()
   const isGone = kindOf(error) === 'refused' && !isTokenError(error)
   return (
@@ -154,7 +162,9 @@ export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void})
           icon={Message}
           title={t`This chat does not exist`}
           message={t`It was deleted, or it belongs to other people.`}
-        />
+        >
+          {about && <OpenAsOther about={about} />}
+        </LoadError>
       ) : (
         <LoadError
           message={isTokenError(error) ? cleanError(error) : undefined}

@@ -14,6 +14,7 @@ import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useOwnConversationQuery} from '@/state/messages/queries/conversation'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {useSession} from '@/state/session'
+import {giveWay} from '@/state/shell/navigation/go-back'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {ChatHeadPlain} from '../head/HeadFrame'
@@ -25,15 +26,29 @@ import {ConversationSearch} from '../search/ConversationSearch'
 import {ChatRouter, Failed, Waiting} from './ChatRouter'
 import {useOther} from './useOther'
 
+/** What an opener of an own conversation may have left of it. */
+interface Opened {
+  mirvakConvoId: string
+  members: Member[]
+}
+
 /** A conversation between two, by its id on either chat service. */
-export const ConversationBody = ({convoId}: {convoId: string}) =>
-  isOwnConvoId(convoId) ? (
-    <OwnConversation convoId={convoId} />
-  ) : (
+export function ConversationBody({convoId}: {convoId: string}) {
+  const queryClient = useQueryClient()
+  // An entry leaves the cache after a while, and the page is still there.
+  const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
+  if (opened || isOwnConvoId(convoId)) {
+    const id = opened?.mirvakConvoId ?? convoId
+    return (
+      <OwnConversation convoId={id} opened={opened} mirrored={id === convoId ? null : convoId} />
+    )
+  }
+  return (
     <ConvoProvider convoId={convoId}>
       <NetworkConversation convoId={convoId} />
     </ConvoProvider>
   )
+}
 
 interface TalkProps {
   convoId: string
@@ -95,30 +110,32 @@ function NetworkConversation({convoId}: {convoId: string}) {
             </ChatRouter>
           )
         }
-        return error ? <Failed error={error.exception} onRetry={error.retry} /> : <Waiting />
+        return error ? (
+          <Failed about={convoId} error={error.exception} onRetry={error.retry} />
+        ) : (
+          <Waiting />
+        )
       }}
     </Talk>
   )
 }
 
-/** What an opener of an own conversation may have left of it. */
-interface Opened {
-  mirvakConvoId: string
-  members: Member[]
+interface OwnProps {
+  convoId: string
+  opened: Opened | undefined
+  /** The network's conversation by which it was opened. */
+  mirrored: string | null
 }
 
-/** One that the network's chat doesn't know. */
-function OwnConversation({convoId}: {convoId: string}) {
+/** One that the network's chat doesn't know, or isn't asked about. */
+function OwnConversation({convoId, opened, mirrored}: OwnProps) {
   const userDid = useSession().currentAccount?.did ?? ''
-  const queryClient = useQueryClient()
   const navigation = useNavigation<ScreenNavigation>()
-  // An entry leaves the cache after a while, and the page is still there.
-  const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
   const {data, error, refetch} = useOwnConversationQuery(convoId, !opened)
-  useReadMirrored(convoId, data?.rizazadConvoId)
+  useReadMirrored(convoId, mirrored ?? data?.rizazadConvoId)
   const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
   useEffect(() => {
-    if (isGroup) navigation.replace('GroupConversation', {conversation: convoId})
+    if (isGroup) giveWay(navigation, 'GroupConversation', {conversation: convoId})
   }, [isGroup])
   const members = opened?.members ?? data?.members
   const other = members?.find(({did}) => did !== userDid)
@@ -126,11 +143,15 @@ function OwnConversation({convoId}: {convoId: string}) {
     <Talk convoId={convoId} isMirvak other={other} hasFailed={!members && !!error}>
       {messages => {
         if (!members || isGroup) {
-          return error ? <Failed error={error} onRetry={() => void refetch()} /> : <Waiting />
+          return error ? (
+            <Failed about={convoId} error={error} onRetry={() => void refetch()} />
+          ) : (
+            <Waiting />
+          )
         }
         return (
           <MirvakConvoProvider
-            convoId={opened?.mirvakConvoId ?? convoId}
+            convoId={convoId}
             userDid={userDid}
             memberDids={members.map(({did}) => did)}
           >
@@ -142,7 +163,7 @@ function OwnConversation({convoId}: {convoId: string}) {
   )
 }
 
-/** Opened by its own id, as from a notification: what is read here counts as read where it came from, too. */
+/** The own chat alone is asked here: what is read counts as read where it came from, too. */
 function useReadMirrored(convoId: string, known: string | null | undefined) {
   const {mirvakConversations} = useMirvakConvoMapping()
   const listed = mirvakConversations.find(({id}) => id === convoId)

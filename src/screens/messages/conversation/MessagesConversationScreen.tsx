@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {AgeRestrictedScreen} from '@/components/age/AgeRestrictedScreen'
 import {useAgeAssuranceCopy} from '@/components/age/network/copy'
@@ -8,6 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {useCurrentConvoId} from '@/state/messages/current-convo'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {ChatChrome} from './ChatChrome'
@@ -44,13 +44,13 @@ function Conversation({route}: Props) {
   )
 }
 
-/** While it is in front, nothing else counts or announces its messages. */
+/** While it is in sight, nothing else counts or announces its messages. */
 export function useOnScreen(conversation: string) {
-  const isInFront = useIsFocused()
+  const isInSight = useIsInSight()
   const {setCurrentConvoId} = useCurrentConvoId()
   useEffect(() => {
-    if (!isInFront) return
+    if (!isInSight) return
     setCurrentConvoId(conversation)
     return () => setCurrentConvoId(undefined)
-  }, [conversation, isInFront])
+  }, [conversation, isInSight])
 }

@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ChatFile} from '@/state/messages/files/chat-files'
 import {safeFileName} from '@/state/messages/files/names'
@@ -45,14 +46,17 @@ export function DocumentCard({
   const reading = useReading()
   const sizeOf = useSize()
   const [isOpening, setIsOpening] = useState(false)
+  const openLate = useOpensLate()
   const {originalName: filename, mimeType, size} = media
   const name = safeFileName(filename, media.url)
   const open = async () => {
     setIsOpening(true)
+    const fail = () => Toast.show(t`The document could not be loaded.`, {type: 'error'})
     try {
-      await openDocument({...file, filename, mimeType})
+      const show = await openDocument({...file, filename, mimeType})
+      await openLate(() => show().catch(fail), t`The document is ready`)
     } catch {
-      Toast.show(t`The document could not be loaded.`, {type: 'error'})
+      fail()
     }
     setIsOpening(false)
   }

@@ -4,13 +4,15 @@ import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {useOpenPictures} from '@/components/posts/embeds/pictures/useOpenPictures'
+import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type ChatFile, renewed} from '@/state/messages/files/chat-files'
 import {pictureCacheKey} from '@/state/messages/files/names'
+import {useMessageChat} from '../message/context'
 import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
 import {MediaSkeleton} from './MediaSkeleton'
-import {frameOf, type Media} from './media'
+import {frameOf, type Media, waitsForPress} from './media'
 
 interface Props {
   /** What the bubble shows, and what opens at full size. */
@@ -82,6 +84,7 @@ interface MessageProps {
 }
 
 export function ImageMessage({media, file, corners, isPending}: MessageProps) {
+  const {t} = useLingui()
   const {url, aspectRatio = 1} = media
   const {width, height} = frameOf(aspectRatio)
   const size = {width: Math.round(aspectRatio * 1000), height: 1000}
@@ -91,6 +94,9 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
   } = useOpenPictures([{thumb: url, fullsize: url, alt: '', aspectRatio: size}])
   const [attempt, setAttempt] = useState(0)
   const [failed, setFailed] = useState<string>()
+  const {isRequest} = useMessageChat()
+  const [isWanted, setWanted] = useState(false)
+  const waits = waitsForPress(media, isRequest) && !isWanted
   // Its link may have run out. A new one comes with the message.
   const renew = async () => {
     const fresh = attempt === 0 && !media.isLocal && (await renewed(file))
@@ -102,7 +108,7 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
     <View ref={frame} collapsable={false}>
       <ImageEmbedWithSkeleton
         key={attempt}
-        imageUrl={url}
+        imageUrl={waits ? '' : url}
         dataUrl={url}
         ratio={aspectRatio}
         imgW={width}
@@ -113,8 +119,10 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
         openImageInLightbox={() => void open(0)}
         onError={() => void renew()}
       />
+      {waits && <Load words={t`Load the photo`} onPress={() => setWanted(true)} />}
       {hasFailed && (
-        <LoadAgain
+        <Load
+          label={t`Load the photo again`}
           onPress={() => {
             setFailed(undefined)
             setAttempt(attempt + 1)
@@ -125,18 +133,24 @@ export function ImageMessage({media, file, corners, isPending}: MessageProps) {
   )
 }
 
-function LoadAgain({onPress}: {onPress: () => void}) {
-  const {t} = useLingui()
+interface LoadProps {
+  words?: string
+  label?: string
+  onPress: () => void
+}
+
+function Load({words, label = words, onPress}: LoadProps) {
   const {atoms} = useTheme()
   return (
     <Pressable
       {...HELD}
       accessibilityRole="button"
-      accessibilityLabel={t`Load the photo again`}
+      accessibilityLabel={label}
       onPress={onPress}
-      style={[a.absolute, a.inset_0, a.align_center, a.justify_center]}
+      style={[a.absolute, a.inset_0, a.align_center, a.justify_center, a.gap_sm]}
     >
       <Again size="lg" fill={atoms.text_contrast_medium.color} />
+      {words && <Text style={[a.text_sm, atoms.text_contrast_high]}>{words}</Text>}
     </Pressable>
   )
 }

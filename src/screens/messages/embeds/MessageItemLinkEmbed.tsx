@@ -62,7 +62,8 @@ function LinkCard({url, title, description}: LinkData) {
           {description}
         </Text>
       )}
-      <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_low]}>
+      {/* Whose site it is stands at the end. */}
+      <Text numberOfLines={1} ellipsizeMode="head" style={[a.text_sm, atoms.text_contrast_low]}>
         {host}
       </Text>
     </Pressable>

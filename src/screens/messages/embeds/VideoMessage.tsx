@@ -23,9 +23,10 @@ import {videoCacheName} from '@/state/messages/files/names'
 import {usePoster} from '@/state/messages/files/poster'
 import {stopVoice} from '@/state/messages/voice/player'
 import {keepPlace} from '@/state/videos/left-at'
+import {useMessageChat} from '../message/context'
 import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
-import {frameOf, type Media} from './media'
+import {frameOf, type Media, waitsForPress} from './media'
 import {PlayGlyph, VideoScrim} from './VideoFrame'
 
 interface Props {
@@ -43,7 +44,8 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
   const {url, isLocal, aspectRatio = 1.78, duration} = media
   // What one has just sent is still here.
   const [own] = useState(isLocal ? url : undefined)
-  const poster = usePoster(own ?? url)
+  const {isRequest} = useMessageChat()
+  const poster = usePoster(own ?? (waitsForPress(media, isRequest) ? '' : url))
   const [share, setShare] = useState<number>()
   const [film, setFilm] = useState<string>()
 

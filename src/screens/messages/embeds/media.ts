@@ -1,4 +1,5 @@
 import {someText} from '@/base/values'
+import {isOwnFile} from '@/lib/links/urls'
 import type {WireEmbed} from '@/lib/messages/api/types'
 import {readEmbed} from '@/lib/messages/view'
 import {isWebAddress} from '@/state/messages/files/names'
@@ -58,6 +59,10 @@ export function mediaOf(embed: WireEmbed, isOwnPending: boolean): Media {
     waveform: data.waveform,
   }
 }
+
+/** Whoever fetches a file tells its server where they are, and when: a stranger's has to wait for a press. */
+export const waitsForPress = ({url, isLocal}: Media, isRequest = false) =>
+  isRequest && !isLocal && url !== '' && !isOwnFile(url)
 
 export interface Place {
   latitude: number

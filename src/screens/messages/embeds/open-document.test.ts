@@ -31,8 +31,7 @@ beforeEach(() => {
 
 test('a document is loaded once for its message, under its own name', async () => {
   const request = {url: `${files}/x/report%20final.pdf?key=1`, conversationId: 'c', messageId: '1'}
-  await openDocument(request)
-  await openDocument(request)
+  for (const _ of ['first', 'second']) await (await openDocument(request))()
   expect(asked).toEqual(['/x/report%20final.pdf?key=1'])
   const shared = {url: 'blob:paper', title: 'report final.pdf'}
   expect(preview.shared).toEqual([shared, shared])
@@ -40,7 +39,8 @@ test('a document is loaded once for its message, under its own name', async () =
 
 test('a link that has run out is replaced before the file is asked for', async () => {
   fresh.embed = {type: 'document', data: {url: `${files}/new`, originalName: 'Devis.pdf'}}
-  await openDocument({url: `${files}/gone`, conversationId: 'c', messageId: '2'})
+  const show = await openDocument({url: `${files}/gone`, conversationId: 'c', messageId: '2'})
+  await show()
   expect(asked).toEqual(['/new'])
   expect(preview.shared[0]?.title).toBe('Devis.pdf')
 })

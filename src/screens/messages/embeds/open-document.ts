@@ -12,7 +12,7 @@ interface DocumentRequest extends ChatFile {
   mimeType?: string
 }
 
-/** Hands a message's document to the app that its reader chooses for it. */
+/** Loads a message's document. Gives what hands it to the app that its reader chooses for it. */
 export async function openDocument({url, filename, mimeType, ...message}: DocumentRequest) {
   if (!hasCache()) throw new Error('No cache directory available')
   const folder = documentFolder(message.messageId)
@@ -23,8 +23,8 @@ export async function openDocument({url, filename, mimeType, ...message}: Docume
   const title = safeFileName(filename || ifText(fresh?.originalName), address)
   const type = mimeType || ifText(fresh?.mimeType) || 'application/octet-stream'
   const uri = await download(address, `${folder}/${title}`, message.messageId)
-  if (await canShareFiles()) await shareFile(uri, {mimeType: type, title})
-  else await openOutside(address)
+  const isShared = await canShareFiles()
+  return () => (isShared ? shareFile(uri, {mimeType: type, title}) : openOutside(address))
 }
 
 async function download(url: string, path: string, messageId?: string): Promise<string> {

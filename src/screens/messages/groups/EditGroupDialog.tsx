@@ -47,7 +47,7 @@ function Form({group, onSave}: Omit<Props, 'control'>) {
   }
   const isChanged = Object.keys(change).length > 0
   const canSave = !!name.trim() && isChanged
-  useEditUnsaved(isChanged, true)
+  useEditUnsaved(isChanged, true, isBusy)
   return (
     <Dialog.ScrollableInner label={t`About the group`}>
       <View style={a.gap_lg}>

@@ -12,10 +12,11 @@ import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {backendWords} from '@/lib/errors/texts'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
 import {useOpenState} from '@/state/kept-forms'
-import {createGroup, GroupRefused} from '@/state/messages/groups/create'
+import {createGroup} from '@/state/messages/groups/create'
 import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
@@ -89,9 +90,8 @@ function useCreate(members: Props['members']) {
       void rereadConversations(queryClient, did)
       if (isHere()) close(() => open(group))
     } catch (error) {
-      const isTold = error instanceof GroupRefused
-      const words = isTold ? error.message : t`The group could not be made. Please try again.`
-      Toast.showError(error, words)
+      const failed = t`The group could not be made. Please try again.`
+      Toast.showError(error, backendWords(error) ?? failed)
       setPending(false)
       busy.current = false
     }

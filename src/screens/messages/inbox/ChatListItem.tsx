@@ -16,6 +16,7 @@ import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {useSession} from '@/state/session'
@@ -144,6 +145,7 @@ function PersonRow({
   const {metric} = useAnalytics()
   const did = useSession().currentAccount?.did ?? ''
   const menu = useLateMenu()
+  const setPaneView = useSetMessagesPaneView()
   const own = ownConvo ?? chat?.own
   const moderation = moderateProfile(profile, moderationOpts)
   const isGone = isDeletedAccount(profile)
@@ -153,6 +155,7 @@ function PersonRow({
   const preview = chatPreview(i18n, {convo, own, isOwnNewer: chat?.isOwnNewer ?? !convo}, did)
 
   const onPress = (event: GestureResponderEvent) => {
+    setPaneView(undefined)
     onOpen()
     if (isGone) {
       event.preventDefault()

@@ -1,11 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
 import {Clipboard_Stroke2_Corner2_Rounded as Store} from '@/components/icons/Clipboard'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {useLink} from '@/components/Link/useLink'
-import {Count} from '@/components/studio-kit/Count'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -41,11 +40,7 @@ export function CommerceNavItem({item: {key, count}}: {item: NavItem}) {
       <Text numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, reading.textStart]}>
         {title}
       </Text>
-      {count > 0 && (
-        <View aria-hidden>
-          <Count count={count} />
-        </View>
-      )}
+      <ToldCount count={count} />
       <RowChevron />
     </PressableScale>
   )

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
-import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet} from 'react-native'
+import {useState} from 'react'
+import {Pressable, ScrollView, StyleSheet} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Count} from '@/components/studio-kit/Count'
+import {useMirroredRow} from '@/components/sideways/useMirroredRow'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
 import type {ChatFilter} from '@/lib/messages/merge'
@@ -25,26 +26,16 @@ export function FilterPills({activeFilter, onSelect}: Props) {
   const reading = useReading()
   const names = useFilterNames()
   const tint = useTint('strong')
-  const {requests} = useInboxCounts()
-  const row = useRef<ScrollViewInstance>(null)
-  const isTouched = useRef(false)
+  const {requests, hasMoreRequests} = useInboxCounts()
   // People who ask to write stand at the end. Those who come later move nothing.
   const [showsEnd] = useState(requests > 0 || activeFilter === 'requests')
+  const row = useMirroredRow(reading.rtl !== showsEnd)
   return (
     <ScrollView
-      ref={row}
+      {...row}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      onScrollBeginDrag={() => {
-        isTouched.current = true
-      }}
-      onContentSizeChange={() => {
-        if (isTouched.current) return
-        // Reading begins at the right where the row is reversed.
-        if (reading.rtl === showsEnd) row.current?.scrollTo({x: 0, animated: false})
-        else row.current?.scrollToEnd({animated: false})
-      }}
       style={[styles.line, {borderBottomColor: tint.backgroundColor}]}
       contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm, a.px_lg, a.pb_md]}
     >
@@ -55,6 +46,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
           name={names[filter]}
           isChosen={filter === activeFilter}
           count={filter === 'requests' ? requests : 0}
+          isMore={hasMoreRequests}
           onSelect={onSelect}
         />
       ))}
@@ -68,9 +60,10 @@ interface PillProps extends Pick<Props, 'onSelect'> {
   isChosen: boolean
   /** So many wait there. */
   count: number
+  isMore: boolean
 }
 
-function Pill({filter, name, isChosen, count, onSelect}: PillProps) {
+function Pill({filter, name, isChosen, count, isMore, onSelect}: PillProps) {
   const {t} = useLingui()
   const {themeName} = useAlf()
   const {atoms} = useTheme()
@@ -82,7 +75,13 @@ function Pill({filter, name, isChosen, count, onSelect}: PillProps) {
     <Pressable
       testID={`filterPill-${filter}`}
       accessibilityRole="button"
-      accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
+      accessibilityLabel={
+        count === 0
+          ? name
+          : isMore
+            ? t`${name}, more than ${count} waiting`
+            : t`${name}, ${count} waiting`
+      }
       accessibilityHint={t`Shows these chats: ${name}`}
       aria-selected={isChosen}
       hitSlop={{top: 6, bottom: 6}}
@@ -97,7 +96,7 @@ function Pill({filter, name, isChosen, count, onSelect}: PillProps) {
       <Text style={[a.text_sm, a.font_semi_bold, isChosen ? {color} : atoms.text_contrast_medium]}>
         {name}
       </Text>
-      <Count count={count} />
+      <ToldCount count={count} isMore={isMore} />
     </Pressable>
   )
 }

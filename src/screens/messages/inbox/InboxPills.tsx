@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {Count} from '@/components/studio-kit/Count'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
@@ -27,7 +27,7 @@ export function InboxPills({active, onSelect}: Props) {
   const {atoms} = useTheme()
   const reading = useReading()
   const names = useFilterNames()
-  const {requests} = useInboxCounts()
+  const {requests, hasMoreRequests} = useInboxCounts()
   return (
     <View style={[reading.row, a.flex_wrap, a.gap_sm]}>
       {ORDER.map(filter => {
@@ -41,7 +41,13 @@ export function InboxPills({active, onSelect}: Props) {
             testID={`inboxPill-${filter}`}
             accessibilityRole="button"
             aria-selected={isChosen}
-            accessibilityLabel={count > 0 ? t`${name}, ${count} waiting` : name}
+            accessibilityLabel={
+              count === 0
+                ? name
+                : hasMoreRequests
+                  ? t`${name}, more than ${count} waiting`
+                  : t`${name}, ${count} waiting`
+            }
             accessibilityHint={t`Shows these chats: ${name}`}
             hitSlop={{top: 6, bottom: 6}}
             onPress={() => onSelect(filter)}
@@ -64,7 +70,7 @@ export function InboxPills({active, onSelect}: Props) {
             >
               {name}
             </Text>
-            <Count count={count} />
+            <ToldCount count={count} isMore={hasMoreRequests} />
           </Pressable>
         )
       })}

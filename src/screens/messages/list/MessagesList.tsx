@@ -32,6 +32,7 @@ import {useAcceptOverride} from './accept-override'
 import {BlockedLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
 import {type ChatActions, useChatActions} from './chat-actions'
+import {getFooterState} from './footer-state'
 import {MessageRowsProvider, RenderItem, Top} from './rows'
 import {ToTheEnd} from './ToTheEnd'
 import {useComposerApi} from './useComposerApi'
@@ -78,7 +79,8 @@ export function MessagesList({
   const userDid = useSession().currentAccount?.did ?? ''
   const chatActions = useChatActions()
   const convoState = useConvoOptional()
-  const own = useMirvakPart(({convo}) => ({convo}))
+  const own = useMirvakPart(({status, convo}) => ({status, convo}))
+  const {hasAcceptOverride} = useAcceptOverride()
   const {headSpace = 0, renderComposer} = useConversationSurface()
   const {bottom} = useSafeAreaInsets()
   const {items, isFetchingHistory, isActive, error} = chatActions
@@ -105,14 +107,20 @@ export function MessagesList({
     own ? own.convo?.unreadCount : convoState?.convo?.unreadCount,
     userDid,
   )
-  const {highlighted, scrollToMessage} = useScrollToMessage(list as never, chatActions)
+  const {highlighted, scrollToMessage, onBeginDrag} = useScrollToMessage(list as never, chatActions)
   useImperativeHandle(ref, () => ({scrollToMessage}), [scrollToMessage])
 
   const {replyingTo, setReplyingTo} = useReplying(convoId)
   const onReply = useStable((message: MessageView) => setReplyingTo(message))
   const [forwarded, setForwarded] = useState<MessageView>()
   const onForward = useStable((message: MessageView) => setForwarded(message))
-  const {chat, dialogs} = useMessageChatValue({chatActions, convoId, userDid, members})
+  const {chat, dialogs} = useMessageChatValue({
+    chatActions,
+    convoId,
+    userDid,
+    members,
+    isRequest: getFooterState(convoState, chatActions, own, hasAcceptOverride) === 'request',
+  })
   const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
 
   const {reveal} = follow
@@ -152,7 +160,11 @@ export function MessagesList({
               groupMembers,
             }}
           >
-            <ScrollProvider onScroll={follow.onScroll} onEndDrag={follow.onEndDrag}>
+            <ScrollProvider
+              onBeginDrag={onBeginDrag}
+              onScroll={follow.onScroll}
+              onEndDrag={follow.onEndDrag}
+            >
               <Animated.View
                 style={[a.flex_1, revealed]}
                 onLayout={event => follow.onLayoutHeight(event.nativeEvent.layout.height)}

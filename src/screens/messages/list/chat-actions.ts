@@ -18,6 +18,8 @@ export interface ChatActions {
   backend: 'mirvak' | 'rizazad'
   items: ConvoItem[]
   isFetchingHistory: boolean
+  /** Where the next older page begins; null once all are here. */
+  historyFrom?: string | null
   /** What kept the conversation from opening. */
   error?: {retry: () => void}
   /** The rest is there once it is open. */
@@ -36,12 +38,13 @@ const orFail = async (isTaken: Promise<boolean>) => {
 }
 
 function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
-  const {items, isFetchingHistory, error, fetchMessageHistory} = own
+  const {items, isFetchingHistory, historyFrom, error, fetchMessageHistory} = own
   const {sendMessage, deleteMessage, editMessage, addReaction, removeReaction} = own
   return {
     backend: 'mirvak',
     items,
     isFetchingHistory: isFetchingHistory || own.status === 'initializing',
+    historyFrom,
     error,
     isActive: !!sendMessage,
     fetchMessageHistory,
@@ -58,12 +61,13 @@ function ownActions(own: ReturnType<typeof withoutPeople>): ChatActions {
 }
 
 function networkActions(state: ConvoState): ChatActions {
-  const {items, isFetchingHistory, error, fetchMessageHistory} = state
+  const {items, isFetchingHistory, historyFrom, error, fetchMessageHistory} = state
   const {sendMessage, deleteMessage, addReaction, removeReaction} = state
   return {
     backend: 'rizazad',
     items,
     isFetchingHistory: isFetchingHistory || state.status === 'initializing',
+    historyFrom,
     error,
     isActive: !!sendMessage,
     fetchMessageHistory,

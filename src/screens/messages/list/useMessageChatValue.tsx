@@ -16,14 +16,16 @@ interface Options {
   convoId: string
   userDid: string
   members: readonly Member[]
+  isRequest: boolean
 }
 
 /** What can be done with any message of the list, and the dialogs that it takes. */
-export function useMessageChatValue({chatActions, convoId, userDid, members}: Options): {
+export function useMessageChatValue({chatActions, ...which}: Options): {
   chat: MessageChat
   dialogs: ReactNode
 } {
   const {t} = useLingui()
+  const {userDid, convoId} = which
   const editControl = useDialogControl()
   const deleteControl = useDialogControl()
   const reportControl = useDialogControl({loadsLater: true})
@@ -66,7 +68,7 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
   }
   const {backend} = chatActions
   return {
-    chat: {backend, userDid, convoId, members, onReact, onEdit, onDelete, onReport},
+    chat: {backend, ...which, onReact, onEdit, onDelete, onReport},
     dialogs: (
       <>
         <EditDialog

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import type {AnimatedRef} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {twoFrames} from '@/base/after-frame'
 import {createLatest} from '@/base/latest'
 import {useStable} from '@/base/useStable'
@@ -10,7 +11,11 @@ import type {ConvoItem} from '@/lib/messages/items'
 import type {ChatActions} from './chat-actions'
 import {listOf} from './useFollowing'
 
-const MOST_PAGES = 20
+/** As far back as somebody is led: some ten thousand messages. */
+const MOST_PAGES = 200
+const LONG_MS = 1000
+/** A slow phone needs so long to show a page that is there. */
+const DRAWN_MS = 1000
 const MOST_ATTEMPTS = 5
 const SETTLED_AFTER_MS = 150
 const GLOW_MS = 1500
@@ -42,7 +47,8 @@ export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatAc
     return () => clearTimeout(end)
   }, [highlighted])
   const [wish] = useState(createLatest)
-  useEffect(() => wish.cancel, [wish])
+  const {cancel} = wish
+  useEffect(() => cancel, [cancel])
 
   /** A page that comes in meanwhile can carry it off again: the list then keeps to its end. */
   const bringInSight = async (id: string) => {
@@ -56,24 +62,42 @@ export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatAc
       if (index >= startIndex && index <= endIndex) return
     }
   }
+  /** Reads on until the message is there. Gives why it isn't, for whoever still waits. */
+  const readBackTo = async (id: string, isWanted: () => boolean) => {
+    for (let page = 0; page < MOST_PAGES; page++) {
+      const {items, historyFrom, fetchMessageHistory} = latest.current
+      if (indexOf(items, id) >= 0) return
+      if (historyFrom === null) return t`This message can’t be found any more.`
+      await fetchMessageHistory?.()
+      const isOld = () => latest.current.historyFrom === historyFrom
+      const drawnBy = Date.now() + DRAWN_MS
+      // The list may have asked for a page by itself just before: that one is worth waiting for, too.
+      const mayCome = () => latest.current.isFetchingHistory || (isOld() && Date.now() < drawnBy)
+      do await twoFrames()
+      while (isWanted() && mayCome())
+      if (!isWanted()) return
+      if (isOld()) {
+        return t`We can’t reach the network. Check your connection and try again.`
+      }
+    }
+    return t`This message lies too far back to be shown here.`
+  }
   const scrollToMessage = useStable(async (id: string) => {
     const isWanted = wish.start()
-    for (let page = 0; page <= MOST_PAGES; page++) {
-      const {items, fetchMessageHistory} = latest.current
-      const index = indexOf(items, id)
-      if (index >= 0) {
-        await bringInSight(id)
-        if (isWanted()) setHighlighted(items[index].key)
-        return
-      }
-      await fetchMessageHistory?.()
-      await twoFrames()
-      // The list may have asked for a page by itself just before: that one is worth waiting for, too.
-      while (latest.current.isFetchingHistory && isWanted()) await twoFrames()
-      if (!isWanted()) return
-      if (latest.current.items.length === items.length) break
-    }
-    Toast.show(t`This message can’t be found any more.`)
+    const timer = setTimeout(() => {
+      if (isWanted()) Toast.show(t`Looking for the message…`)
+    }, LONG_MS)
+    const words = await readBackTo(id, isWanted)
+    clearTimeout(timer)
+    if (!isWanted()) return
+    if (words) return Toast.show(words)
+    await bringInSight(id)
+    if (isWanted()) setHighlighted(latest.current.items[indexOf(latest.current.items, id)]?.key)
   })
-  return {highlighted, scrollToMessage}
+  /** Whoever scrolls looks at something else by now. */
+  const onBeginDrag = () => {
+    'worklet'
+    scheduleOnRN(cancel)
+  }
+  return {highlighted, scrollToMessage, onBeginDrag}
 }

@@ -38,8 +38,8 @@ function EditForm({message, onSave}: FormProps) {
   const [text, setText] = useOpenState(`message ${message.id}`, message.text)
   const words = text.trim()
   const isChanged = words !== message.text.trim()
-  useEditUnsaved(isChanged, true)
   const {isBusy, once} = useOnce()
+  useEditUnsaved(isChanged, true, isBusy)
   const isHere = useIsHere()
   // What could not be saved stays here for another try.
   const save = async () => {

@@ -17,6 +17,8 @@ export interface MessageChat {
   convoId?: string
   /** Everybody, the reader included. */
   members: readonly Member[]
+  /** Somebody whom the reader has not accepted yet: nothing is fetched from a place of theirs unasked. */
+  isRequest?: boolean
   /** Puts an emoji on a message, or takes one's own away. */
   onReact: (message: MessageView, emoji: string) => void
   onEdit: (message: MessageView) => void

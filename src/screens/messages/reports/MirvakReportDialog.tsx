@@ -48,7 +48,7 @@ function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const [isSending, setSending] = useState(false)
   const busy = useRef(false)
   const isHere = useIsHere()
-  useEditUnsaved(!!details.trim(), true)
+  useEditUnsaved(!!details.trim(), true, isSending)
   const reasons = [
     ['spam', t`Spam`],
     ['harassment', t`Harassment`],

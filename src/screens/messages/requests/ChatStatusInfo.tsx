@@ -8,8 +8,8 @@ import {useReading} from '@/components/kit/reading'
 import {KnownFollowers} from '@/components/people/KnownFollowers'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {displayHandle, sanitizeHandle} from '@/lib/strings/handles'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
 import type {ConvoState} from '@/state/messages/convo/state'
 import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -33,11 +33,14 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
   const opts = useModerationOpts()
   const profile = (data ?? other) as AnyProfileView | undefined
   if (!profile || !opts) return null
-  const name = sanitizeDisplayName(
-    profile.displayName || sanitizeHandle(profile.handle),
+  const name = createSanitizedDisplayName(
+    profile,
+    true,
     moderateProfile(profile, opts).ui('displayName'),
   )
-  const chat = {convo, own: own?.convo, currentScreen: 'conversation'}
+  // A group's is only made up for the views: the network's chat doesn't know it.
+  const isGroup = own?.convo?.type === 'group'
+  const chat = {convo: isGroup ? undefined : convo, own: own?.convo, currentScreen: 'conversation'}
   return (
     <View style={[styles.card, atoms.bg, atoms.border_contrast_low, isDark && styles.dark]}>
       <View style={[styles.words, reading.alignStart]}>

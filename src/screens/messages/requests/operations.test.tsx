@@ -1,13 +1,20 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
+
+vi.mock('@/components/Dialog/global', async original => ({
+  ...(await original<object>()),
+  useEmailDialogControl: () => ({}),
+}))
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
+const {backendWords} = await import('@/lib/errors/texts')
 const {mergeConversations} = await import('@/lib/messages/merge')
+const {MirvakConvoAgent} = await import('@/state/messages/mirvak-chat/agent')
 const {useMirvakConvoMapping} = await import('@/state/messages/mirvak-chat/conversations')
 const {useUpdateAllRead} = await import('@/state/messages/queries/all-read')
 const {useListConvosQuery} = await import('@/state/messages/queries/list')
@@ -15,6 +22,7 @@ const {useMuteConvo} = await import('@/state/messages/queries/mute')
 const {useOwnConversations} = await import('@/state/messages/queries/own')
 const {createGroup} = await import('@/state/messages/groups/create')
 const {forwardTo} = await import('@/state/messages/forward')
+const {useAcceptConversation} = await import('./useAcceptConversation')
 
 const {amina, youssef, hugo, salma, lea} = sandbox.accounts
 const calls = callsTo(sandbox)
@@ -92,6 +100,26 @@ test('all requests are read once the service says so', async () => {
   expect(app.now.chatWith(youssef.did)!.unread).toBeGreaterThan(0)
 })
 
+test('an accepted request stays accepted for whoever comes back to it', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    const request = useMirvakConvoMapping().mirvakConversations.find(
+      one => one.status === 'request',
+    )
+    return {request, ...useAcceptConversation({ownId: request?.id})}
+  })
+  const {id: convoId, members} = await app.find(({request}) => request)
+  const memberDids = members.map(({did}) => did)
+  const open = new MirvakConvoAgent({convoId, userDid: amina.did, memberDids})
+  await open.init()
+  expect(open.getSnapshot().convo?.status).toBe('request')
+  await app.now.accept()
+  expect(open.getSnapshot().convo?.status).toBe('accepted')
+  // What the next visit begins with.
+  expect(open.keep()?.convo.status).toBe('accepted')
+  open.destroy()
+})
+
 test('a group needs somebody who can be in it, and keeps to what was typed', async () => {
   await openChats()
   const named = {name: '  Friday ', description: '   '}
@@ -100,6 +128,10 @@ test('a group needs somebody who can be in it, and keeps to what was typed', asy
   expect(group.description ?? '').toBe('')
   expect(group.members).toHaveLength(3)
   await expect(createGroup({members: [lea], ...named})).rejects.toThrow()
+  const body = {success: false, error: 'You can only add your contacts'}
+  sandbox.faults.next('/api/v1/chat/convo/group', {status: 200, body})
+  const refused = await createGroup({members: [salma], ...named}).catch(backendWords)
+  expect(refused).toBe(body.error)
 })
 
 test('a group whose answer was lost is made once, and a message is forwarded once', async () => {

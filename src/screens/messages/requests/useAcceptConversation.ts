@@ -10,6 +10,7 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {acceptConversation} from '@/lib/messages/api/conversations'
 import {EmailDialogScreenID} from '@/state/account/email/dialog'
 import {useEmail} from '@/state/account/email/gate'
+import {noteAccepted} from '@/state/messages/mirvak-chat/agent'
 import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
 import {precacheConvoQuery} from '@/state/messages/queries/convo'
@@ -53,6 +54,7 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
     }
     if (!own) return
     await acceptConversation(own)
+    noteAccepted(own)
     // What was read for the page's opening still tells of a request.
     queryClient.removeQueries({queryKey: prefetchKey(own)})
     changeConversations(queryClient, did, all =>

@@ -19,6 +19,7 @@ import {
   useSearchState,
 } from '@/state/messages/queries/search'
 import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from '@/state/messages/search'
+import {pauseRecording} from '@/state/messages/voice/recording'
 import {useBackButton} from '@/state/shell/layers'
 import {HEAD_H} from '../head/HeadFrame'
 import type {MessagesListHandle} from '../list/MessagesList'
@@ -75,6 +76,8 @@ function SearchPage({convoId, members, onChoose}: PageProps) {
   const {top} = useSafeAreaInsets()
   const {query, debouncedQuery, isSearching, setQuery, clearSearch} = useSearchState()
   useBackButton(closeSearch, useIsFocused())
+  // It lies over what is being spoken, and is no layer.
+  useEffect(pauseRecording, [])
   return (
     <View style={[a.absolute, a.inset_0, a.z_20, atoms.bg, {paddingTop: top}]}>
       <View style={[reading.row, a.align_center, a.px_lg, a.gap_sm, {minHeight: HEAD_H}]}>

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
 import {Pressable, View} from 'react-native'
 import {askBeforeChange} from '@/base/account-scope'
 import {useHold} from '@/components/forms/hold'
@@ -11,7 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {minuteClock} from '@/lib/strings/clock'
-import {pauseRecording, type VoiceRecording} from '@/state/messages/voice/recording'
+import type {VoiceRecording} from '@/state/messages/voice/recording'
 import {RoundButton} from '../composer/RoundButton'
 import {Levels} from './Levels'
 import {useMayDropRecording, useVoiceRecording} from './useVoiceRecording'
@@ -19,20 +18,32 @@ import {useMayDropRecording, useVoiceRecording} from './useVoiceRecording'
 interface Props {
   /** Where it is spoken. */
   field: object
+  /** At the press. The file comes later. */
+  onStop: () => void
   onSend: (recording: VoiceRecording) => void
   onCancel: () => void
 }
 
 /** A button that listens. While it does, it takes the whole row. */
-export function VoiceMessageInput({field, onSend, onCancel}: Props) {
+export function VoiceMessageInput({field, onStop, onSend, onCancel}: Props) {
   const {t} = useLingui()
   const reading = useReading()
   const voice = useVoiceRecording(field)
   const {isRecording, duration, levels} = voice
-  useRecordingWaits(isRecording)
-  const stop = async () => {
+  const sending = useRef<Promise<void>>(undefined)
+  const mayDrop = useMayDropRecording()
+  useRecordingWaits(isRecording || !!voice.isEnding, async () => {
+    if (isRecording) return mayDrop()
+    await sending.current
+    return true
+  })
+  const send = async () => {
     const recording = await voice.stopRecording()
     if (recording) onSend(recording)
+  }
+  const stop = () => {
+    onStop()
+    sending.current = send()
   }
   const cancel = async () => {
     await voice.cancelRecording()
@@ -46,7 +57,7 @@ export function VoiceMessageInput({field, onSend, onCancel}: Props) {
       <RoundButton
         testID="voiceButton"
         label={isRecording ? t`Send the voice message` : t`Record a voice message`}
-        onPress={() => void (isRecording ? stop() : voice.startRecording())}
+        onPress={() => (isRecording ? stop() : void voice.startRecording())}
       >
         {isRecording ? (
           <View style={reading.mirror}>
@@ -60,16 +71,13 @@ export function VoiceMessageInput({field, onSend, onCancel}: Props) {
   )
 }
 
-/** What is being spoken pauses when its page is left, and goes only if its speaker says so. */
-function useRecordingWaits(isRecording: boolean) {
-  const isWaiting = !useIsFocused() && isRecording
-  useEffect(() => (isWaiting ? pauseRecording() : undefined), [isWaiting])
-  const mayDrop = useMayDropRecording()
-  useHold(isRecording, async go => {
-    if (await mayDrop()) go()
+/** What is being spoken goes only if its speaker says so; what was sent has to reach the chat first. */
+function useRecordingWaits(isHeld: boolean, mayLeave: () => Promise<boolean>) {
+  useHold(isHeld, async go => {
+    if (await mayLeave()) go()
   })
-  const latest = useEffectEvent(mayDrop)
-  useEffect(() => (isRecording ? askBeforeChange(() => latest()) : undefined), [isRecording])
+  const latest = useEffectEvent(mayLeave)
+  useEffect(() => (isHeld ? askBeforeChange(() => latest()) : undefined), [isHeld])
 }
 
 interface IndicatorProps {

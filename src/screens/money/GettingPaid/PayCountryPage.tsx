@@ -5,24 +5,20 @@ import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
-import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {SHEET} from '@/components/MirvakSheet'
 import {MoneyHead, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
-import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {effectiveCountry} from '@/lib/money/card-settlement'
-import {findCountries} from '@/lib/money/payout-countries/countries'
-import {countryChoices, withFirst} from '@/lib/orders/address-countries'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {useUpdateStoreProfileMutation} from '@/state/shop/queries/store'
-import {CountryRow} from './CountrySelector'
+import {useCountryList} from './CountrySelector'
 
 /** All countries, of which one is that where the seller is paid. */
 export function PayCountryPage() {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const height = useMoneyHeadHeight()
   const paddingBottom = useBottomBarOffset(24)
@@ -31,7 +27,6 @@ export function PayCountryPage() {
   const {mutateAsync: update} = useUpdateStoreProfileMutation()
   const {once} = useOnce()
   const isHere = useIsHere()
-  const [search, setSearch] = useState('')
   /** Marked before it is saved. */
   const [wanted, setWanted] = useState<string>()
   const saved = effectiveCountry(store)?.toUpperCase()
@@ -50,39 +45,20 @@ export function PayCountryPage() {
       if (isHere()) goBack()
       return PLACED
     })
-  const found = new Map(findCountries(search).map(country => [country.code, country]))
-  // Named, and in order, as the app's language has them.
-  const countries = withFirst(countryChoices(i18n.locale), [saved]).flatMap(({code, label}) => {
-    const country = found.get(code)
-    return country ? {...country, name: label} : []
-  })
+  const {field, ...countries} = useCountryList({first: saved, chosen, onPress: choose})
   return (
     <Layout.Screen testID="payCountryPage" noInsetTop style={atoms.bg}>
       <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />
       <List
-        data={countries}
-        extraData={chosen}
-        keyExtractor={({code}) => code}
-        renderItem={({item}) => (
-          <CountryRow country={item} isChosen={item.code === chosen} onPress={choose} />
-        )}
+        {...countries}
         recycles
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         contentContainerStyle={{paddingBottom}}
         ListHeaderComponent={
           <View style={[a.pb_sm, {paddingTop: height + 4, paddingHorizontal: SHEET.SIDE}]}>
-            <Field
-              kind="search"
-              label={t`Search countries`}
-              testID="countrySearch"
-              value={search}
-              onChangeText={setSearch}
-            />
+            {field}
           </View>
-        }
-        ListEmptyComponent={
-          <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country matches.`} />
         }
       />
     </Layout.Screen>

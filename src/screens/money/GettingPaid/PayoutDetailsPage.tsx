@@ -3,7 +3,9 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {LoadError} from '@/components/List/LoadError'
 import {SHEET, SheetChips} from '@/components/MirvakSheet'
 import {MoneyShell} from '@/components/money/money-shell/MoneyShell'
@@ -59,7 +61,8 @@ function Form({saved}: {saved: PayoutMethod}) {
   const isChanged = Object.entries(form).some(
     ([name, is]) => is !== before[name as keyof PayoutForm],
   )
-  const leave = useLeave(isChanged)
+  const whileSaving = useWhileSaving()
+  const leave = useLeave(isChanged, undefined, isBusy ? whileSaving : undefined)
   const change = (more: Partial<PayoutForm>) => setForm(now => ({...now, ...more}))
 
   const save = async () => {
@@ -78,16 +81,20 @@ function Form({saved}: {saved: PayoutMethod}) {
   const isOff = !isComplete(form) || isBusy
   const label = isBusy ? t`Saving…` : t`Save`
   return (
-    <View style={a.gap_sm}>
-      <SheetChips
-        label={t`How you want to be paid`}
-        note={wordsOf(form.methodPreference).note}
-        options={OFFERED_METHODS.map(value => ({value, label: wordsOf(value).label}))}
-        value={form.methodPreference}
-        onPick={methodPreference => change({methodPreference})}
-      />
-      <View style={[a.gap_lg, {paddingHorizontal: SHEET.SIDE}]}>
-        <DetailFields form={form} onChange={change} />
+    <View>
+      <Still isOn={isBusy} style={a.gap_sm}>
+        <SheetChips
+          label={t`How you want to be paid`}
+          note={wordsOf(form.methodPreference).note}
+          options={OFFERED_METHODS.map(value => ({value, label: wordsOf(value).label}))}
+          value={form.methodPreference}
+          onPick={methodPreference => change({methodPreference})}
+        />
+        <View style={[a.gap_lg, {paddingHorizontal: SHEET.SIDE}]}>
+          <DetailFields form={form} onChange={change} />
+        </View>
+      </Still>
+      <View style={[a.pt_lg, {paddingHorizontal: SHEET.SIDE}]}>
         <Button
           testID="savePayoutDetails"
           label={label}

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {CopyButton} from '@/components/controls/CopyButton'
+import {Still} from '@/components/forms/Still'
 import {
   SHEET,
   SheetButton,
@@ -53,7 +54,7 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
     notes: '',
   }))
   const [form, setForm] = useState(before)
-  useSheetUnsaved(form !== before)
+  useSheetUnsaved(form !== before, false, isBusy)
   const change = (more: Partial<ManualForm>) => setForm(before => ({...before, ...more}))
 
   const submit = async () => {
@@ -96,30 +97,32 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
     <SheetScroll>
       <SheetHead title={t`Record a payment`} />
       <WhereTo entry={entry} />
-      <SheetChips
-        label={t`How it was paid`}
-        options={PAYOUT_METHODS.map(value => ({value, label: upperFirst(nameOf(value))}))}
-        value={form.disbursementMethod}
-        onPick={disbursementMethod => change({disbursementMethod})}
-      />
-      <View style={[a.gap_lg, a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
-        {field('platformAmount', t`Amount`, {
-          ...number,
-          prefix: entry.currency,
-          helper: most && t`Up to ${most}`,
-        })}
-        {field('sellerCurrency', t`Currency that the seller was paid in`, {
-          optional: true,
-          autoCapitalize: 'characters',
-          autoCorrect: false,
-          maxLength: 3,
-          placeholder: entry.currency,
-        })}
-        {field('amountSellerCurrency', t`Amount in it`, {...number, optional: true})}
-        {field('exchangeRate', t`Exchange rate`, {...number, optional: true})}
-        {field('disbursementReference', t`Reference of the payment`, {optional: true})}
-        {field('notes', t`Notes`, {optional: true, ...TALL})}
-      </View>
+      <Still isOn={isBusy}>
+        <SheetChips
+          label={t`How it was paid`}
+          options={PAYOUT_METHODS.map(value => ({value, label: upperFirst(nameOf(value))}))}
+          value={form.disbursementMethod}
+          onPick={disbursementMethod => change({disbursementMethod})}
+        />
+        <View style={[a.gap_lg, a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
+          {field('platformAmount', t`Amount`, {
+            ...number,
+            prefix: entry.currency,
+            helper: most && t`Up to ${most}`,
+          })}
+          {field('sellerCurrency', t`Currency that the seller was paid in`, {
+            optional: true,
+            autoCapitalize: 'characters',
+            autoCorrect: false,
+            maxLength: 3,
+            placeholder: entry.currency,
+          })}
+          {field('amountSellerCurrency', t`Amount in it`, {...number, optional: true})}
+          {field('exchangeRate', t`Exchange rate`, {...number, optional: true})}
+          {field('disbursementReference', t`Reference of the payment`, {optional: true})}
+          {field('notes', t`Notes`, {optional: true, ...TALL})}
+        </View>
+      </Still>
       <View style={[a.pt_lg, a.gap_sm]}>
         {!!(error || wrong.length) && (
           <SheetNoteText>{error || t`Check the numbers above.`}</SheetNoteText>

@@ -23,10 +23,10 @@ import {cardName, type SavedCard} from '@/lib/money/saved-card'
 import {NOT_CONFIGURED} from '@/state/money/cards/sheet'
 import {useCardSetup} from '@/state/money/cards/useCardSetup'
 import {
-  useDeletePaymentMethodMutation,
   useSavedPaymentMethodsQuery,
   useSavePaymentMethodMutation,
   useSetDefaultPaymentMethodMutation,
+  useSureDeletePaymentMethodMutation,
 } from '@/state/money/queries/payments'
 
 /** The saved cards: which one is charged, one more, one less. */
@@ -34,7 +34,7 @@ export function PaymentMethodsSection() {
   const {t} = useLingui()
   const {data: cards, isError, isFetching, refetch} = useSavedPaymentMethodsQuery()
   const {mutate: setDefault} = useSetDefaultPaymentMethodMutation()
-  const {mutate: deleteCard} = useDeletePaymentMethodMutation()
+  const {mutateAsync: deleteCard} = useSureDeletePaymentMethodMutation()
   const confirmDelete = Prompt.usePromptControl()
   const [unwanted, setUnwanted] = useState<SavedCard>()
   /** Shown as the default one before the list says so. */
@@ -65,14 +65,14 @@ export function PaymentMethodsSection() {
       },
     })
   }
-  const remove = () => {
+  const remove = async () => {
     if (!unwanted) return
-    deleteCard(unwanted.id, {
-      onSuccess: () => Toast.show(t`The card was removed`, {type: 'success'}),
-      onError: error => Toast.showError(error, textOf(error, t`The card could not be removed.`)),
-      // Meanwhile the next one can be asked about.
-      onSettled: () => setUnwanted(now => (now === unwanted ? undefined : now)),
-    })
+    await deleteCard(unwanted.id).then(
+      () => Toast.show(t`The card was removed`, {type: 'success'}),
+      error => Toast.showError(error, textOf(error, t`The card could not be removed.`)),
+    )
+    // Meanwhile the next one can be asked about.
+    setUnwanted(now => (now === unwanted ? undefined : now))
   }
   return (
     <>
@@ -103,7 +103,7 @@ export function PaymentMethodsSection() {
         description={unwanted && cardName(unwanted, t`Card`)}
         confirmButtonCta={t`Remove`}
         confirmButtonColor="negative"
-        onConfirm={remove}
+        onConfirm={() => void remove()}
       />
     </>
   )

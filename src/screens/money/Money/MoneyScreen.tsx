@@ -9,9 +9,10 @@ import {useCardMoney} from '@/state/money/queries/card-money'
 import {useMoney} from '@/state/money/queries/money'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {openOrdersList} from '@/state/shell/navigation/orders-list'
+import {useShowsUnnamed} from '@/state/studio/rooms/scope'
 import {Doors} from './Doors'
 import {Expected} from './Expected'
-import {NextStep} from './parts'
+import {NextStep, Note} from './parts'
 import {Sums} from './Sums'
 
 /** All of a seller's money in one place. `now` is the moment that the page is about. */
@@ -23,6 +24,8 @@ export function MoneyScreen({now}: {now?: Date}) {
   const money = useMoney(moment)
   const card = useCardMoney()
   const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
+  // Sums name no business. The page of the shop, and of the whole studio, has them as its own.
+  const isShop = useShowsUnnamed()
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
 
@@ -61,6 +64,7 @@ export function MoneyScreen({now}: {now?: Date}) {
           />
         ) : (
           <>
+            {!isShop && <Note>{t`These sums are for all your businesses together.`}</Note>}
             <Expected now={moment} onOrders={openOrdersList} />
             <Sums
               view={money.view}

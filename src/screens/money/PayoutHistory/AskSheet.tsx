@@ -1,16 +1,29 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
-import {MirvakSheet, SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {Still} from '@/components/forms/Still'
+import {LoadError} from '@/components/List/LoadError'
+import {
+  MirvakSheet,
+  SHEET,
+  SheetButton,
+  SheetHead,
+  SheetNoteText,
+  SheetScroll,
+} from '@/components/MirvakSheet'
 import {AmountField} from '@/components/money/money-shell/AmountField'
 import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {CardMoney} from '@/lib/money/card-money'
+import {useSentTo} from '@/lib/money/payout-countries/words'
 import {
   useInstantPayoutMutation,
+  usePayoutMethodQuery,
   useRequestSellerPayoutMutation,
 } from '@/state/money/queries/payouts'
 
@@ -63,9 +76,15 @@ function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
   const [error, setError] = useState('')
   const byHand = useRequestSellerPayoutMutation()
   const atOnce = useInstantPayoutMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: `payout ${currency}`})
   const isWatched = useIsHere(isOpen)
   const most = writePrice(available, currency)
+  const navigation = useNavigation()
+  const {data, isError, refetch} = usePayoutMethodQuery(!isInstant)
+  const details = isInstant ? undefined : data
+  const isUnknown = !isInstant && !data
+  const sentTo = useSentTo(details)
+  const isNowhere = !!details && !sentTo
 
   const ask = async () => {
     const asked = Number.parseFloat(amount)
@@ -88,7 +107,7 @@ function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
   return (
     <SheetScroll fit>
       <SheetHead title={title} />
-      <View style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 20}}>
+      <Still isOn={isBusy} style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 20}}>
         <AmountField
           label={t`Amount`}
           value={amount}
@@ -102,13 +121,41 @@ function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
           error={error}
           hint={t`Up to ${most}`}
         />
-      </View>
-      <SheetButton
-        tone="strong"
-        label={isBusy ? t`One moment…` : title}
-        disabled={isBusy}
-        onPress={() => once(ask)}
-      />
+      </Still>
+      {isUnknown && isError && (
+        <LoadError
+          variant="row"
+          sentence={t`Your payout details could not be loaded`}
+          style={{paddingHorizontal: SHEET.SIDE}}
+          onRetry={() => void refetch()}
+        />
+      )}
+      {!!details && (
+        <View style={a.pb_md}>
+          <SheetNoteText>
+            {sentTo
+              ? t`It goes to: ${sentTo}`
+              : t`Nothing can be paid out until you say where to send it.`}
+          </SheetNoteText>
+        </View>
+      )}
+      {isNowhere ? (
+        <SheetButton
+          tone="strong"
+          label={t`Say where to send it`}
+          onPress={() => {
+            onClose()
+            navigation.navigate('PayoutDetails')
+          }}
+        />
+      ) : (
+        <SheetButton
+          tone="strong"
+          label={isBusy ? t`One moment…` : title}
+          disabled={isBusy || isUnknown}
+          onPress={() => once(ask)}
+        />
+      )}
     </SheetScroll>
   )
 }

@@ -2,8 +2,11 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
@@ -19,6 +22,7 @@ import type {BasketItem} from '@/lib/trade/api/types'
 import {useBasketQuery} from '@/state/orders/queries/basket'
 import {useQuantities} from '@/state/orders/useQuantities'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {CartRow} from './CartRow'
 import {CartSkeleton} from './CartSkeleton'
 import {EmptyCart} from './EmptyCart'
@@ -40,6 +44,7 @@ function Lines() {
   const pull = usePull(refetch)
   const quantities = useQuantities(data?.items ?? NO_ITEMS)
   const {items, change} = quantities
+  const {steady} = useSteadyOrder()
   if (!data) {
     if (!error) return <CartSkeleton />
     return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
@@ -49,7 +54,11 @@ function Lines() {
   return (
     <>
       <List
-        data={items}
+        // Some baskets begin with what was changed last: the second tap on a "+" would count up another thing.
+        data={steady(
+          'basket',
+          items.map(item => ({...item, key: item.id})),
+        )}
         keyExtractor={({id}) => id}
         renderItem={({item}) => (
           <CartRow item={item} onChange={quantity => void change(item.id, quantity)} />
@@ -65,13 +74,17 @@ function Lines() {
 function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
   const {t} = useLingui()
   const navigation = useNavigation()
+  const named = useNamed()
   const {row} = useReading()
   const {atoms} = useTheme()
   const bottom = useBottomBarOffset(12)
   const {sums, itemCount, hasProblem} = basketTotals(items)
+  const pieces = t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`
+  const total = sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere(useIsInSight())
   const goOn = async () => {
-    if ((await settled()) && navigation.isFocused()) navigation.navigate('Checkout')
+    if ((await settled()) && isHere()) navigation.navigate('Checkout')
   }
   return (
     <View
@@ -84,12 +97,14 @@ function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
         {paddingBottom: bottom},
       ]}
     >
-      <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
-        <Text style={[a.text_md, atoms.text_contrast_medium]}>
-          {t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
-        </Text>
+      <View
+        accessible
+        accessibilityLabel={named(pieces, total)}
+        style={[row, a.align_center, a.justify_between, a.gap_md]}
+      >
+        <Text style={[a.text_md, atoms.text_contrast_medium]}>{pieces}</Text>
         <Text testID="basketTotal" style={[a.flex_shrink, a.text_lg, a.font_semi_bold, a.tabular]}>
-          {sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')}
+          {total}
         </Text>
       </View>
       {hasProblem && (
@@ -101,7 +116,7 @@ function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
         label={t`Check out`}
         color="primary"
         size="large"
-        disabled={hasProblem}
+        disabled={hasProblem || items.every(({isLeaving}) => isLeaving)}
         onPress={() => once(goOn)}
       >
         {isBusy && isChanging && <ButtonIcon icon={Loader} />}

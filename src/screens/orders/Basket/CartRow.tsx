@@ -10,19 +10,17 @@ import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {cleanError} from '@/lib/errors/texts'
 import {lineProblem} from '@/lib/orders/basket'
 import {isDigital, mostPieces} from '@/lib/orders/goods'
 import type {BasketItem} from '@/lib/trade/api/types'
-import {useRemoveFromBasketMutation} from '@/state/orders/queries/basket'
 
 export const THUMB = {width: 56, height: 56, borderRadius: RADIUS.thumb}
 
 interface Props {
-  item: BasketItem
+  item: BasketItem & {isLeaving?: boolean}
+  /** 0 takes it out. */
   onChange: (quantity: number) => void
 }
 
@@ -32,12 +30,14 @@ export function CartRow({item, onChange}: Props) {
   const navigation = useNavigation()
   const {row, selfStart} = useReading()
   const {atoms, palette} = useTheme()
-  const {product, quantity, variantLabel} = item
+  const {product, quantity, variantLabel, isLeaving} = item
   const problem = lineProblem(item)
   const [cover] = product.images
   const isTwice = problem === 'oversold' && isDigital(product)
   const isSoldOut = problem === 'oversold' || product.status === 'sold_out'
-  const open = () => navigation.navigate('ProductDetail', {productId: product.id})
+  const open = product.id
+    ? () => navigation.navigate('ProductDetail', {productId: product.id})
+    : undefined
   return (
     <View style={[row, a.gap_md, a.px_lg, {paddingVertical: SURFACE_ROW_PAD_Y}]}>
       <Pressable role="link" accessibilityLabel={product.title} onPress={open}>
@@ -73,24 +73,28 @@ export function CartRow({item, onChange}: Props) {
           <QuantityStepper
             value={quantity}
             most={mostPieces(product, product.stock)}
-            disabled={problem === 'unavailable'}
+            disabled={isLeaving || problem === 'unavailable'}
             onChange={onChange}
           />
-          <RemoveButton item={item} />
+          <RemoveButton product={product} disabled={isLeaving} onRemove={() => onChange(0)} />
         </View>
       </View>
     </View>
   )
 }
 
-function RemoveButton({item: {id, product}}: {item: BasketItem}) {
+interface RemoveProps {
+  product: BasketItem['product']
+  disabled?: boolean
+  onRemove: () => void
+}
+
+function RemoveButton({product, disabled, onRemove}: RemoveProps) {
   const {t} = useLingui()
-  const {mutate: remove, isPending} = useRemoveFromBasketMutation()
-  const onError = (error: Error) => Toast.show(cleanError(error), {type: 'error'})
   const ask = () =>
     Alert.alert(t`Remove this from your basket?`, product.title, [
       {text: t`Cancel`, style: 'cancel'},
-      {text: t`Remove`, style: 'destructive', onPress: () => remove(id, {onError})},
+      {text: t`Remove`, style: 'destructive', onPress: onRemove},
     ])
   return (
     <Button
@@ -99,7 +103,7 @@ function RemoveButton({item: {id, product}}: {item: BasketItem}) {
       color="secondary"
       size="small"
       shape="round"
-      disabled={isPending}
+      disabled={disabled}
       onPress={ask}
     >
       <ButtonIcon icon={Trash} />

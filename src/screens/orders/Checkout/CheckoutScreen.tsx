@@ -4,6 +4,8 @@ import {useRef, useState} from 'react'
 import {type LayoutChangeEvent, type ScrollViewInstance, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
@@ -21,7 +23,7 @@ import type {Sum} from '@/lib/currency/sums'
 import {cleanError} from '@/lib/errors/texts'
 import {without} from '@/lib/orders/address'
 import {basketTotals} from '@/lib/orders/basket'
-import type {CheckoutErrors} from '@/lib/orders/checkout'
+import {type CheckoutErrors, reductionOf} from '@/lib/orders/checkout'
 import {taxWithin} from '@/lib/orders/tax'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {EmptyCart} from '@/screens/orders/Basket/EmptyCart'
@@ -30,12 +32,13 @@ import {useBasketQuery} from '@/state/orders/queries/basket'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {BreakdownRow} from './BreakdownRow'
+import {ByItself} from './ByItself'
 import {CheckoutSkeleton} from './CheckoutSkeleton'
 import {DeliveryWays} from './DeliveryWays'
 import {DiscountCode} from './DiscountCode'
 import {type CheckoutForm, useCheckoutForm} from './form'
 import {Section, SIDE} from './Section'
-import {Things, ToBasket} from './Things'
+import {Things} from './Things'
 import {usePaymentTrouble} from './usePaymentTrouble'
 import {usePlaceOrder} from './usePlaceOrder'
 
@@ -103,74 +106,76 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
         style={a.flex_1}
         contentContainerStyle={{paddingBottom: 24}}
       >
-        <Section eyebrow={t`Your order`} eyebrowSuffix={pieces(itemCount)} hairline="transparent">
-          <Things items={items} />
-        </Section>
-        {fetchedCount > 0 && (
-          <Section
-            eyebrow={t`Pickup`}
-            eyebrowSuffix={isSent ? pieces(fetchedCount) : undefined}
-            hairline={hairline}
-          >
-            <PickupPlaces sellers={fetchedFrom} />
+        <Still isOn={isBusy}>
+          <Section eyebrow={t`Your order`} eyebrowSuffix={pieces(itemCount)} hairline="transparent">
+            <Things items={items} />
           </Section>
-        )}
-        {delivery.details !== 'name' && (
-          <Section
-            eyebrow={isFetched ? t`Who picks it up` : t`Address`}
-            hairline={hairline}
-            onLayout={at('address')}
-          >
-            <FieldNote error={errors.shipping} />
-            <View style={{marginHorizontal: -SIDE}}>
-              <DeliveryAddress
-                ref={fields}
-                delivery={delivery}
-                errors={without(errors, ['email', 'shipping', 'payment'])}
-                side={SIDE}
-                onChange={forget}
-              />
-            </View>
+          {fetchedCount > 0 && (
+            <Section
+              eyebrow={t`Pickup`}
+              eyebrowSuffix={isSent ? pieces(fetchedCount) : undefined}
+              hairline={hairline}
+            >
+              <PickupPlaces sellers={fetchedFrom} />
+            </Section>
+          )}
+          {delivery.details !== 'name' && (
+            <Section
+              eyebrow={isFetched ? t`Who picks it up` : t`Address`}
+              hairline={hairline}
+              onLayout={at('address')}
+            >
+              <FieldNote error={errors.shipping} />
+              <View style={{marginHorizontal: -SIDE}}>
+                <DeliveryAddress
+                  ref={fields}
+                  delivery={delivery}
+                  errors={without(errors, ['email', 'shipping', 'payment'])}
+                  side={SIDE}
+                  onChange={forget}
+                />
+              </View>
+            </Section>
+          )}
+          <Section eyebrow={t`E-mail`} hairline={hairline} onLayout={at('email')}>
+            <Field
+              testID="buyerEmail"
+              label={t`E-mail for the receipt (optional)`}
+              value={email}
+              isNamedAbove
+              onChangeText={text => {
+                setEmail(text)
+                forget(['email'])
+              }}
+              error={errors.email}
+              keyboardType="email-address"
+              autoComplete="email"
+            />
           </Section>
-        )}
-        <Section eyebrow={t`E-mail`} hairline={hairline} onLayout={at('email')}>
-          <Field
-            testID="buyerEmail"
-            label={t`E-mail for the receipt (optional)`}
-            value={email}
-            isNamedAbove
-            onChangeText={text => {
-              setEmail(text)
-              forget(['email'])
-            }}
-            error={errors.email}
-            keyboardType="email-address"
-            autoComplete="email"
-          />
-        </Section>
-        {isSent && (
-          <Section eyebrow={t`Delivery`} hairline={hairline}>
-            <DeliveryWays ways={form.ways} />
+          {isSent && (
+            <Section eyebrow={t`Delivery`} hairline={hairline}>
+              <DeliveryWays ways={form.ways} />
+            </Section>
+          )}
+          <Section eyebrow={t`Discount`} hairline={hairline}>
+            <DiscountCode discount={form.discount} />
           </Section>
-        )}
-        <Section eyebrow={t`Discount`} hairline={hairline}>
-          <DiscountCode discount={form.discount} />
-        </Section>
-        <Section eyebrow={t`Payment`} hairline={hairline} onLayout={at('payment')}>
-          <PaymentChoice
-            ways={payment.ways}
-            value={payment.method}
-            isFetched={isFetched}
-            onChange={method => {
-              payment.choose(method)
-              forget(['payment'])
-            }}
-          />
-          <PaymentNote form={form} error={errors.payment} />
-        </Section>
-        <Section eyebrow={t`Summary`} hairline={hairline}>
-          <Breakdown form={form} />
-        </Section>
+          <Section eyebrow={t`Payment`} hairline={hairline} onLayout={at('payment')}>
+            <PaymentChoice
+              ways={payment.ways}
+              value={payment.method}
+              isFetched={isFetched}
+              onChange={method => {
+                payment.choose(method)
+                forget(['payment'])
+              }}
+            />
+            <PaymentNote form={form} error={errors.payment} attributionSource={attributionSource} />
+          </Section>
+          <Section eyebrow={t`Summary`} hairline={hairline}>
+            <Breakdown form={form} />
+          </Section>
+        </Still>
       </Layout.KeyboardAwareContent>
       <Foot side={SIDE}>
         <Total sums={form.sums} />
@@ -190,17 +195,26 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
 }
 
 /** Why something can't be paid for, or not in the way that was chosen. */
-function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefined}) {
+interface NoteProps {
+  form: CheckoutForm
+  error: string | undefined
+  attributionSource: string | undefined
+}
+
+function PaymentNote({form, error, attributionSource}: NoteProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {method, ways, isForItself} = form.payment
+  const {method, ways, isForItself, blocker} = form.payment
   const trouble = usePaymentTrouble(form.payment)
   const isFetched = form.delivery.details === 'contact'
+  const byItself = isForItself && blocker && (
+    <ByItself item={blocker} attributionSource={attributionSource} />
+  )
   if (error) {
     return (
       <View style={a.gap_xs}>
         <FieldNote error={error} />
-        {isForItself && <ToBasket />}
+        {byItself}
         {method === 'cod' && ways.cod && (
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
             {isFetched
@@ -215,7 +229,7 @@ function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefin
   return (
     <>
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{trouble}</Text>
-      {isForItself && <ToBasket />}
+      {byItself}
     </>
   )
 }
@@ -229,10 +243,10 @@ function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: Checko
   const isRTL = useRTL()
   const {atoms} = useTheme()
   const {rate} = ways
-  const {valid, amount, currency} = discount.check ?? {}
+  const {amount, currency} = reductionOf(items, discount.check)
   const lines: [label: string, value: string | false | undefined][] = [
     [t`Things`, written(basketTotals(items).sums)],
-    [t`Discount`, valid && !!amount && writePrice(-amount, currency)],
+    [t`Discount`, discount.check?.valid && !!amount && writePrice(-amount, currency)],
     [t`Delivery`, rate && (rate.rateAmount ? writePrice(rate.rateAmount, rate.currency) : t`Free`)],
     [
       t`of which tax`,
@@ -256,12 +270,18 @@ function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: Checko
 
 function Total({sums}: {sums: Sum[]}) {
   const {t} = useLingui()
+  const named = useNamed()
   const {row} = useReading()
+  const total = written(sums)
   return (
-    <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
+    <View
+      accessible
+      accessibilityLabel={named(t`Total`, total)}
+      style={[row, a.align_baseline, a.justify_between, a.gap_md]}
+    >
       <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
       <Text testID="checkoutTotal" style={[a.flex_shrink, a.text_xl, a.font_bold, a.tabular]}>
-        {written(sums)}
+        {total}
       </Text>
     </View>
   )

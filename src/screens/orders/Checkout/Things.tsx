@@ -47,9 +47,14 @@ function Thing({item}: {item: BasketItem}) {
   const {product, quantity, variantLabel} = item
   const isFetched = handoverOf(product) === 'fetched'
   const note = listed([variantLabel, isFetched && t`Pickup`])
+  const price = writePrice(Number(product.price) * quantity, product.currency)
   return (
     <View style={a.gap_2xs}>
-      <View style={[row, a.align_baseline, {columnGap: 12}, room?.row]}>
+      <View
+        accessible
+        accessibilityLabel={listed([product.title, `× ${quantity}`, price])}
+        style={[row, a.align_baseline, {columnGap: 12}, room?.row]}
+      >
         <View style={[a.flex_1, row, a.align_baseline, a.gap_xs, room?.words]}>
           <Text
             emoji
@@ -70,9 +75,7 @@ function Thing({item}: {item: BasketItem}) {
             {`${either('', '\u200F')}×\u00a0${quantity}`}
           </Text>
         </View>
-        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
-          {writePrice(Number(product.price) * quantity, product.currency)}
-        </Text>
+        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>{price}</Text>
       </View>
       {!!note && (
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{note}</Text>

@@ -1,9 +1,10 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {createTyped} from '@/base/account-scope'
+import {isStripeAvailable} from '@/lib/money/card-key'
 import {validateDiscount} from '@/lib/orders/api/basket'
 import {cheapest, contentsOf, orderSums} from '@/lib/orders/checkout'
 import {detailsFor, handedOver} from '@/lib/orders/goods'
-import {chosenPayment, takesCards} from '@/lib/orders/payment'
+import {chosenPayment, payWaysOf, takesCards} from '@/lib/orders/payment'
 import {getTaxRate} from '@/lib/orders/tax'
 import {isPhoneAccountEmail} from '@/lib/strings/phone-number'
 import type {BasketItem, DiscountCheck, PaymentMethod} from '@/lib/trade/api/types'
@@ -83,22 +84,26 @@ function useDiscount(items: BasketItem[]) {
 }
 
 function usePayment(items: BasketItem[]) {
-  const {data: able, refetch} = useCheckoutCapabilitiesQuery()
-  const contents = contentsOf(items)
-  // What was known of another basket says nothing of this one.
-  useEffect(() => void refetch({cancelRefetch: false}), [contents, refetch])
+  const {data: able, refetch} = useCheckoutCapabilitiesQuery(contentsOf(items))
   const sellers = [...new Set(items.map(({product}) => product.sellerDid))]
   const stores = useStoreProfilesQuery(sellers)
   const [wish, choose] = useState<PaymentMethod>()
 
   const currencies = new Set(items.map(({product}) => product.currency))
+  // As long as the backend hasn't said it of the basket, the shops tell it of each thing.
+  const single = items.map(({product}) => {
+    const ways = payWaysOf(product, stores[product.sellerDid])
+    // A seller whom nobody names refuses no card.
+    return product.sellerDid ? ways : {...ways, card: isStripeAvailable}
+  })
   const ways = {
-    cod: able?.cod ?? true,
-    card:
-      able?.card === true && currencies.size === 1 && sellers.every(did => takesCards(stores[did])),
+    cod: able?.cod ?? single.every(({cod}) => cod),
+    card: (able?.card ?? true) && currencies.size === 1 && single.every(({card}) => card),
   }
   /** The one thing that can't be paid for at the door. */
-  const blocker = items.find(({id}) => id === able?.codBlockedBy)
+  const blocker = items.find(({id}, at) =>
+    able?.cod === undefined ? !single[at].cod : id === able.codBlockedBy,
+  )
   const takesCardAlone = !!blocker && takesCards(stores[blocker.product.sellerDid])
   return {
     ways,

@@ -7,5 +7,5 @@ export function usePaymentTrouble({blocker, isForItself}: CheckoutForm['payment'
   const title = blocker?.product.title
   if (!title) return t`Cash on delivery isn’t available for this order.`
   if (!isForItself) return t`“${title}” can’t be paid for on delivery.`
-  return t`“${title}” can only be paid for by card, and the rest of your basket can’t. Take it out, and buy it on its own page.`
+  return t`“${title}” can only be paid for by card, and the rest of your basket can’t. Buy it by itself first.`
 }

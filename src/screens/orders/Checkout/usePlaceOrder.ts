@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {PLACED, useOnce} from '@/base/useOnce'
+import {useLeadOn} from '@/components/orders/checkout/useLeadOn'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
@@ -12,10 +13,12 @@ import {validate as isEmail} from '@/lib/strings/email-address'
 import type {PaymentMethod, PlacedOrder} from '@/lib/trade/api/types'
 import {useBulkPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {forgetTypedAddress} from '@/state/orders/checkout/delivery'
+import {useTellUnordered} from '@/state/orders/checkout/leaving'
 import {useOrderBasket} from '@/state/orders/checkout/ordering'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {navigate} from '@/state/shell/navigation/ref'
 import {type CheckoutForm, forgetTyped} from './form'
 import {OrderChangedError, useCheckOrder} from './useCheckOrder'
 import {usePaymentTrouble} from './usePaymentTrouble'
@@ -35,22 +38,30 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {isFocused} = useNavigation()
+  const leadOn = useLeadOn()
   const playHaptic = useHaptics()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: 'basket'})
   const problemsOf = useProblems()
   const {order, wasOrdered} = useOrderBasket()
   const {settle, bulkCheckout} = useBulkPaymentSheet()
   const purchaseOf = purchaseFrom(attributionSource)
-  const check = useCheckOrder(form, scrollToTop)
   const {items, payment, sums} = form
   const trouble = usePaymentTrouble(payment)
-  const fail = (message: string) => Toast.show(message, {type: 'error'})
+  const tell = (message: string) => Toast.show(message, {type: 'error'})
+  const {isHere, fail, checkHere, unpaid} = useTellUnordered(tell, {
+    title: t`Your order`,
+    open: () => navigate('Checkout', {attributionSource}),
+  })
+  const checkOrder = useCheckOrder(form, scrollToTop)
+  const check = () => checkHere(checkOrder)
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
 
   /** Whoever has left the page meanwhile keeps the one that is open now. */
-  const onwards = (): typeof navigation.replace =>
-    isFocused() ? navigation.replace : navigation.push
+  const onwards: typeof navigation.replace = (...page) => {
+    if (isFocused()) navigation.replace(...page)
+    else leadOn(() => navigation.push(...page))
+  }
 
   const confirm = (paymentMethod: PaymentMethod, orderIds: string[], totals: Sum[]) => {
     forgetTyped()
@@ -59,14 +70,14 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     const {itemCount, fileCount, fetchedCount, fetchedFrom} = form
     const goods = {itemCount, fileCount, fetchedCount, fetchedFrom}
     const told = {orderIds, total, currency, paymentMethod, ...goods}
-    onwards()('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
+    onwards('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
     return PLACED
   }
 
   /** An order that was found has no ids: its buyer finds it among the purchases. */
   const found = () => {
     Toast.show(t`Your order has been placed successfully`, {type: 'success'})
-    onwards()('MyPurchases')
+    onwards('MyPurchases')
     return PLACED
   }
 
@@ -85,19 +96,23 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   /** "fallback-cod": the card can't be used, and cash can. */
   const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
     if (error instanceof OrderChangedError) {
-      fail(error.message)
+      fail(error, error.message)
       return 'shown'
     }
     const message = textOf(error, t`The order could not be placed. Please try again.`)
     const {code, details} = error instanceof MirvakApiError ? error : {}
+    // A shop can have changed how it is paid since the page was opened.
+    void payment.refetch()
     if (code === 'STRIPE_NOT_CONFIGURED') {
       show({payment: message})
-      void payment.refetch()
-      if (payment.ways.cod) return 'fallback-cod'
+      if (payment.ways.cod) {
+        if (!isHere()) fail(error, message)
+        return 'fallback-cod'
+      }
     } else if (kindOf(error) === 'refused') {
       show(errorsOfRefusal(details, message))
     }
-    fail(message)
+    fail(error, message)
     return 'shown'
   }
 
@@ -120,30 +135,31 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
       const ids = orderIds.length || !orderId ? orderIds : [orderId]
       return confirm('stripe', ids, totalsOf(orders, sums))
     }
-    if (!error || error === 'cancelled') return
+    if (!error || error === 'cancelled') return unpaid()
     if (refusal) {
       if (handleFailure(refusal) === 'fallback-cod') payment.choose('cod')
       return
     }
     show({payment: error})
+    if (!isHere()) fail(null, error)
     void payment.refetch()
   }
 
   const place = async () => {
     forget(['shipping', 'payment'])
-    if (!items.length) return fail(t`Your basket is empty.`)
+    if (!items.length) return tell(t`Your basket is empty.`)
     if (items.some(lineProblem)) {
       scrollToTop()
-      return fail(t`Some of these things can’t be bought. Change your basket first.`)
+      return tell(t`Some of these things can’t be bought. Change your basket first.`)
     }
     const problems = problemsOf(form)
     if (Object.keys(problems).length) {
       show(problems)
-      return fail(t`Please correct the marked fields.`)
+      return tell(t`Please correct the marked fields.`)
     }
     if (!payment.method) {
       show({payment: trouble})
-      return fail(t`This order can’t be paid for in this way.`)
+      return tell(t`This order can’t be paid for in this way.`)
     }
     playHaptic('Medium')
     const city = form.delivery.address.city.trim()

@@ -28,7 +28,7 @@ export function useExport(query: CustomersQuery) {
 
   const share = async () => {
     try {
-      const rows = (await allCustomers(query)).map(one => [
+      const rows = (await allCustomers(query, isHere)).map(one => [
         one.name,
         one.handle,
         one.segment && (labels[one.segment] ?? one.segment),

@@ -5,7 +5,9 @@ import {attempt} from '@/base/attempt'
 import {useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
@@ -14,6 +16,7 @@ import type {Dispute} from '@/lib/orders/api/disputes'
 import {LONGEST_COMPLAINT, MOST_COMPLAINT_PHOTOS} from '@/lib/orders/limits'
 import {useComplaint} from '@/state/orders/complaint'
 import {useSayInDispute} from '@/state/orders/useSayInDispute'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   dispute: Dispute
@@ -29,7 +32,9 @@ export function Answer({dispute, isBuyer}: Props) {
   const {words, images, isBegun, change, changeImages, discard} = useComplaint(dispute.id)
   const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
-  useLeave(isBegun, discard)
+  const {fail} = useTellFailure(setTrouble)
+  const whileSaving = useWhileSaving()
+  useLeave(isBegun, discard, isBusy ? whileSaving : undefined)
   const isFirst = !isBuyer && status !== 'seller_responded'
 
   const send = async () => {
@@ -49,27 +54,29 @@ export function Answer({dispute, isBuyer}: Props) {
         }
         discard()
       },
-      error => setTrouble(textOf(error, t`That could not be sent.`)),
+      error => fail(error, textOf(error, t`That could not be sent.`)),
     )
   }
   return (
-    <View style={[a.gap_md, isBusy && a.pointer_events_none]}>
-      <Field
-        testID="disputeAnswer"
-        label={isFirst ? t({message: 'Your answer', context: 'A dispute'}) : t`Anything to add?`}
-        multiline
-        numberOfLines={3}
-        placeholder={null}
-        maxLength={LONGEST_COMPLAINT}
-        value={words}
-        onChangeText={words => change({words})}
-      />
-      <PhotoTiles
-        photos={images}
-        most={MOST_COMPLAINT_PHOTOS}
-        onChange={changeImages}
-        onBusy={onBusy}
-      />
+    <View style={a.gap_md}>
+      <Still isOn={isBusy} style={a.gap_md}>
+        <Field
+          testID="disputeAnswer"
+          label={isFirst ? t({message: 'Your answer', context: 'A dispute'}) : t`Anything to add?`}
+          multiline
+          numberOfLines={3}
+          placeholder={null}
+          maxLength={LONGEST_COMPLAINT}
+          value={words}
+          onChangeText={words => change({words})}
+        />
+        <PhotoTiles
+          photos={images}
+          most={MOST_COMPLAINT_PHOTOS}
+          onChange={changeImages}
+          onBusy={onBusy}
+        />
+      </Still>
       <FormError error={trouble} />
       <SendButton
         testID="disputeAnswerSend"

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
@@ -20,6 +19,7 @@ import {useOpenState} from '@/state/kept-forms'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   dispute: Dispute
@@ -158,10 +158,10 @@ interface PartProps {
 function Part({order, onGrant}: PartProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
-  const isHere = useIsHere()
   const {isBusy, once} = useOnce()
   const [typed, setTyped] = useOpenState(`part of ${order.id} given back`, '')
   const [trouble, setTrouble] = useState<string>()
+  const {isHere, fail} = useTellFailure(setTrouble)
   const {currency = '', total} = order
   const byHand = useByHand(order)
   const amount = readNumber(typed, currency)
@@ -184,7 +184,7 @@ function Part({order, onGrant}: PartProps) {
       await onGrant(amount)
       if (isHere()) close()
     } catch (error) {
-      setTrouble(textOf(error, t`The dispute could not be settled.`))
+      fail(error, textOf(error, t`The dispute could not be settled.`))
     }
   }
   return (

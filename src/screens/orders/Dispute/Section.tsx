@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -28,10 +29,13 @@ export function Section({title, children}: {title: string; children: ReactNode})
 }
 
 export function InfoRow({label, value}: {label: string; value: string}) {
+  const named = useNamed()
   const {row, textEnd} = useReading()
   const {secondary, fill} = useCommerceTheme()
   return (
     <View
+      accessible
+      accessibilityLabel={named(label, value)}
       style={[
         row,
         a.justify_between,

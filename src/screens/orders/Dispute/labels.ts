@@ -47,8 +47,8 @@ export function useStatusLabels(): Record<DisputeStatus, string> {
     seller_responded: t`The shop has answered`,
     resolved: t({message: 'Settled', context: 'A dispute'}),
     closed: t({message: 'Closed', context: 'A dispute'}),
-    dispute_won: t({message: 'Won', context: 'A dispute'}),
-    dispute_lost: t({message: 'Lost', context: 'A dispute'}),
+    dispute_won: t`Decided for the shop`,
+    dispute_lost: t`Decided for the buyer`,
   }
 }
 

@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
+import {useNamed} from '@/components/kit/named'
 import {useRow} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
 import {Field} from '@/components/studio-kit/Field'
@@ -29,6 +29,7 @@ import type {ProductVariant} from '@/lib/trade/api/types'
 import {LONGEST_PERSON_NAME, LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenForm} from '@/state/kept-forms'
 import {useMakeDraft} from '@/state/orders/useMakeDraft'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {ProductChoice, ProductRow} from './ProductChoice'
 
@@ -43,11 +44,11 @@ export function CreateDraftForm({known, onDone}: Props) {
   const {t} = useLingui()
   const make = useMakeDraft(known)
   const {isBusy, once} = useOnce()
-  const isHere = useIsHere()
   const {form, change: write} = useOpenForm('draft order', EMPTY_DRAFT)
-  useEditUnsaved(form !== EMPTY_DRAFT, true)
+  useEditUnsaved(form !== EMPTY_DRAFT, true, isBusy)
   const [wrong, setWrong] = useState<DraftField[]>([])
   const [trouble, setTrouble] = useState<string>()
+  const {isHere, fail} = useTellFailure(setTrouble)
   const {product, variant} = form
   const variants = useProductVariantsQuery(product?.id ?? '')
   const hasVariants = (variants.data ?? []).some(({isActive}) => isActive)
@@ -68,7 +69,7 @@ export function CreateDraftForm({known, onDone}: Props) {
       if (isHere()) onDone()
       return PLACED
     } catch (error) {
-      setTrouble(textOf(error, t`The draft could not be saved.`))
+      fail(error, textOf(error, t`The draft could not be saved.`))
     }
   }
 
@@ -203,9 +204,14 @@ function VariantChoice({offered, chosen, isMissing, onChoose}: VariantProps) {
 function Total({sum}: {sum: string}) {
   const {t} = useLingui()
   const row = useRow()
+  const named = useNamed()
   const {text_contrast_medium} = useTheme().atoms
   return (
-    <View style={[row, a.justify_between, a.gap_md]}>
+    <View
+      accessible
+      accessibilityLabel={named(t`Total`, sum)}
+      style={[row, a.justify_between, a.gap_md]}
+    >
       <Text style={[a.text_md, text_contrast_medium]}>{t`Total`}</Text>
       <Text style={[a.text_lg, a.font_bold, a.tabular]}>{sum}</Text>
     </View>

@@ -17,6 +17,7 @@ import {
 } from '@/state/orders/queries/draft-orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 export function DraftCard({draft}: {draft: CommerceOrder}) {
@@ -68,7 +69,7 @@ function useActions({id, orderNumber = id}: CommerceOrder) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const navigation = useNavigationDeduped()
-  const isHere = useIsHere()
+  const isHere = useIsHere(useIsInSight())
   const {once} = useOnce()
   const completing = useSureCompleteDraftOrderMutation()
   const deleting = useSureDeleteDraftOrderMutation()

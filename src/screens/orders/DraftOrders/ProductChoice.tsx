@@ -52,6 +52,8 @@ export function ProductChoice({onChoose}: {onChoose: (product: CommerceProduct) 
             <ProductRow key={product.id} product={product} onPress={() => onChoose(product)} />
           ))}
         </Surface>
+      ) : words && hasNextPage && !isError ? (
+        <Loading rows={4} leading="thumb" subtitle />
       ) : (
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
           {words ? t`No product matches.` : t`Put something on sale first.`}

@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {useNamed} from '@/components/kit/named'
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, INFO_LIGHT, useStatusColors, useTheme} from '@/components/theme'
@@ -13,9 +14,12 @@ interface SummaryRowProps {
 
 export function SummaryRow({label, value, bold, isLast, isArabic}: SummaryRowProps) {
   const {atoms} = useTheme()
+  const named = useNamed()
   const {row, textStart, textEnd} = readingOf(isArabic)
   return (
     <View
+      accessible
+      accessibilityLabel={named(label, value)}
       style={[
         row,
         a.justify_between,

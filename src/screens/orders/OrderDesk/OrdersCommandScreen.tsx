@@ -9,11 +9,11 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
-import {useReadOn} from '@/components/List/useReadOn'
 import {Empty} from '@/components/notes/Empty'
 import {OrderCard} from '@/components/orders/OrderCard'
 import {orderRole} from '@/components/orders/role'
 import {useBuyerName} from '@/components/orders/useBuyerName'
+import {useFoundSales} from '@/components/orders/useFoundSales'
 import {useOrderFacts} from '@/components/orders/useOrderFacts'
 import {Narrowing} from '@/components/shop/seller-list/Narrowing'
 import {SelectionBar} from '@/components/shop/seller-list/SelectionBar'
@@ -27,11 +27,10 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isBookingOrder} from '@/lib/orders/goods'
 import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
-import {findByWords} from '@/lib/strings/find'
 import {upperFirst} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {type Batch, useBatch} from '@/state/orders/useBatch'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -49,19 +48,15 @@ type Filter = keyof typeof FILTERS
 /** All orders of the shop, to be moved on one by one or many at once. */
 export function OrdersCommandScreen() {
   const {t} = useLingui()
-  const buyerNameOf = useBuyerName()
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search orders`)
-  const query = useSellerOrdersFlat(FILTERS[filter])
+  const {orders, found, query} = useFoundSales({
+    status: FILTERS[filter],
+    words: search.query,
+    // What is sold with a booking is confirmed there.
+    isWanted: order => filter !== 'confirm' || !isBookingOrder(order),
+  })
   const {isError} = query
-  // What is sold with a booking is confirmed there.
-  const orders = query.orders.filter(
-    ({fulfillmentType}) => filter !== 'confirm' || fulfillmentType !== 'service',
-  )
-  const found = findByWords(orders, search.query, order =>
-    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
-  )
-  useReadOn(query, search.query !== '', found.length)
   const selection = useSelection(found.map(({id}) => id))
   const chosen = found.filter(({id}) => selection.ids.includes(id))
   const batch = useBatch(chosen, selection.end)
@@ -157,7 +152,7 @@ function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
   const labels: Record<Letter, string> = {
     C: t`Confirm`,
     S: t({message: 'Sent', context: 'A button'}),
-    D: t`Delivered`,
+    D: t({message: 'Delivered', context: 'Orders'}),
     K: t`Delivered and paid`,
     X: t`Cancel the orders`,
   }

@@ -57,11 +57,7 @@ export function Buyer({order}: Props) {
         subtitleLines="all"
         accessibilityHint={isPerson ? t`Opens their profile` : ''}
         chevron={isPerson}
-        onPress={
-          isPerson
-            ? () => navigation.navigate('Profile', {name: buyerHandle || buyerDid})
-            : undefined
-        }
+        onPress={isPerson ? () => navigation.navigate('Profile', {name: buyerDid}) : undefined}
       />
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
     </Surface>
@@ -164,7 +160,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
       )}
       <Row
         icon={Card}
-        title={isCash ? (isSent ? t`Cash on delivery` : t`Cash`) : t`Card`}
+        title={isCash ? (isSent && !isFetched ? t`Cash on delivery` : t`Cash`) : t`Card`}
         subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
       />
       {!place && !isFetched && deliveryMethod !== 'cod' && (

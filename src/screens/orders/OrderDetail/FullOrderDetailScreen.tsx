@@ -3,6 +3,7 @@ import {RefreshControl, View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {ComingOrder} from '@/components/orders/ComingOrder'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -54,6 +55,7 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
             icon: Bag,
             title: t`This order does not exist`,
             message: t`It may belong to another account.`,
+            children: <OpenAsOther about={orderId} />,
           }}
           sentence={t`The order could not be loaded.`}
           onRetry={refetch}

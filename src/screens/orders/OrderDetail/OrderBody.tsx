@@ -5,7 +5,7 @@ import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {buyerLabelOf} from '@/lib/orders/buyer-label'
-import {holdsFile, isFetchedOrder} from '@/lib/orders/goods'
+import {holdsFile, isBookingOrder, isFetchedOrder} from '@/lib/orders/goods'
 import {isPrepaid, isSale} from '@/lib/orders/paid'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
@@ -16,6 +16,7 @@ import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
 import {Buyer, Seller, Terms} from './Facts'
 import {Items} from './Items'
+import {ItsBooking} from './ItsBooking'
 import {Jobs} from './Jobs'
 import {RateOrder} from './RateOrder'
 import {SellerPanel} from './SellerPanel'
@@ -42,7 +43,9 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
       <StatusHeroCard order={order} labels={labels} note={note} />
-      {canManage && !isClosed(order) && <SellerPanel {...named} />}
+      {isBookingOrder(order)
+        ? (isBuyer || canManage) && <ItsBooking order={order} isBuyer={isBuyer} />
+        : canManage && !isClosed(order) && <SellerPanel {...named} />}
       {!isBuyer && <Jobs order={order} canManage={canManage} />}
       <Items order={order} />
       {isBuyer && holdsFile(order) && <OrderFiles orderIds={[order.id]} />}

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {ReasonChoice} from '@/components/orders/ReasonChoice'
@@ -13,6 +12,7 @@ import {LONGEST_RETURN_REASON} from '@/lib/orders/limits'
 import {RETURN_REASONS, type ReturnReason, unsaidReason} from '@/lib/orders/return-reasons'
 import {useOpenState} from '@/state/kept-forms'
 import {useSureCreateReturnMutation} from '@/state/orders/queries/returns'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   orderId: string
@@ -27,7 +27,6 @@ const REASONS = Object.keys(RETURN_REASONS) as ReturnReason[]
 export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   const {t} = useLingui()
   const labels = useReturnReasonLabels()
-  const isHere = useIsHere()
   const {mutateAsync} = useSureCreateReturnMutation()
   const {isBusy, once} = useOnce()
   const [reasonCategory, setCategory] = useOpenState<ReturnReason | undefined>(
@@ -36,7 +35,8 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
   )
   const [words, setWords] = useOpenState(`return of ${orderId}`, '')
   const [trouble, setTrouble] = useState('')
-  useEditUnsaved(!!words.trim(), true)
+  const {isHere, fail} = useTellFailure(setTrouble)
+  useEditUnsaved(!!words.trim(), true, isBusy)
 
   const send = async () => {
     if (!reasonCategory) return setTrouble(t`Choose a reason first.`)
@@ -45,12 +45,12 @@ export function ReturnRequestDialog({orderId, isFile, onDone}: Props) {
     const reason = notes ?? unsaidReason(reasonCategory)
     try {
       const {wasAsked} = await mutateAsync({orderId, reason, reasonCategory, notes})
-      if (wasAsked) return setTrouble(t`You have asked for this already.`)
+      if (wasAsked) return fail(null, t`You have asked for this already.`)
       Toast.show(t`The shop was asked. You will hear from them here.`, {type: 'success'})
       if (isHere()) onDone()
       return PLACED
     } catch (error) {
-      setTrouble(textOf(error, t`The shop could not be asked.`))
+      fail(error, textOf(error, t`The shop could not be asked.`))
     }
   }
 

@@ -56,7 +56,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   return (
     <View testID="sellerPanel" style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
-        {next || !hasRefund ? t`What comes next` : t`Take it back`}
+        {next || !hasRefund ? t`What comes next` : t`Refund`}
       </Text>
       {!next && !hasRefund && (
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>

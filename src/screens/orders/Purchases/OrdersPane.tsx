@@ -96,7 +96,8 @@ function OrderRow({order}: {order: CommerceOrder}) {
   const reading = useReading()
   const isHuge = !!useRoomForWords()
   const cancel = useBuyerCancel(order)
-  const {id, status, productTitle = '', orderNumber = ''} = order
+  const {id, status, serviceTitle, productTitle, orderNumber = ''} = order
+  const title = serviceTitle || productTitle || t`Order`
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
   const known = buyerLabelOf(order)
   const label = known ? t(known) : status
@@ -105,11 +106,11 @@ function OrderRow({order}: {order: CommerceOrder}) {
     <Row
       testID={`myPurchaseOrder-${id}`}
       leading={<Icon icon={Bag} size="lg" />}
-      title={productTitle}
+      title={title}
       titleLines={2}
       subtitle={subtitle}
       subtitleLines={2}
-      accessibilityLabel={reading.listed([productTitle, subtitle, label])}
+      accessibilityLabel={reading.listed([title, subtitle, label])}
       accessibilityHint={t`Opens the order`}
       trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}
       chevron={!canCancel || isHuge}

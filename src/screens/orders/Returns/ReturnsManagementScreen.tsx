@@ -88,7 +88,11 @@ export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsMan
           contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
           ListEmptyComponent={
-            hasAny ? (
+            search.query && hasNextPage && !isError ? (
+              <View style={a.px_lg}>
+                <Loading rows={5} subtitle />
+              </View>
+            ) : hasAny ? (
               <Empty
                 icon={Glass}
                 sentence={t`No return matches.`}

@@ -86,7 +86,11 @@ export function Moves({sale, now, isLater, refetch}: Props) {
   const isBooking = sale.kind === 'booking'
   const labels: Record<SaleAction, string> = {
     confirm: isBooking ? t`Confirm the booking` : t`Confirm the order`,
-    paid: isCash ? t`Done and paid` : isBooking ? t`Done` : t`Delivered`,
+    paid: isCash
+      ? t`Done and paid`
+      : isBooking
+        ? t`Done`
+        : t({message: 'Delivered', context: 'An order'}),
     refused: t({message: 'Decline', context: 'A sale, by its seller'}),
     no_show: t`Did not come`,
   }

@@ -6,9 +6,8 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
-import {useReadOn} from '@/components/List/useReadOn'
 import {Empty} from '@/components/notes/Empty'
-import {useBuyerName} from '@/components/orders/useBuyerName'
+import {useFoundSales} from '@/components/orders/useFoundSales'
 import {
   OrderListSkeleton,
   SalesSummaryStripSkeleton,
@@ -20,10 +19,11 @@ import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
 import {isSale} from '@/lib/orders/paid'
-import {findByWords} from '@/lib/strings/find'
 import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
-import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/orders/queries/orders'
+import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
+import {withMore} from '@/state/queries/with-more'
+import {useShowsUnnamed} from '@/state/studio/rooms/scope'
 import {FilterChip, SummaryCell} from './pieces'
 import {SaleCard} from './SaleCard'
 import {FILTERS, TO_DO} from './statuses'
@@ -33,10 +33,11 @@ export function SalesScreen() {
   const {t} = useLingui()
   const search = useListSearch(t`Search sales`)
   const [chosen, setChosen] = useState(0)
-  const toDo = useSalesSummaryQuery().data?.pending_orders
+  const hasSums = useShowsUnnamed()
+  const toDo = useSalesSummaryQuery(hasSums).data?.pending_orders
   const entries = [
     {title: t({message: 'All', context: 'All orders'})},
-    {title: t`To do`, count: toDo},
+    {title: t`To do`, count: hasSums ? toDo : undefined},
     {title: t({message: 'On the way', context: 'Orders'})},
     {title: t({message: 'Done', context: 'Orders'})},
     {title: t({message: 'Cancelled', context: 'Orders'})},
@@ -77,27 +78,28 @@ interface ListProps {
 
 export function OrdersList({filter: chosen, query: words}: ListProps) {
   const {t} = useLingui()
-  const query = useSellerOrdersFlat(FILTERS[chosen])
-  const summary = useSalesSummaryQuery()
-  const buyerNameOf = useBuyerName()
-  // Nobody has to do anything for an order that its buyer left at the card sheet.
-  const orders = chosen === TO_DO ? query.orders.filter(isSale) : query.orders
-  const found = findByWords(orders, words, order =>
-    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
-  )
-  useReadOn(query, words !== '', found.length)
-  const refetch = () => Promise.all([query.refetch(), summary.refetch()])
+  const hasSums = useShowsUnnamed()
+  const summary = useSalesSummaryQuery(hasSums)
+  const {found, query} = useFoundSales({
+    status: FILTERS[chosen],
+    words,
+    // Nobody has to do anything for an order that its buyer left at the card sheet.
+    isWanted: order => chosen !== TO_DO || isSale(order),
+  })
+  const refetch = () => Promise.all([query.refetch(), ...(hasSums ? [summary.refetch()] : [])])
   return (
     <PagedList
       items={found}
       keyOf={({id}) => id}
       renderItem={({item}) => <SaleCard order={item} />}
-      query={{...query, refetch}}
+      query={withMore(query, {refetch})}
       list={{keyboardShouldPersistTaps: 'handled'}}
       top={
-        <View style={a.pb_md}>
-          <Summary query={summary} />
-        </View>
+        hasSums ? (
+          <View style={a.pb_md}>
+            <Summary query={summary} />
+          </View>
+        ) : undefined
       }
       loading={<OrderListSkeleton count={4} />}
       failed={

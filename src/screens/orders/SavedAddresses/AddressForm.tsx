@@ -25,7 +25,7 @@ import {
 import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import {
   useCreateAddressMutation,
-  useDeleteAddressMutation,
+  useSureDeleteAddressMutation,
   useUpdateAddressMutation,
 } from '@/state/orders/queries/addresses'
 import {sent, type Writing, write, writing} from './writing'
@@ -54,7 +54,7 @@ function Form({form, isFirst, onDone}: Props & {form: Writing}) {
   const isHere = useIsHere()
   const create = useCreateAddressMutation()
   const update = useUpdateAddressMutation()
-  const remove = useDeleteAddressMutation()
+  const remove = useSureDeleteAddressMutation()
 
   const changes = saved && changesOf(saved, draft)
   const isDirty = changes

@@ -46,7 +46,7 @@ vi.mock('@/state/orders/queries/addresses', () => {
   return {
     useCreateAddressMutation: useChange,
     useUpdateAddressMutation: useChange,
-    useDeleteAddressMutation: useChange,
+    useSureDeleteAddressMutation: useChange,
   }
 })
 

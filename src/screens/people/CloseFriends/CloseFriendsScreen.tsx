@@ -61,6 +61,13 @@ export function CloseFriendsScreen() {
             />
           }
         />
+      ) : lists.data ? (
+        <Empty
+          icon={Star}
+          sentence={t`You have no list yet. Only the people on a list see what you share with it.`}
+          action={{label: t`New list`, onPress: () => openForm(), primary: true}}
+          page
+        />
       ) : lists.error && !lists.isFetching ? (
         <LoadError message={cleanError(lists.error)} onRetry={() => void lists.refetch()} />
       ) : (

@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
+import {Still} from '@/components/forms/Still'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {H3} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -32,11 +33,12 @@ export function ListNameForm({list, onDone}: Props) {
     const wanted = name.trim()
     if (!wanted) return
     try {
-      onDone(
-        list
-          ? await rename({listId: list.id, name: wanted})
-          : await create({name: wanted, type: 'custom'}),
-      )
+      if (list) {
+        await rename({listId: list.id, name: wanted})
+        onDone({...list, name: wanted})
+      } else {
+        onDone(await create({name: wanted, type: 'custom'}))
+      }
       haptic()
       Toast.show(list ? t`The list has a new name.` : t`Your list is ready.`, {type: 'success'})
       return PLACED
@@ -47,19 +49,21 @@ export function ListNameForm({list, onDone}: Props) {
   return (
     <View style={a.gap_lg}>
       <H3>{list ? t`Rename the list` : t`New list`}</H3>
-      <FormField
-        testID="storyListName"
-        autoFocus
-        icon={Lists}
-        label={t`Name`}
-        value={name}
-        onChangeText={setName}
-        autoCapitalize="sentences"
-        maxLength={LONGEST_LIST_NAME}
-        returnKeyType="done"
-        submitBehavior="submit"
-        onSubmitEditing={() => once(save)}
-      />
+      <Still isOn={isBusy}>
+        <FormField
+          testID="storyListName"
+          autoFocus
+          icon={Lists}
+          label={t`Name`}
+          value={name}
+          onChangeText={setName}
+          autoCapitalize="sentences"
+          maxLength={LONGEST_LIST_NAME}
+          returnKeyType="done"
+          submitBehavior="submit"
+          onSubmitEditing={() => once(save)}
+        />
+      </Still>
       <SendButton
         testID="saveStoryList"
         label={list ? t`Save` : t`Create`}

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useAnnounced} from '@/components/kit/announced'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -112,8 +113,9 @@ function Content({
 }
 
 /** The phone step's error line. */
-export function ErrorText({children}: {children: ReactNode}) {
+export function ErrorText({children}: {children: string}) {
   const {palette} = useTheme()
+  useAnnounced(children)
   return (
     <Text
       accessibilityRole="alert"

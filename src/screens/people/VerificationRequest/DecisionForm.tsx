@@ -44,7 +44,7 @@ function Form({request, onFail}: FormProps) {
   const [decision, setDecision] = useOpenState<Review['decision'] | undefined>(about, undefined)
   const [reason, setReason] = useOpenState(`${about}: why`, '')
   const [isChecked, setChecked] = useState(false)
-  useEditUnsaved(!!decision || !!reason.trim(), true)
+  useEditUnsaved(!!decision || !!reason.trim(), true, isBusy)
   const name = isolated(nameOf(display_name, handle) ?? t`Somebody`)
   const decisions: {key: Review['decision']; label: string}[] = [
     {key: 'approved', label: t`Approve`},

@@ -4,7 +4,9 @@ import {View} from 'react-native'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {LimitedField} from '@/components/forms/LimitedField'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import * as Layout from '@/components/Layout'
 import {Admonition} from '@/components/notes/Admonition'
 import {useSending} from '@/components/shop/seller-list/DialogForm'
@@ -31,7 +33,8 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
   const draft = requestDraft.useValue()
   const reason = declined?.reason && isolated(declined.reason)
   const [isChecked, setChecked] = useState(false)
-  useLeave(isBegun(draft), emptyDraft)
+  const whileSaving = useWhileSaving()
+  useLeave(isBegun(draft), emptyDraft, isBusy ? whileSaving : undefined)
   const {request, problems: found} = readRequest(draft)
   const problems = isChecked ? found : {}
   // Those stand far above the button.
@@ -53,43 +56,45 @@ export function RequestForm({declined}: {declined?: VerificationStatus}) {
     <Layout.KeyboardAwareContent
       contentContainerStyle={[a.px_lg, a.pt_sm, {paddingBottom: bottom}]}
     >
-      <View style={[a.gap_xl, isBusy && a.pointer_events_none]}>
-        {declined && (
-          <Admonition type="warning">
-            {reason
-              ? t`Your last request was declined: ${reason}`
-              : t`Your last request was declined.`}
-          </Admonition>
-        )}
-        <BadgeChoice
-          title={t`Which badge`}
-          value={draft.badge_type}
-          onChange={badge_type => write({badge_type})}
-        />
-        <CategorySelect value={draft.category} onChange={category => write({category})} />
-        <View>
-          <LimitedField
-            testID="badgeWhy"
-            multiline
-            chrome="kit"
-            label={t`Why you ask for it`}
-            value={draft.text}
-            limit={WHY}
-            onChangeText={text => write({text})}
+      <View style={a.gap_xl}>
+        <Still isOn={isBusy} style={a.gap_xl}>
+          {declined && (
+            <Admonition type="warning">
+              {reason
+                ? t`Your last request was declined: ${reason}`
+                : t`Your last request was declined.`}
+            </Admonition>
+          )}
+          <BadgeChoice
+            title={t`Which badge`}
+            value={draft.badge_type}
+            onChange={badge_type => write({badge_type})}
           />
-          {problems.text === 'missing' && <Wrong text={t`Say why, in a sentence or two.`} />}
-          {problems.text === 'too-long' && <Wrong text={t`This is too long.`} />}
-        </View>
-        <Field
-          testID="badgeLink"
-          optional
-          label={t`A page about you`}
-          placeholder="example.com/you"
-          keyboardType="url"
-          value={draft.link}
-          error={problems.link && t`This is not a web address.`}
-          onChangeText={link => write({link})}
-        />
+          <CategorySelect value={draft.category} onChange={category => write({category})} />
+          <View>
+            <LimitedField
+              testID="badgeWhy"
+              multiline
+              chrome="kit"
+              label={t`Why you ask for it`}
+              value={draft.text}
+              limit={WHY}
+              onChangeText={text => write({text})}
+            />
+            {problems.text === 'missing' && <Wrong text={t`Say why, in a sentence or two.`} />}
+            {problems.text === 'too-long' && <Wrong text={t`This is too long.`} />}
+          </View>
+          <Field
+            testID="badgeLink"
+            optional
+            label={t`A page about you`}
+            placeholder="example.com/you"
+            keyboardType="url"
+            value={draft.link}
+            error={problems.link && t`This is not a web address.`}
+            onChangeText={link => write({link})}
+          />
+        </Still>
         <FormError error={missing ?? error} />
         <SendButton
           testID="sendBadgeRequest"

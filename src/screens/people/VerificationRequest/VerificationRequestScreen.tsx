@@ -9,6 +9,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {mayAsk} from '@/lib/people/badges'
 import {useVerificationStatusQuery} from '@/state/people/queries/badges'
+import {giveWay} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {RequestForm} from './RequestForm'
 import {emptyDraft} from './request-draft'
@@ -21,7 +22,7 @@ export function VerificationRequestScreen() {
   const navigation = useNavigation<ScreenNavigation>()
   const leave = useEffectEvent(() => {
     emptyDraft()
-    navigation.replace('VerificationStatus')
+    giveWay(navigation, 'VerificationStatus')
   })
   useEffect(() => {
     if (hasAsked) leave()

@@ -12,7 +12,7 @@ import * as Layout from '@/components/Layout'
 import * as Prompt from '@/components/Prompt'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {SignOutPrompt} from '@/components/settings/SignOutPrompt'
-import {Count} from '@/components/studio-kit/Count'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {RowChevron} from '@/components/studio-kit/RowChevron'
@@ -191,12 +191,12 @@ function Living({facts}: {facts: readonly Fact[]}) {
 /** In how many chats something is unread. */
 function useChatsCount() {
   const {t, i18n} = useLingui()
-  const {total: count} = useWaitingChats()
+  const {total: count, isMore} = useWaitingChats()
   if (!count) return
   const shown = i18n.number(count)
   return {
-    trailing: <Count count={count} />,
-    accessibilityLabel: t`Messages, ${shown} new`,
+    trailing: <ToldCount count={count} isMore={isMore} />,
+    accessibilityLabel: isMore ? t`Messages, more than ${shown} new` : t`Messages, ${shown} new`,
   }
 }
 
@@ -209,7 +209,7 @@ function useNewsCount() {
   const isMore = social.endsWith('+')
   const shown = i18n.number(count)
   return {
-    trailing: <Count count={count} isMore={isMore} />,
+    trailing: <ToldCount count={count} isMore={isMore} />,
     accessibilityLabel: isMore
       ? t`Notifications, at least ${shown} new`
       : t`Notifications, ${shown} new`,
@@ -223,7 +223,7 @@ function useWaitingCount() {
   if (!count) return
   const shown = i18n.number(count)
   return {
-    trailing: <Count count={count} />,
+    trailing: <ToldCount count={count} />,
     accessibilityLabel: t`Your business, ${shown} waiting`,
   }
 }
@@ -234,7 +234,7 @@ function useInvitesCount() {
   const {length: count} = useWaitingInvites()
   if (!count) return
   return {
-    trailing: <Count count={count} />,
+    trailing: <ToldCount count={count} />,
     accessibilityLabel: t`Play, ${plural(count, {one: '# invite', other: '# invites'})}`,
   }
 }

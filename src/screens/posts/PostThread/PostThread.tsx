@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import type {Post} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
+import {useStable} from '@/base/useStable'
 import * as Menu from '@/components/Menu'
 import {LightboxPostMenu} from '@/components/posts/menu/LightboxPostMenu'
 import {THREAD_HEAD_ROW} from '@/components/posts/thread/layout'
@@ -67,6 +68,12 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   const [inline, setInline] = useState<InlineState>()
   const [newReply, setNewReply] = useState<string>()
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
+  /** Whoever writes the next reply by now goes on. Gives whether no field is open any more. */
+  const closeReply = useStable(({uri}: ReplyTarget) => {
+    if (replyTo && replyTo.uri !== uri) return false
+    setReplyTo(undefined)
+    return true
+  })
   const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
   const menu = Menu.useMenuControl({loadsLater: true})
   const [hasMenuBeenOpen, setHasMenuBeenOpen] = useState(false)
@@ -128,7 +135,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
               <InlineReplyComposer
                 key={replyTo.uri}
                 replyTo={replyTo}
-                onClose={() => setReplyTo(undefined)}
+                onClose={() => closeReply(replyTo)}
                 onState={setInline}
                 onPosted={posted => {
                   const [item] = posted?.posts ?? []
@@ -137,8 +144,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
                   }
                 }}
                 onSent={sent => {
-                  setReplyTo(undefined)
-                  setNewReply(sent[0])
+                  if (closeReply(replyTo)) setNewReply(sent[0])
                   void actions.showReplies(replyTo.uri, sent)
                 }}
               />

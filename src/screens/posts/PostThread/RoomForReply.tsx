@@ -1,7 +1,7 @@
 import type {RefObject} from 'react'
 import {View} from 'react-native'
 import type {ListRef} from '@/components/List/List'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import type {ThreadListItem} from '@/state/posts/queries/thread/types'
 import {REPLY_BAR_HEIGHT} from './reply/ReplyBar'
 
@@ -19,7 +19,7 @@ interface Props {
  * from behind it.
  */
 export function RoomForReply({list, answered}: Props) {
-  const covered = useKeyboardHeight() + WRITING_HEIGHT
+  const covered = useKeyboardRoom() + WRITING_HEIGHT
   const uncover = () => {
     const {current} = list
     const index = current?.props.data?.findIndex(({key}) => key === answered) ?? -1

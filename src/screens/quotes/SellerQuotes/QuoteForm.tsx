@@ -8,6 +8,7 @@ import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import * as Dialog from '@/components/Dialog'
 import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
@@ -80,7 +81,7 @@ function Form({request}: {request: QuoteRequest}) {
   const {isBusy, once} = useOnce()
   const [before] = useState(() => draftFor(request))
   const {form: draft, change: write} = useOpenForm(`quote ${request.id}`, before)
-  useEditUnsaved(draft !== before, true)
+  useEditUnsaved(draft !== before, true, isBusy)
   const [problems, setProblems] = useState<Problems>({})
   const amountField = useRef<TextInputInstance>(null)
   const name = isolated(quoteCustomerName(request, i18n))
@@ -111,61 +112,63 @@ function Form({request}: {request: QuoteRequest}) {
   const price = cents && writePrice(cents / 100, currency)
   return (
     <Dialog.ScrollableInner label={t`Name a price`}>
-      <View style={[a.gap_xl, isBusy && a.pointer_events_none]}>
-        <View style={a.gap_xs}>
-          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, textStart]}>
-            {t`Name a price`}
-          </Text>
-          <Text
-            emoji
-            numberOfLines={3}
-            style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}
-          >
-            {request.description}
-          </Text>
-        </View>
-        <Field
-          testID="quoteAmount"
-          inputRef={amountField}
-          label={t`What ${name} pays`}
-          placeholder={null}
-          prefix={currency}
-          keyboardType="decimal-pad"
-          maxLength={LONGEST_PRICE}
-          value={amount}
-          onChangeText={text => change({amount: text})}
-          helper={price ? t`${name} reads: ${price}` : undefined}
-          error={problems.amount ? t`Enter an amount above 0.` : undefined}
-        />
-        <View>
-          <TextField.LabelText>{t`Valid for`}</TextField.LabelText>
-          <View style={[row, a.flex_wrap, a.gap_sm]}>
-            {VALIDITIES.map(days => (
-              <Pill
-                key={days}
-                label={t`${plural(days, {one: '# day', other: '# days'})}`}
-                selected={days === validDays}
-                onPress={() => change({validDays: days})}
-              />
-            ))}
+      <View style={a.gap_xl}>
+        <Still isOn={isBusy} style={a.gap_xl}>
+          <View style={a.gap_xs}>
+            <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, textStart]}>
+              {t`Name a price`}
+            </Text>
+            <Text
+              emoji
+              numberOfLines={3}
+              style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}
+            >
+              {request.description}
+            </Text>
           </View>
-        </View>
-        <Start
-          request={request}
-          proposedAt={proposedAt}
-          problem={problems.time}
-          onChange={at => change({proposedAt: at})}
-        />
-        <Field
-          testID="quoteNote"
-          optional
-          multiline
-          label={t`Note`}
-          placeholder={t`What is included, how long it takes`}
-          maxLength={LONGEST_NOTE}
-          value={note}
-          onChangeText={text => change({note: text})}
-        />
+          <Field
+            testID="quoteAmount"
+            inputRef={amountField}
+            label={t`What ${name} pays`}
+            placeholder={null}
+            prefix={currency}
+            keyboardType="decimal-pad"
+            maxLength={LONGEST_PRICE}
+            value={amount}
+            onChangeText={text => change({amount: text})}
+            helper={price ? t`${name} reads: ${price}` : undefined}
+            error={problems.amount ? t`Enter an amount above 0.` : undefined}
+          />
+          <View>
+            <TextField.LabelText>{t`Valid for`}</TextField.LabelText>
+            <View style={[row, a.flex_wrap, a.gap_sm]}>
+              {VALIDITIES.map(days => (
+                <Pill
+                  key={days}
+                  label={t`${plural(days, {one: '# day', other: '# days'})}`}
+                  selected={days === validDays}
+                  onPress={() => change({validDays: days})}
+                />
+              ))}
+            </View>
+          </View>
+          <Start
+            request={request}
+            proposedAt={proposedAt}
+            problem={problems.time}
+            onChange={at => change({proposedAt: at})}
+          />
+          <Field
+            testID="quoteNote"
+            optional
+            multiline
+            label={t`Note`}
+            placeholder={t`What is included, how long it takes`}
+            maxLength={LONGEST_NOTE}
+            value={note}
+            onChangeText={text => change({note: text})}
+          />
+        </Still>
         <SendButton
           testID="sendQuote"
           label={price ? t`Send ${price}` : t`Send the price`}

@@ -21,6 +21,7 @@ import {HashtagsTabPage, LibraryTabPage, UsersTabPage} from './ListTabPages'
 import {LiveTabPage} from './LiveTabPage'
 import {PhotosTabPage, VideosTabPage} from './MediaTabPages'
 import {useIsSettled} from './ready'
+import {SearchShellColumn} from './SearchShellColumn'
 import {ShopSearchTabPage} from './ShopSearchTabPage'
 import {SoundsTabPage} from './SoundsTabPage'
 import {TopTabPage} from './TopTabPage'
@@ -77,7 +78,7 @@ export function SearchResults({
 
   return (
     <EmbeddedInsetContext.Provider value={inset}>
-      <View style={a.flex_1} testID="searchResults">
+      <SearchShellColumn>
         {isInFront && <BrowseDragMirror progress={drag.dragProgress} />}
         <BlockDrawerGesture>
           <Pager
@@ -101,7 +102,7 @@ export function SearchResults({
         {panel !== undefined && (
           <TypingPanel typed={panel} onPick={onPick} onFill={onFill} paddingBottom={inset} />
         )}
-      </View>
+      </SearchShellColumn>
     </EmbeddedInsetContext.Provider>
   )
 }

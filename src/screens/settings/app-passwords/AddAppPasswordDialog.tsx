@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import type {AppPassword} from '@/atproto/lexicon/server'
 import {PLACED, useOnce} from '@/base/useOnce'
@@ -24,17 +24,27 @@ interface Props {
 
 export function AddAppPasswordDialog({control, passwords}: Props) {
   const {height} = useWindowDimensions()
+  // The new password is shown here alone, and once: the sheet waits for it.
+  const [isAwaited, setAwaited] = useState(false)
   return (
-    <Dialog.Outer control={control} nativeOptions={{minHeight: height}} testID="addAppPassword">
+    <Dialog.Outer
+      control={control}
+      nativeOptions={{minHeight: height, preventDismiss: isAwaited}}
+      testID="addAppPassword"
+    >
       <Dialog.Handle />
-      <CreateForm passwords={passwords} />
+      <CreateForm passwords={passwords} onAwaited={setAwaited} />
     </Dialog.Outer>
   )
 }
 
 type Created = AppPassword & {password: string}
 
-function CreateForm({passwords}: Pick<Props, 'passwords'>) {
+interface FormProps extends Pick<Props, 'passwords'> {
+  onAwaited: (isAwaited: boolean) => void
+}
+
+function CreateForm({passwords, onAwaited}: FormProps) {
   const {t} = useLingui()
   const randomName = useRandomName()
   const [name, setName] = useState(randomName)
@@ -43,6 +53,11 @@ function CreateForm({passwords}: Pick<Props, 'passwords'>) {
   const [created, setCreated] = useState<Created>()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useAppPasswordCreateMutation()
+  const isAwaited = isBusy && !created
+  useEffect(() => {
+    onAwaited(isAwaited)
+    return () => onAwaited(false)
+  }, [isAwaited, onAwaited])
   if (created) return <Result created={created} />
 
   // A second press must not ask again: the refusal would take the place of the password.

@@ -4,8 +4,8 @@ import {useWanted} from '@/components/settings/settings-kit/useWanted'
 import {Loading} from '@/components/studio-kit/Loading'
 import type {MirvakNotificationPreferences} from '@/lib/notifications/api/notifications'
 import {
+  useMirvakNotificationPreferences,
   useMirvakNotificationSettingsQuery,
-  useSetMirvakNotificationSettings,
 } from '@/state/notifications/queries/settings'
 
 /** Which pushes come from the user's chats. */
@@ -31,8 +31,8 @@ export function ChatSettings() {
 
 function Switches({stored}: {stored: MirvakNotificationPreferences}) {
   const {t} = useLingui()
-  const save = useSetMirvakNotificationSettings()
-  const [wanted, setWanted] = useWanted(stored, save)
+  const {updatePreferences} = useMirvakNotificationPreferences()
+  const [wanted, setWanted] = useWanted(stored, updatePreferences)
   const rows: [keyof MirvakNotificationPreferences, string][] = [
     ['chatMessages', t`New messages`],
     ['reactions', t`Reactions to your messages`],

@@ -39,6 +39,7 @@ export function AddProducts({members, moving, move}: Props) {
   const products = rowsOf(query.data, page => page.products)
   const found = findByWords(products, typed, ({title}) => title)
   useReadOn(query, typed !== '', found.length)
+  const readsOn = typed !== '' && query.hasNextPage && !query.isError
   useSheetHead(t`Add products`)
   useEffect(grow, [grow])
   return (
@@ -59,7 +60,7 @@ export function AddProducts({members, moving, move}: Props) {
         }}
         ListFooterComponent={found.length ? <NextPage query={query} /> : null}
         ListEmptyComponent={
-          query.isPending ? (
+          query.isPending || readsOn ? (
             <Loading rows={6} leading="thumb" subtitle />
           ) : query.isError ? (
             <LoadError

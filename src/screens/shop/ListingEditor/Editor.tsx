@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
 import {useStore} from '@/base/store'
+import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
@@ -64,19 +65,23 @@ export function Editor({product, projectId}: Props) {
       <Layout.KeyboardAwareContent
         ref={page as never}
         style={a.flex_1}
-        contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 32}]}
+        contentContainerStyle={{paddingBottom: 32}}
       >
-        <PhotoPart editor={editor} tools={tools} />
-        <View style={[a.px_lg, a.gap_2xl]}>
-          <Fields
-            editor={editor}
-            product={product}
-            currency={save.currency}
-            hasStock={variants.rows ? variants.stock === undefined : !product?.variantCount}
-          />
-          {product && <VariantPart editor={editor} variants={variants} currency={save.currency} />}
-          {product && isDigital(product) && <DigitalFilesCard productId={product.id} />}
-        </View>
+        <Still isOn={save.busy !== undefined} style={[a.gap_xl, a.pt_sm]}>
+          <PhotoPart editor={editor} tools={tools} />
+          <View style={[a.px_lg, a.gap_2xl]}>
+            <Fields
+              editor={editor}
+              product={product}
+              currency={save.currency}
+              hasStock={variants.rows ? variants.stock === undefined : !product?.variantCount}
+            />
+            {product && (
+              <VariantPart editor={editor} variants={variants} currency={save.currency} />
+            )}
+            {product && isDigital(product) && <DigitalFilesCard productId={product.id} />}
+          </View>
+        </Still>
       </Layout.KeyboardAwareContent>
       <SaveBar product={product} save={save} />
     </>

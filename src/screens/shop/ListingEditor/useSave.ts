@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -11,6 +11,7 @@ import {
   listingInput,
   listingProblems,
   listingUpdate,
+  movesPrice,
   type SaveMode,
   statusFor,
 } from '@/lib/shop/listings/form'
@@ -19,7 +20,7 @@ import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import type {CommerceProduct, ProductStatus, StoreProfile} from '@/lib/trade/api/types'
 import {useIsPicking} from '@/platform/picking'
 import {usePushPrePrompt} from '@/state/notifications/push/usePushPrePrompt'
-import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useListingAutoPost} from '@/state/shop/listing-post/auto-post'
 import {PRODUCT_BY_POST} from '@/state/shop/queries/product-by-post'
 import {
@@ -28,19 +29,22 @@ import {
   useSaveVariantsMutation,
   useUpdateProductMutation,
 } from '@/state/shop/queries/products'
-import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useHomeCountry} from '@/state/shop/seller/home-country'
+import {useStoreOf} from '@/state/shop/seller/store-of'
 import type {Variants} from '@/state/shop/seller/useVariants'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import type {ListingEditor} from './editor-state'
 
-/** Of a new price. */
+/** Of a new price. Variants with prices of their own have those in the listing's currency, which then stays. */
 const currencyFor = (
   store: StoreProfile | undefined,
   home: string | null | undefined,
-  product?: CommerceProduct,
-) => listingCurrency(shopCurrencyOf(store), product) ?? sellerCurrency(store, home)
+  product: CommerceProduct | undefined,
+  isFixed: boolean,
+) =>
+  listingCurrency(isFixed ? undefined : shopCurrencyOf(store), product) ??
+  sellerCurrency(store, home)
 
 interface Options {
   editor: ListingEditor
@@ -56,8 +60,7 @@ interface Options {
 export function useSave({editor, product, projectId, variants, scrollToTop, leave}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const {currentAccount} = useSession()
-  const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const store = useStoreOf(product?.projectId ?? projectId)
   const home = useHomeCountry(store.data)
   const make = useMakeProduct()
   const update = useUpdateProductMutation()
@@ -69,13 +72,18 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
   const {isBusy, once} = useOnce()
   const [mode, setMode] = useState<SaveMode>()
   const [failure, setFailure] = useState<string>()
+  const {isHere, fail} = useTellFailure(setFailure)
 
-  const write = async (status: ProductStatus) => {
+  // Until they are there, nobody knows whether they have prices.
+  const isFixed = variants.rows
+    ? variants.rows.some(({price}) => price)
+    : product?.variantCount !== 0
+  const currencyIn = (profile?: StoreProfile) => currencyFor(profile, home, product, isFixed)
+  /** The currency in which the seller was told to look at the price again. */
+  const checked = useRef<string>(undefined)
+
+  const write = async (status: ProductStatus, currency: string) => {
     const {form, isStockTouched} = editor.now.get()
-    // Whoever asked for it already is joined, and a failure is one of this save.
-    const profile =
-      store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
-    const currency = currencyFor(profile, home, product)
     const input = {...listingInput(form, {currency, status}), currency}
     if (!product) return make({...input, ...(projectId && {projectId})})
     const changes = listingUpdate(input, {form, product, isStockTouched})
@@ -92,13 +100,18 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     }
     const status = statusFor(wanted, variants.stock ?? form.stock, product?.status)
     const needs = isPublicStatus(status) ? 'publish' : 'draft'
-    const problems = listingProblems(form, needs, currencyFor(store.data, home, product))
+    const problems = listingProblems(form, needs, currencyIn(store.data))
     editor.show(problems)
     if (problems.length) return scrollToTop()
     setMode(wanted)
     setFailure(undefined)
     try {
-      const saved = await write(status)
+      const currency = currencyIn(await store.read())
+      if (product && movesPrice(form, product, currency) && checked.current !== currency) {
+        checked.current = currency
+        return setFailure(t`Your shop sells in ${currency}. Please check the price.`)
+      }
+      const saved = await write(status, currency)
       // The store tells how many things it has.
       refresh(queryClient, [KEYS.productSearch, KEYS.storeProfile])
       announce(saved)
@@ -114,10 +127,10 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     } catch (error) {
       const isRefusal = error instanceof MirvakApiError && error.status === 400
       const problem = isRefusal ? problemOfRefusal(error.message) : undefined
-      if (problem) {
+      if (problem && isHere()) {
         editor.show([problem])
         scrollToTop()
-      } else setFailure(textOf(error, t`The listing could not be saved. Please try again.`))
+      } else fail(error, textOf(error, t`The listing could not be saved. Please try again.`))
     }
   }
 
@@ -125,7 +138,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     /** The mode that is on its way. */
     busy: isBusy ? mode : undefined,
     failure,
-    currency: currencyFor(store.data, home, product),
+    currency: currencyIn(store.data),
     posts,
     submit: (wanted: SaveMode) => once(() => submit(wanted)),
   }

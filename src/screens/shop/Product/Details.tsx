@@ -28,7 +28,7 @@ export function Details({product, store, stock, isRest = false}: Props) {
     first,
     {label: t`Delivery`, value: t(deliveryWords(deliveryMethod))},
     {
-      label: t`Returns`,
+      label: t({message: 'Returns', context: 'What a shop takes back'}),
       value: t(returnWords(store?.returnPolicy)),
       onPress: ask,
       hint: t`Opens the chat`,

@@ -44,7 +44,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
   const {data: store} = useStoreProfileQuery(sellerDid)
   const wanted = useWanted(product, variants ?? NO_VARIANTS)
   // Nothing can be bought before it is known what there is to choose.
-  const isWaiting = !!product.variantCount && !variants
+  const isWaiting = product.variantCount !== 0 && !variants
   const {price, quantity, most, setQuantity, stock, isGone} = wanted
   const isOwn = useSession().currentAccount?.did === sellerDid
   useCountView(id, isOwn)

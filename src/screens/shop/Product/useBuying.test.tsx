@@ -6,9 +6,11 @@ import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {useBuying} from './useBuying'
 
-const navigation = vi.hoisted(() => ({navigate: vi.fn(), isFocused: vi.fn()}))
+const navigation = vi.hoisted(() => ({navigate: vi.fn()}))
+const useIsInSight = vi.hoisted(() => vi.fn())
 const put = vi.hoisted(() => vi.fn(async () => {}))
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => navigation}))
+vi.mock('@/state/shell/in-sight', () => ({useIsInSight}))
 vi.mock('@/state/preferences/useHaptics', () => ({useHaptics: () => () => {}}))
 vi.mock('@/components/orders/checkout/express', () => ({
   useExpressCheckout: () => ({isReady: false}),
@@ -35,8 +37,8 @@ const Wrapper = ({children}: PropsWithChildren) => (
 test.each([
   ['opens for whoever waits for it', true, 1],
   ['leaves those alone who have gone on', false, 0],
-])('the checkout %s', async (_, isFocused, times) => {
-  navigation.isFocused.mockReturnValue(isFocused)
+])('the checkout %s', async (_, isInSight, times) => {
+  useIsInSight.mockReturnValue(isInSight)
   const options = {product: {id: 'lamp'}, wanted: {quantity: 1, options: []}, params: {}}
   const {result} = renderHook(() => useBuying(options as never), {wrapper: Wrapper})
   await act(async () => result.current.onBuy())

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {useExpressCheckout} from '@/components/orders/checkout/express'
 import type {Wanted} from '@/components/orders/checkout/variants/useWanted'
@@ -11,8 +12,8 @@ import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
 import {fetchBasket, useAddToBasketMutation} from '@/state/orders/queries/basket'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {closeFloating} from '@/state/shell/navigation/floating'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {tellAdded} from './tell-added'
 
@@ -35,6 +36,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   const playHaptic = useHaptics()
   const express = useExpressCheckout()
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere(useIsInSight())
   const {mutateAsync: addToBasket} = useAddToBasketMutation()
   const {id: productId, sellerDid} = product
   const {source, attributionUri, attributionType, fromGrid: isCompact} = params
@@ -84,7 +86,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   /** By the basket: there one chooses how to pay, and where it goes. */
   const checkOut = async () => {
     // Whoever has gone on meanwhile finds it in the basket.
-    if (!(await put('set')) || !navigation.isFocused()) return
+    if (!(await put('set')) || !isHere()) return
     tellOfOthers().catch(() => {})
     navigation.navigate('Checkout', {attributionSource: source})
   }
@@ -114,11 +116,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   const add = async () => {
     if (!(await put())) return
     track('add_to_cart')
-    tellAdded(() => {
-      // The toast lies over a sheet that was opened since, and the basket would open behind it.
-      closeFloating('step')
-      navigation.navigate('Basket')
-    })
+    tellAdded(() => navigation.navigate('Basket'))
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
   return {

@@ -24,7 +24,7 @@ export function AnswerForm({review, onClose}: Props) {
   const before = review.reply ?? ''
   const [typed, setTyped] = useOpenState(`answer to review ${review.id}`, before)
   const [isMissing, setMissing] = useState(false)
-  useEditUnsaved(typed.trim() !== before.trim(), true)
+  useEditUnsaved(typed.trim() !== before.trim(), true, isBusy)
   const save = () => {
     const text = typed.trim()
     if (!text) return setMissing(true)

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {SendButton} from '@/components/forms/buttons'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
@@ -47,7 +48,8 @@ function Form({store}: {store: StoreProfile}) {
   const logo = useLogo(store)
   const {save, isBusy, isRefused} = useSaveProfile({changes, problem, form})
   const bottom = useBottomBarOffset(32)
-  useLeave(isDirty, discard)
+  const whileSaving = useWhileSaving()
+  useLeave(isDirty, discard, isBusy ? whileSaving : undefined)
   const forgetSpaces = useEffectEvent(() => {
     if (!isDirty && typed.get()?.form === form) discard()
   })

@@ -13,9 +13,9 @@ import {computeAvailable, heldOf, readChange, readCount} from '@/lib/shop/stock'
 import {useOpenState} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {
-  useAdjustInventoryMutation,
   useSetInventoryLevelMutation,
-  useTransferInventoryMutation,
+  useSureAdjustInventoryMutation,
+  useSureTransferInventoryMutation,
 } from '@/state/shop/queries/inventory'
 
 interface Props {
@@ -36,7 +36,7 @@ const placeOf = (productId: string, {locationId, variantId}: StockLevel) => ({
 export function AdjustStockDialog({level, productId, place, onClose}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {mutateAsync} = useAdjustInventoryMutation()
+  const {mutateAsync} = useSureAdjustInventoryMutation()
   const {isBusy, error, send} = useSending()
   const about = `stock of ${productId} ${level.variantId ?? ''} ${level.locationId}`
   const [typed, setTyped] = useOpenState(about, '')
@@ -169,7 +169,7 @@ interface TransferProps extends Props {
 export function TransferDialog({level, productId, place, others, onClose}: TransferProps) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const {mutateAsync} = useTransferInventoryMutation()
+  const {mutateAsync} = useSureTransferInventoryMutation()
   const {isBusy, error, send} = useSending()
   const [toLocationId, setTo] = useState(others[0]?.id)
   const [typed, setTyped] = useState('')

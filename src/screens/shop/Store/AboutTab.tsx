@@ -32,8 +32,9 @@ export function AboutTab({page, store, handle, source}: Props) {
   const {t} = useLingui()
   const openLink = useOpenLink()
   const {storeDescription, address, whatsappNumber, codEnabled} = store
-  const {storefrontSlug, customDomain, returnPolicy} = store
-  const link = {storefrontSlug, customDomain, handle}
+  const {storefrontSlug, storefrontCustomDomain, customDomain, returnPolicy} = store
+  const link = {storefrontSlug, storefrontCustomDomain, customDomain, handle}
+  const isOnWeb = !!(handle || storefrontCustomDomain || customDomain)
   const hasStore = store.storeName !== undefined
   const sections: Section[] = [
     {title: t`About the shop`, lines: [storeDescription?.trim()]},
@@ -47,12 +48,15 @@ export function AboutTab({page, store, handle, source}: Props) {
           ]
         : [],
     },
-    {title: t`Returns`, lines: [returnPolicy && t(returnWords(returnPolicy))]},
+    {
+      title: t({message: 'Returns', context: 'What a shop takes back'}),
+      lines: [returnPolicy && t(returnWords(returnPolicy))],
+    },
     {title: t`Address`, lines: [address?.trim()]},
     {title: t`Phone`, lines: [whatsappNumber ? forceLTR(whatsappNumber) : undefined]},
     {
       title: t`On the web`,
-      lines: [handle || customDomain ? forceLTR(storeLinkDisplay(link)) : undefined],
+      lines: [isOnWeb ? forceLTR(storeLinkDisplay(link)) : undefined],
       onPress: () => void openLink(storeLinkUrl(link)),
     },
   ]

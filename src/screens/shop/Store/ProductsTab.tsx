@@ -1,12 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useRow} from '@/components/kit/row'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {
@@ -37,9 +39,11 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
   const isOwn = useSession().currentAccount?.did === sellerDid
   const all = useSellerProductsQuery(sellerDid, isOwn ? undefined : 'active')
   const collection = useCollectionProductsQuery(collectionId ?? '')
-  const products = collectionId
-    ? (collection.data ?? [])
-    : rowsOf(all.data, ({products}) => products)
+  const sold = rowsOf(all.data, ({products}) => products)
+  const products = collectionId ? (collection.data ?? []) : sold
+  const sellsNothing = all.isSuccess && !all.hasNextPage && !sold.length
+  const offered = useSellerPublicServicesQuery({sellerDid, enabled: sellsNothing})
+  const isBooked = sellsNothing && !!offered.data?.services.length
   const open = (product: CommerceProduct) => {
     const {id: productId, status} = product
     if (status === 'draft') navigation.push('EditProduct', {productId})
@@ -68,8 +72,19 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
         </View>
       )}
       loading={<TilesSkeleton />}
-      empty={{icon: Bag, sentence: t`Nothing is on sale here right now.`}}
-      source={collectionId ? collection : all}
+      empty={
+        isBooked
+          ? {
+              icon: Calendar,
+              sentence: t`You can book here.`,
+              action: {
+                label: t`See what can be booked`,
+                onPress: () => navigation.push('BookingProfile', {name: sellerDid}),
+              },
+            }
+          : {icon: Bag, sentence: t`Nothing is on sale here right now.`}
+      }
+      source={collectionId ? collection : {...all, isPending: all.isPending || offered.isLoading}}
     />
   )
 }

@@ -7,6 +7,7 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
 import {resolveStore} from '@/lib/shop/api/resolve-name'
+import {giveWay} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {StoreSkeleton} from './StoreSkeleton'
 
@@ -28,7 +29,7 @@ export function StoreByHandleScreen({navigation, route}: ScreenProps<'StoreByHan
     gcTime: 0,
   })
   useEffect(() => {
-    if (sellerDid) navigation.replace('Store', {sellerDid})
+    if (sellerDid) giveWay(navigation, 'Store', {sellerDid})
   }, [sellerDid, navigation])
   return (
     <Layout.Screen testID="storeByHandleScreen" style={atoms.bg}>

@@ -14,6 +14,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useAgent, useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
+import {giveWay, useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useStarterPackQuery} from '@/state/starter-packs/queries/query'
 import {Footer} from './Footer'
@@ -93,6 +94,7 @@ interface InnerProps extends Props {
 function WizardInner({route, navigation, content, current}: InnerProps) {
   const {t} = useLingui()
   const {fromDialog = false, targetDid, onSuccess} = route.params ?? {}
+  const goBack = useGoBack()
   const {currentAccount} = useSession()
   const moderationOpts = useModerationOpts()
   const about = `starter pack ${route.params?.rkey ?? targetDid ?? ''}`
@@ -109,11 +111,11 @@ function WizardInner({route, navigation, content, current}: InnerProps) {
     defaultName,
     onCreated: pack =>
       leave(() => {
-        if (!fromDialog) return navigation.replace('StarterPack', {...pack, new: true})
-        navigation.goBack()
+        if (!fromDialog) return giveWay(navigation, 'StarterPack', {...pack, new: true})
+        goBack()
         onSuccess?.()
       }),
-    onEdited: () => leave(navigation.goBack),
+    onEdited: () => leave(goBack),
   })
   const fixed = getMirvakFeedStub(DISCOVER_FEED_URI)
   const step = STEPS.indexOf(state.currentStep) + 1

@@ -41,6 +41,8 @@ interface Props {
   sound: ReturnType<typeof createCameraSound>
   onBusy?: (isBusy: boolean) => void
   onShot: (shot: Shot) => void
+  /** The camera had gone when it came. */
+  onLate: (shot: Shot) => void
   /** What was picked is with whoever waited for it. */
   onDelivered: () => void
   onClose: () => void
@@ -65,11 +67,13 @@ export function CameraPage(props: Props) {
   const chosen = useStore(sound.chosen)
   const white = useSharedValue(0)
 
-  const {camera, shooting, mode, isRecording, seconds, count, limit} = useShooting({
+  const means = {
     playSound: sound.play,
     onFlash: () => flashWhite(white),
     onShot: props.onShot,
-  })
+    onLate: props.onLate,
+  }
+  const {camera, shooting, mode, isRecording, seconds, count, limit} = useShooting(means, isActive)
   const isOn = answer === 'granted' && !isHidden && (isActive || isOverHome)
   useEffect(() => {
     if (!isOn) shooting.unready()

@@ -45,7 +45,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const [before] = useState(() => (isOverHome ? (shotAside.get() ?? shotLeft.get()) : null))
   const [sound] = useState(createCameraSound)
   const {sound: chosen} = useStore(sound.chosen)
-  const {shot, setShot, notes, note, back, handOn} = useShot({
+  const {shot, setShot, notes, note, back, handOn, keepLate} = useShot({
     before,
     words: composerText,
     sound: chosen,
@@ -63,6 +63,9 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     leave,
   })
   const [isStitchOpen, setStitchOpen] = useState(false)
+  const isVideo = shot?.mediaType === 'video'
+  /** Of a stitch the voice alone goes out: its preview is heard without the music. */
+  const isVoice = isStitch && isVideo
 
   const begin = useEffectEvent(() => {
     const first: CameraSound | undefined = before?.sound ?? soundOf(params)
@@ -73,17 +76,16 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     return sound.unload
   }, [sound])
   useEffect(() => {
-    if (!isActive) return sound.pause()
-    shotAside.set(null)
-    sound.play()
-  }, [sound, isActive])
+    if (isActive) shotAside.set(null)
+    if (isActive && !isVoice) sound.play()
+    else sound.pause()
+  }, [sound, isActive, isVoice])
 
   // What is left goes from the glass before the finder is built anew.
   const isPreviewDrawn = useDrawnFirst(!!shot)
-  const isVideo = shot?.mediaType === 'video'
   const ways = serves
     ? {use}
-    : isStitch && isVideo
+    : isVoice
       ? {edit, stitch: () => setStitchOpen(true)}
       : {...out, edit: isVideo ? edit : undefined}
   return (
@@ -95,7 +97,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
           place={place}
           top={top}
           ways={ways}
-          sound={chosen}
+          sound={isVoice ? undefined : chosen}
           isPlaying={isActive}
           onNotes={note}
           onBack={back}
@@ -115,8 +117,9 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
         onShot={taken => {
           setShot(taken)
           // The video begins with it.
-          if (taken.mediaType === 'video') sound.play()
+          if (taken.mediaType === 'video' && !isStitch) sound.play()
         }}
+        onLate={keepLate}
         onClose={() => {
           deliverNothing(serves)
           leave()

@@ -12,9 +12,7 @@ const held = {
   notes: {...NO_NOTES, text: 'Waves'},
 }
 const open = (isOverHome: boolean) =>
-  renderHook(({isActive}) => useShotFile(held, {isOverHome, isActive}), {
-    initialProps: {isActive: true},
-  })
+  renderHook(now => useShotFile(now, isOverHome), {initialProps: held})
 afterEach(() => {
   cleanup()
   dropped.length = 0
@@ -23,7 +21,7 @@ afterEach(() => {
 test('a shot over Home waits for its writer while others have the phone, and only until it is out', () => {
   const camera = open(true)
   resetAccountData({left: 'amina', entered: 'zineb'})
-  camera.rerender({isActive: false})
+  camera.rerender({...held, notes: NO_NOTES})
   camera.unmount()
   expect([shotLeft.get(), dropped]).toEqual([null, []])
   resetAccountData({left: 'zineb', entered: 'amina'})
@@ -33,6 +31,17 @@ test('a shot over Home waits for its writer while others have the phone, and onl
   result.current.handOn()
   unmount()
   expect([shotLeft.get(), dropped]).toEqual([null, []])
+})
+
+test('a film that ends when the camera over Home has gone waits there, and for nobody else', () => {
+  const film = {uri: 'film', mediaType: 'video', isTaken: true} as const
+  const {result, unmount} = open(true)
+  unmount()
+  result.current.keepLate(film)
+  expect(shotLeft.get()).toMatchObject({shot: film, notes: held.notes})
+  resetAccountData({left: 'amina', entered: 'zineb'})
+  result.current.keepLate(film)
+  expect([shotLeft.get(), dropped]).toEqual([null, ['film']])
 })
 
 test('on a page of its own it goes with the camera, unless somebody else has it', () => {

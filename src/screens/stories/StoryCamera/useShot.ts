@@ -27,7 +27,7 @@ export function useShot({before, words, sound, isOverHome, isActive, onDropped}:
   const {t} = useLingui()
   const [shot, setShot] = useState<Shot | undefined>(before?.shot)
   const [notes, setNotes] = useState<ShotNotes>(before?.notes ?? {...NO_NOTES, text: words})
-  const {handOn, dropFile} = useShotFile({shot, notes, sound}, {isOverHome, isActive})
+  const {handOn, keepLate, dropFile} = useShotFile({shot, notes, sound}, isOverHome)
 
   const retake = () => {
     dropFile()
@@ -55,5 +55,6 @@ export function useShot({before, words, sound, isOverHome, isActive, onDropped}:
     note: (change: Partial<ShotNotes>) => setNotes(now => ({...now, ...change})),
     back,
     handOn,
+    keepLate,
   }
 }

@@ -9,6 +9,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/Ti
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {nameOf as addressOf} from '@/components/posts/open-post'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {SoundRecord} from '@/lib/sounds/api/sounds'
@@ -50,7 +51,7 @@ export function StoryHead({did, story, sound, ...press}: Props) {
         accessibilityLabel={name}
         accessibilityHint={t`Opens the profile`}
         disabled={!author?.handle}
-        onPress={() => author && press.onOpenProfile(author.handle)}
+        onPress={() => author && press.onOpenProfile(addressOf(author))}
         style={({pressed}) => [row, a.align_center, a.flex_1, a.gap_sm, pressed && styles.pressed]}
       >
         <UserAvatar

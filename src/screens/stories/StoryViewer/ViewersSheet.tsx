@@ -9,6 +9,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {nameOf as addressOf} from '@/components/posts/open-post'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -202,7 +203,7 @@ function PersonLine({did, since, end, children}: LineProps) {
         role="button"
         accessibilityLabel={name}
         accessibilityHint={t`Opens the profile`}
-        onPress={() => close(() => clipPush('Profile', {name: profile?.handle ?? did}))}
+        onPress={() => close(() => clipPush('Profile', {name: profile ? addressOf(profile) : did}))}
         style={({pressed}) => [row, a.flex_1, a.gap_md, pressed && {opacity: 0.6}]}
       >
         <UserAvatar avatar={profile?.avatar} name={name} size={36} noBorder />

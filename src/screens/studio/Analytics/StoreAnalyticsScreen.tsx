@@ -65,30 +65,32 @@ function Figures() {
       </>
     )
   }
-  const hasVisits = (data.funnel[0]?.count ?? 0) > 0
-  if (!hasVisits) {
-    return (
-      <Empty
-        icon={Growth}
-        sentence={
-          days < 90
-            ? t`Nobody visited your shop in this time.`
-            : t`Once people visit your shop, you will see here what they look at and buy.`
-        }
-      />
-    )
-  }
+  // Who buys from a post never sees the shop's own page.
+  const hasVisits = data.funnel.some(({count = 0}) => count > 0)
   return (
     <>
-      <LiveVisitors />
+      {hasVisits && <LiveVisitors />}
       <Takings days={days} />
-      <Faint isOn={isPlaceholderData}>
-        <Funnel stages={data.funnel} />
-      </Faint>
-      <BestProducts days={days} />
-      <BestServices days={days} />
-      <Sources days={days} />
-      <More days={days} />
+      {hasVisits ? (
+        <>
+          <Faint isOn={isPlaceholderData}>
+            <Funnel stages={data.funnel} />
+          </Faint>
+          <BestProducts days={days} />
+          <BestServices days={days} />
+          <Sources days={days} />
+          <More days={days} />
+        </>
+      ) : (
+        <Empty
+          icon={Growth}
+          sentence={
+            days < 90
+              ? t`Nobody visited your shop in this time.`
+              : t`Once people visit your shop, you will see here what they look at and buy.`
+          }
+        />
+      )}
       <CardOwed />
       <Affiliates days={days} />
     </>

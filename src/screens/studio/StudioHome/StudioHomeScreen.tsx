@@ -7,11 +7,18 @@ import {useIsSeller} from '@/state/money/queries/seller'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useSellerMaturity} from '@/state/studio/maturity'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
+import {OwnStoreRoom} from '@/state/studio/rooms/OwnStoreRoom'
 import {BackRoomContent} from './BackRoom'
 import {SupplyNudgeCard} from './SupplyNudgeCard'
 
 /** Where a seller comes in: what is worth a post, how the shop does, and its rooms. */
-export function StudioHomeScreen() {
+export const StudioHomeScreen = () => (
+  <OwnStoreRoom>
+    <StudioHome />
+  </OwnStoreRoom>
+)
+
+function StudioHome() {
   const {t} = useLingui()
   const bottom = useBottomBarOffset(24)
   const hasBar = useRoomsBarEnabled()

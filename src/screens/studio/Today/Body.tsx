@@ -8,14 +8,14 @@ import {late} from '@/components/late'
 import {openEatOrder} from '@/state/food/food-page'
 import {useMayWork} from '@/state/rides/drive/online'
 import {openDrivePage} from '@/state/rides/drive/open'
-import {useLiveJob} from '@/state/rides/live-job'
+import {useBookedRide, useLiveJob} from '@/state/rides/live-job'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {type DayPart, DayParts} from './DayParts'
 import type {ErrandUnderWay} from './ErrandWatch'
 import type {MealUnderWay} from './MealWatch'
 import {PersonToday} from './PersonToday'
 import {type BodyProps, NextStep} from './parts'
-import {RideLine} from './RideLine'
+import {BookedRideLine, RideLine} from './RideLine'
 import {ShopToday} from './ShopToday'
 import {UnderWay} from './UnderWay'
 
@@ -27,6 +27,7 @@ export function Body(props: BodyProps) {
   const {t} = useLingui()
   const isDrawn = useDrawn()
   const hasRide = useLiveJob() !== null
+  const hasBooked = useBookedRide() !== null
   const [meal, setMeal] = useState<MealUnderWay | null>()
   const mayWork = useMayWork()
   const [errand, setErrand] = useState<ErrandUnderWay | null>()
@@ -45,6 +46,7 @@ export function Body(props: BodyProps) {
       ),
     },
     {key: 'ride', isThere: hasRide, node: <RideLine />},
+    {key: 'booked', isThere: hasBooked, node: <BookedRideLine />},
     {
       key: 'meal',
       isThere: meal === undefined ? undefined : meal !== null,

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useRow} from '@/components/kit/row'
-import {Count} from '@/components/studio-kit/Count'
+import {ToldCount} from '@/components/studio-kit/Count'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
@@ -63,7 +63,7 @@ export function BusinessPill() {
       <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_sm, a.font_semi_bold]}>
         {label}
       </Text>
-      <Count count={count} />
+      <ToldCount count={count} />
     </Pressable>
   )
 }

@@ -3,6 +3,6 @@ import {useWaitingChats} from '@/state/home/waiting-chats'
 
 /** How many chats wait for an answer. Home has the way to them. */
 export function WaitingChats() {
-  const {total} = useWaitingChats()
-  return <Count count={total} />
+  const {total, isMore} = useWaitingChats()
+  return <Count count={total} isMore={isMore} />
 }

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {Image} from 'expo-image'
 import {useEffect, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
@@ -28,6 +29,7 @@ export function VideoCoverSelectScreen() {
   const {t} = useLingui()
   const haptics = useHaptics()
   const goBack = useGoBack()
+  const isHere = useIsHere()
   const {row, mirror} = useReading()
   const {bottom} = useSafeAreaInsets()
   useBlackWindow(useIsFocused())
@@ -48,9 +50,12 @@ export function VideoCoverSelectScreen() {
     try {
       // Those of the strip are small.
       const {path} = await frameAt(videoUri, chosen.timeMs / 1000)
+      // Whoever went back has thought better of it.
+      if (!isHere()) return
       wanted?.onChosen({uri: path, timeMs: chosen.timeMs})
       goBack()
     } catch (error) {
+      if (!isHere()) return
       setMaking(false)
       Toast.showError(error, t`This frame could not be taken. Try another one.`)
     }

@@ -6,6 +6,7 @@ import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {addSoundOfPhone} from '@/state/video-editor/add-sound'
+import {useEditorStore} from '@/state/video-editor/store'
 import {PanelHeader} from '../frame/PanelHeader'
 import {useIsShortPhone} from '../frame/short-phone'
 import {ToolText} from '../ToolText'
@@ -22,7 +23,7 @@ export function AudioPanel() {
   const isLarge = useIsTextLarge()
   const [isVoice, setVoice] = useState(false)
   /** Meanwhile nothing leads away from it. */
-  const [isRecording, setRecording] = useState(false)
+  const isRecording = useEditorStore(state => state.isRecording)
   const sources = [
     {label: t`Sounds`, isOn: !isVoice, onPress: () => setVoice(false)},
     {label: t`Your voice`, isOn: isVoice, onPress: () => setVoice(true)},
@@ -61,7 +62,7 @@ export function AudioPanel() {
           ))}
         </View>
       )}
-      {isVoice ? <VoiceRecorder onRecording={setRecording} /> : <TrendingSounds />}
+      {isVoice ? <VoiceRecorder /> : <TrendingSounds />}
     </View>
   )
 }

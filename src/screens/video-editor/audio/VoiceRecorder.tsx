@@ -8,21 +8,22 @@ import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import {useVoiceRecording} from '@/screens/messages/voice/useVoiceRecording'
 import {useHaptics} from '@/state/preferences/useHaptics'
-import {addAudioClip, getEditorState, setPlaying} from '@/state/video-editor/store'
+import {addAudioClip, getEditorState, setPlaying, setRecording} from '@/state/video-editor/store'
 
 const BARS = 30
 
 /** Speaks over the video. What is being recorded is dropped with this view. */
-export function VoiceRecorder({onRecording}: {onRecording: (isRecording: boolean) => void}) {
+export function VoiceRecorder() {
   const {t} = useLingui()
   const haptics = useHaptics()
   const [field] = useState(() => ({}))
-  const {isRecording, duration, levels, startRecording, stopRecording, cancelRecording} =
-    useVoiceRecording(field)
+  const voice = useVoiceRecording(field)
+  const {isRecording, duration, levels, startRecording, stopRecording, cancelRecording} = voice
+  const isOpen = isRecording || !!voice.isEnding
   useEffect(() => {
-    onRecording(isRecording)
-    return () => onRecording(false)
-  }, [isRecording, onRecording])
+    setRecording(isOpen)
+    return () => setRecording(false)
+  }, [isOpen])
 
   const press = async () => {
     haptics('Medium')

@@ -19,6 +19,7 @@ import {
   StickerIcon,
   TextToolIcon,
 } from './icons'
+import {useLeavePanel} from './leave'
 import {openTool} from './open-tool'
 
 const TOOLS: {tool: EditorTool; Icon: IconComponent; label: MessageDescriptor}[] = [
@@ -38,6 +39,7 @@ export function DefaultToolsRow() {
   const {t} = useLingui()
   const haptics = useHaptics()
   const activeTool = useEditorStore(state => state.activeTool)
+  const leavePanel = useLeavePanel()
   return (
     <DraggableScrollView
       current={TOOLS.findIndex(({tool}) => tool === activeTool)}
@@ -55,7 +57,9 @@ export function DefaultToolsRow() {
             aria-selected={isActive}
             onPress={() => {
               haptics('Light')
-              openTool(tool)
+              const open = () => openTool(tool)
+              if (isActive) open()
+              else void leavePanel(open)
             }}
             style={({pressed}) => [styles.tool, pressed && {opacity: 0.6}]}
           >

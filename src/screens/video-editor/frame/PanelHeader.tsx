@@ -7,11 +7,13 @@ import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {setActiveTool} from '@/state/video-editor/store'
 import {ToolText} from '../ToolText'
+import {useLeavePanel} from './leave'
 
 /** The name of a panel, and the way out of it. */
 export function PanelHeader({title}: {title: string}) {
   const {t} = useLingui()
   const haptics = useHaptics()
+  const leavePanel = useLeavePanel()
   return (
     <View style={[useRow(), styles.header]}>
       <ToolText accessibilityRole="header" style={[TYPE.panelHeader, {color: C.textPrimary}]}>
@@ -23,7 +25,7 @@ export function PanelHeader({title}: {title: string}) {
         hitSlop={8}
         onPress={() => {
           haptics('Light')
-          setActiveTool('none')
+          void leavePanel(() => setActiveTool('none'))
         }}
         style={({pressed}) => [styles.close, pressed && {opacity: 0.6}]}
       >

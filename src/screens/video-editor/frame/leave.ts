@@ -3,12 +3,14 @@ import {StackActions, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
 import {useAskBeforeChange, useHold} from '@/components/forms/hold'
+import {useMayDropRecording} from '@/screens/messages/voice/useVoiceRecording'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
-import {canUndo, type EditorState, useEditorStore} from '@/state/video-editor/store'
+import {canUndo, type EditorState, getEditorState, useEditorStore} from '@/state/video-editor/store'
 
 const isChanged = (state: EditorState) =>
   canUndo(state) ||
+  state.isRecording ||
   !!state.draftText?.trim() ||
   state.composition.width !== state.openedSize.width ||
   state.composition.height !== state.openedSize.height
@@ -43,4 +45,13 @@ export function useLeaveEditor() {
     if (isDone) goOut()
   }, [isDone])
   return {leave: goBack, finish: () => setDone(true)}
+}
+
+/** For whatever closes the open panel or puts another one there: a voice that is spoken into it goes with it. */
+export function useLeavePanel() {
+  const {t} = useLingui()
+  const mayDrop = useMayDropRecording(t`It is not in your video yet.`)
+  return async (leave: () => void) => {
+    if (!getEditorState().isRecording || (await mayDrop())) leave()
+  }
 }

@@ -23,6 +23,7 @@ import {
   trimClip,
   useEditorStore,
 } from '@/state/video-editor/store'
+import {useLeavePanel} from '../frame/leave'
 import {useIsShortPhone} from '../frame/short-phone'
 import {getTrackHeight, ROW_GAP, RULER_HEIGHT} from './measures'
 import {TimelinePlayhead} from './TimelinePlayhead'
@@ -72,6 +73,7 @@ export function Timeline() {
   const selectedClipId = useEditorStore(state => state.selectedClipId)
   const isSelected = ({id}: EditorClip) => id === selectedClipId
   const totalDurationMs = useEditorStore(totalDurationOf)
+  const leavePanel = useLeavePanel()
   const [width, setWidth] = useState(0)
   // A sound can be longer than the pictures.
   const lengthMs = Math.max(...tracks.map(({clips}) => getTrackEndMs(clips)))
@@ -119,7 +121,7 @@ export function Timeline() {
                 onMoveClip={move}
                 onTrimClipStart={trimStart}
                 onTrimClipEnd={trimEnd}
-                onTransitionPress={openTransition}
+                onTransitionPress={id => void leavePanel(() => openTransition(id))}
               />
             ))}
           </Animated.View>

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {KeepAwake} from '@/components/KeepAwake'
+import {useAnnounced} from '@/components/kit/announced'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -57,10 +58,12 @@ function Failed({reason, retry}: {reason: string; retry: () => void}) {
   const {t} = useLingui()
   const keepEditing = () => setExportState({exportError: null})
   useBackButton(keepEditing, useIsFocused())
+  const title = t`Your video could not be made`
+  useAnnounced(`${title}. ${reason}`)
   return (
     <>
       <Text accessibilityRole="alert" style={[TYPE.panelHeader, styles.title]}>
-        {t`Your video could not be made`}
+        {title}
       </Text>
       <Text style={[TYPE.panelBody, a.text_center, {color: C.textSecondary}]}>{reason}</Text>
       <View style={[a.gap_sm, a.self_stretch, {marginTop: S.sm}]}>

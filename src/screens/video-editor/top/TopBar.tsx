@@ -28,10 +28,11 @@ export function TopBar() {
   )
   const isEmpty = useEditorStore(({composition}) => !clipsOf(composition.tracks, 'video').length)
   const isExporting = useEditorStore(state => state.isExporting)
-  // What is being typed is not in the video yet.
+  // What is being typed or spoken is not in the video yet.
   const isTyping = useEditorStore(state => state.activeTool === 'text')
+  const isRecording = useEditorStore(state => state.isRecording)
   const isPicking = useIsPicking()
-  const isOff = isEmpty || isExporting || isTyping || isPicking
+  const isOff = isEmpty || isExporting || isTyping || isRecording || isPicking
   return (
     <>
       <View style={[row, styles.bar]}>

@@ -3,6 +3,7 @@ import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {useState} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {asSeen, sentDurationMs} from '@/lib/video-editor/sent'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
@@ -14,6 +15,7 @@ import {useOpenComposer} from '@/state/composer/useOpenComposer'
 import {useSession} from '@/state/session'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import type {RouteParams} from '@/state/shell/routes/table'
+import {stopSoundPreview} from '@/state/sounds/preview'
 import {NO_NOTES, shotAside} from '@/state/stories/publish/aside'
 import {publishShot} from '@/state/stories/publish/publish-shot'
 import {prepareCover} from '@/state/video-editor/cover'
@@ -27,6 +29,7 @@ export function useFinish(leave: () => void) {
   const {mode} = useRoute<RouteProp<RouteParams, 'VideoEditor'>>().params
   const {currentAccount} = useSession()
   const {openComposer} = useOpenComposer()
+  const openLate = useOpensLate()
   const [stitched, setStitched] = useState<FinishedVideo>()
 
   const askFor = async () => {
@@ -78,7 +81,15 @@ export function useFinish(leave: () => void) {
     })
   }
 
+  const use = async (video: FinishedVideo, sounds: string[]) => {
+    if (mode === 'stitch') return setStitched(video)
+    const goal = await askFor()
+    if (goal === 'story') tellStory(video)
+    else if (goal) post(video, sounds)
+  }
+
   const goOn = async () => {
+    stopSoundPreview()
     // The second of two taps.
     if (composer.get()) return
     // Nobody waits for a video that nobody takes.
@@ -90,10 +101,7 @@ export function useFinish(leave: () => void) {
     const sounds = [...new Set(soundEntries(clipsOf(tracks, 'audio')))]
     const video = await finishVideo(currentAccount?.did ?? '')
     if (!video) return
-    if (mode === 'stitch') return setStitched(video)
-    const goal = await askFor()
-    if (goal === 'story') tellStory(video)
-    else if (goal) post(video, sounds)
+    await openLate(() => void use(video, sounds), t`Your video is ready`)
   }
 
   const {routes} = navigation.getState()

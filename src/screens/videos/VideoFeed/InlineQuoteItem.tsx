@@ -30,9 +30,10 @@ export function InlineQuoteItem({quote, active, height}: Props) {
   const isMuted = useVideoStripControl('muted') ?? false
   const startsItself = useStartsItself()
   const lines = text.split('\n').filter(Boolean).flatMap(splitLongLine)
-  const {isPlaying, isLoaded, hasError, positionSec, durationSec} = useQuoteAudioState(audio)
+  const {isPlaying, isLoaded, hasError, positionSec, durationSec, originMs} =
+    useQuoteAudioState(audio)
   const start = (audio.startMs ?? 0) / 1000
-  const end = audio.stopMs === undefined ? start + durationSec : audio.stopMs / 1000
+  const end = audio.stopMs === undefined ? originMs / 1000 + durationSec : audio.stopMs / 1000
   const windows = buildLineWindows(lines, start, end)
   const spoken = isLoaded ? windows.findIndex(line => positionSec < line.end) : -1
 

@@ -28,9 +28,8 @@ import {findPosts} from '@/state/cache/finders'
 import {PHOTO_FLIGHT_MS} from '@/state/posts/handoffs/photo-flight'
 import {
   type ActiveVideoLightbox,
-  closeVideoLightbox,
-  parkVideoLightbox,
   useVideoLightbox,
+  useVideoLightboxControls,
   type VideoLightboxParams,
 } from '@/state/videos/lightbox'
 import {windowFeedSource} from '@/state/videos/source'
@@ -40,11 +39,10 @@ import {aspectOfFilm, filmRect, settledFit} from './fit'
 import {useBlackWindow} from './useBlackWindow'
 import {useFollowScreen} from './useFollowScreen'
 
-const ACTIONS = {close: closeVideoLightbox, park: parkVideoLightbox}
-
 /** The full-screen feed over the screen in front. Mounted once. */
 export function VideoLightbox() {
   const {activeVideoLightbox: active} = useVideoLightbox()
+  const {closeVideoLightbox} = useVideoLightboxControls()
   // A closed one stays until it is back in its tile. Out of sight it has no way to go.
   const [shown, setShown] = useState(active)
   const next = active ?? (shown?.isParked ? null : shown)
@@ -81,6 +79,8 @@ const STILL_MS = 300
 
 function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
   const {thumbRect, thumbnailUri, flight, initialPostUri, sourceContext, isParked} = lightbox
+  const {parkVideoLightbox} = useVideoLightboxControls()
+  const [actions] = useState({close: onClose, park: parkVideoLightbox})
   const {top} = useSafeAreaInsets()
   const window = useWindowDimensions()
   const screen = {x: 0, y: 0, width: window.width, height: window.height}
@@ -171,7 +171,7 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
               params={params}
               isFocused={isWatched}
               askTarget={lightbox.screen ?? ''}
-              actions={ACTIONS}
+              actions={actions}
               onLeave={onClose}
               onShown={() => setHasFeed(true)}
               onWatch={uri => setAtStart(uri === initialPostUri)}

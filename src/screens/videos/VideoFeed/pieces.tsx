@@ -66,6 +66,22 @@ export function PlaceholderFade({commentsProgress, children}: FadeProps) {
   return <Animated.View style={[StyleSheet.absoluteFill, NO_TOUCH, look]}>{children}</Animated.View>
 }
 
+interface BackdropProps {
+  /** From 0 to 1, as the comments come up. */
+  commentsProgress: SharedValue<number>
+  /** What they leave of the film. */
+  miniVideoHeight: number
+}
+
+/** For hosts that put something behind the comments. */
+export function PortalBackdrop({commentsProgress, miniVideoHeight}: BackdropProps) {
+  const {height} = useFeedPlace()
+  const place = useAnimatedStyle(() => ({
+    top: height + commentsProgress.get() * (miniVideoHeight - height),
+  }))
+  return <Animated.View style={[StyleSheet.absoluteFill, NO_TOUCH, {zIndex: 1}, place]} />
+}
+
 /** A filled mark on a film that stands. */
 export function CentrePlayMark({onPress}: {onPress: () => void}) {
   const {t} = useLingui()

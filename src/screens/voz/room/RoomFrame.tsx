@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {MicButton} from '@/components/games/mic/MicButton'
+import {VoicesSwitch} from '@/components/games/mic/VoicesSwitch'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
 import {useAskToLeave} from '@/components/voz/match/useAskToLeave'
@@ -79,6 +80,7 @@ export function RoomFrame(props: Props) {
           online={room?.host !== hook.me}
           page={menu}
           rules={rules}
+          more={<VoicesSwitch voice={voice} />}
           onNewGame={onNewGame}
           onPage={setMenu}
           onClose={() => setMenu(null)}

@@ -22,11 +22,12 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {catchSecondTap} from '@/state/shell/layers'
 import type {Lobby} from '@/state/voz/hosted/wire'
 import {useSigWorld} from '@/state/voz/world'
+import {LOBBY_INK} from '../lobby/ink'
 import {Watchers} from '../table/faces/Watchers'
 import {CodePill} from '../table/waiting/CodePill'
 import {EmptySeat, SeatRow} from '../table/waiting/rows'
-import {Small} from '../table/waiting/Small'
 import {Side, Sides, WaitingCard, WaitingWords} from '../table/waiting/WaitingCard'
+import {LobbyButton} from './LobbyButton'
 import {openPerson} from './open-person'
 import type {RoomTalk} from './useRoomTalk'
 
@@ -103,7 +104,10 @@ export function RoomLobby(props: Props) {
         {onHouse && taken < SIG_SIDE_MAX && (
           <View style={[row, styles.more]}>
             <View style={styles.add}>
-              <Small
+              <LobbyButton
+                quiet
+                small
+                ink={LOBBY_INK}
                 testID={`sigRoomHouse-${team}`}
                 label={t`Add a house player`}
                 hint={t`It plays for this side`}
@@ -130,8 +134,9 @@ export function RoomLobby(props: Props) {
         tools={
           <>
             <CodePill code={room.code} />
-            <Small
-              wide
+            <LobbyButton
+              quiet
+              ink={LOBBY_INK}
               testID="sigRoomShare"
               label={t`Invite`}
               hint={t`Sends the link to this room`}

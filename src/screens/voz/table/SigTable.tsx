@@ -70,7 +70,9 @@ export function SigTable({params}: {params: TableParams}) {
   const {takingBack, takeBack} = useTakeBackInvite()
   const flush = useRef<(() => void) | null>(null)
   const board = useBoard(line)
-  const isAtBoard = !!table && !!shown && !ended && board.isOpen
+  const isAtBoard = !!table && !!shown && board.isOpen
+  // Who has just won hears that first.
+  const isClosed = !!ended && !isAtBoard
   const seatBursts = useBursts(heard, muted)
   const rowBursts = useBursts(heard, muted, 'person')
   const callAtyar = useAtyarCall(line)
@@ -145,12 +147,12 @@ export function SigTable({params}: {params: TableParams}) {
           <Loader size="xl" />
         </View>
       )}
-      {ended && <Ended reason={ended} code={endCode} onAgain={reconnect} onLeave={leave} />}
-      {!ended && (
+      {isClosed && <Ended reason={ended} code={endCode} onAgain={reconnect} onLeave={leave} />}
+      {!isClosed && (
         <TableRail
           onLeave={() => void askToLeave()}
-          onTalk={table ? () => setSheet('talk') : undefined}
-          onMenu={shown ? () => setSheet('menu') : undefined}
+          onTalk={table && !ended ? () => setSheet('talk') : undefined}
+          onMenu={shown && !ended ? () => setSheet('menu') : undefined}
           voice={hasVoice ? voice : undefined}
         />
       )}
@@ -160,6 +162,7 @@ export function SigTable({params}: {params: TableParams}) {
         onSheet={setSheet}
         line={line}
         me={me}
+        voice={hasVoice ? voice : undefined}
         onPerson={openPerson}
         onInvited={invited}
         onShare={share}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useOnce} from '@/base/useOnce'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import * as Layout from '@/components/Layout'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {usePhotosOnWay} from '@/components/single-image/PhotoTiles'
@@ -49,10 +50,9 @@ export function LookForm({theme}: {theme: Theme}) {
   const {globalSettings: stored} = theme
   const isDirty = isChanged(stored, edits)
   useKeeping(about, UNCHANGED, isDirty ? edits : UNCHANGED)
-  useLeave(isDirty, () => forgetForm(about), {
-    message: t`Your changes to this look will be lost.`,
-    stay: t`Stay`,
-  })
+  const whileSaving = useWhileSaving()
+  const words = {message: t`Your changes to this look will be lost.`, stay: t`Stay`}
+  useLeave(isDirty, () => forgetForm(about), isBusy ? whileSaving : words)
   // The same at each letter: what has not changed is not drawn anew.
   const change = (changed: Edits) => {
     setEdits(now => ({...now, ...changed}))

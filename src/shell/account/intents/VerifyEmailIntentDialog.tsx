@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
+import {useAnnounced} from '@/components/kit/announced'
 import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {H3, P} from '@/components/Text/Text'
@@ -51,6 +52,11 @@ function Inner({code}: {code: string}) {
   const confirm = useConfirmEmail()
   const email = forceLTR(currentAccount?.email ?? '')
   const isDone = confirm.isSuccess || !!currentAccount?.emailConfirmed
+  const failure =
+    confirm.error && !isDone
+      ? failureText(confirm.error, t`This link has expired. Ask for a new e-mail.`)
+      : undefined
+  useAnnounced(failure)
   return (
     <Dialog.ScrollableInner label={t`Confirm your e-mail address`}>
       <View style={[a.align_center, a.gap_md, a.pb_xl]}>
@@ -61,9 +67,9 @@ function Inner({code}: {code: string}) {
         <P style={[a.text_center, text_contrast_medium]}>
           {isDone ? email : t`Is ${email} yours? Then confirm it, and you can always get back in.`}
         </P>
-        {confirm.error && !isDone && (
+        {failure && (
           <P accessibilityRole="alert" style={[a.text_center, {color: danger}]}>
-            {failureText(confirm.error, t`This link has expired. Ask for a new e-mail.`)}
+            {failure}
           </P>
         )}
       </View>

@@ -27,3 +27,6 @@ export function Provider({children}: {children?: ReactNode}) {
     </IntentDialogsContext>
   )
 }
+
+/** For the controls of a test build, which has none. */
+export const TestCtrls = () => null

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent} from 'react'
 import {onLink} from '@/platform/links'
 import {pathOfLink} from '@/shell/deep-links/address'
+import {takeEarlyIntent} from '@/shell/deep-links/follow'
 import {getStartLink} from '@/shell/deep-links/start-link'
 import {useIntentDialogs} from './dialogs'
 
@@ -25,6 +26,7 @@ export function useIntentLinks() {
       hasStarted = true
       getStartLink().then(follow, () => {})
     }
+    follow(takeEarlyIntent())
     return onLink(link => follow(link))
   }, [])
 }

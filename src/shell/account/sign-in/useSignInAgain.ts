@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
+import {useLeaveSignal} from '@/base/useLeaveSignal'
 import * as Toast from '@/components/Toast'
 import {normalizeCode} from '@/lib/account/email-code'
 import {failureOf} from '@/lib/account/login-failure'
@@ -26,6 +27,7 @@ export function useSignInAgain({account, onSignedIn, onCodeNeeded}: Options) {
   const [isCodeShown, setCodeShown] = useState(false)
   const [isBusy, setBusy] = useState(false)
   const [error, setError] = useState('')
+  const startSignal = useLeaveSignal()
   // The guard must hold before the next redraw.
   const busy = useRef(false)
 
@@ -56,9 +58,11 @@ export function useSignInAgain({account, onSignedIn, onCodeNeeded}: Options) {
     setError('')
     // The name may be another since, or even another person's.
     const {service, did: identifier} = account
+    const left = startSignal()
     try {
-      await login({service, identifier, password, authFactorToken: code}, 'SwitchAccount')
+      await login({service, identifier, password, authFactorToken: code}, 'SwitchAccount', left)
     } catch (failure) {
+      if (left.aborted) return
       busy.current = false
       setBusy(false)
       haptic('Heavy')

@@ -9,7 +9,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Eyebrow} from '@/components/search/Eyebrow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -76,8 +76,9 @@ function Person({found: {user, profile}, onPress}: {found: Found; onPress: () =>
   const opts = useModerationOpts()
   const moderation = profile && opts && moderateProfile(profile, opts)
   const handle = sanitizeHandle(user.handle, '@')
-  const name = sanitizeDisplayName(
-    profile?.displayName || user.displayName || sanitizeHandle(user.handle),
+  const name = createSanitizedDisplayName(
+    {handle: user.handle, displayName: profile?.displayName || user.displayName},
+    true,
     moderation?.ui('displayName'),
   )
   return (

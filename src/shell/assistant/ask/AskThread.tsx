@@ -16,7 +16,7 @@ import {useReading} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {barBottom} from '@/shell/spine/place'
 import {type AskStep, askOrigin, useAskSteps} from '@/state/assistant/threads'
@@ -40,7 +40,7 @@ const LEAVES = [14, 44]
 export function AskThread({bottomInset}: AskSurfaceProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const keyboard = useKeyboardHeight()
+  const keyboard = useKeyboardRoom()
   const steps = useAskSteps()
   const origin = askOrigin()
   const clip = useRef<HostInstance>(null)

@@ -24,9 +24,10 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const press = useIslandPress()
-  const {sending} = useVornRoom('ask')
+  const {sending, isLoading} = useVornRoom('ask')
   const {draft, focusAt, photo, isUploading} = useAskIsland()
   const {askVorn, addPhoto} = useAskAssistant(useIslandWhole()?.expand)
+  const dictation = useDictation(words => changeAskIsland({draft: words}))
   return (
     <View
       onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}
@@ -39,11 +40,15 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
         placeholder={t`Ask anything`}
         words={draft}
         onType={words => changeAskIsland({draft: words})}
-        onSend={() => askVorn(draft)}
-        isBusy={sending || isUploading}
+        onSend={() => {
+          // What is heard after it would bring the words back.
+          if (dictation.isListening) dictation.stop()
+          askVorn(draft)
+        }}
+        isBusy={sending || !!isLoading || isUploading}
         focusAt={focusAt}
         onStop={sending ? () => stopAssistantTurn('ask') : undefined}
-        trailing={<Dictate />}
+        trailing={<Dictate {...dictation} />}
         leading={
           <Pressable
             accessibilityRole="button"
@@ -64,12 +69,11 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
 }
 
 /** What is said is written into the field. */
-function Dictate() {
+function Dictate({isListening, start, stop}: ReturnType<typeof useDictation>) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const press = useIslandPress()
   const {draft} = useAskIsland()
-  const {isListening, start, stop} = useDictation(words => changeAskIsland({draft: words}))
   if (!voiceAvailable() || (draft.trim() && !isListening)) return null
   return (
     <Pressable
@@ -97,7 +101,7 @@ function Photo({url}: {url: string | null}) {
   const {row} = useReading()
   const press = useIslandPress()
   const {listIt} = useAskAssistant(useIslandWhole()?.expand)
-  const {sending} = useVornRoom('ask')
+  const {sending, isLoading} = useVornRoom('ask')
   return (
     <View style={[row, styles.photo]}>
       {url ? (
@@ -118,7 +122,7 @@ function Photo({url}: {url: string | null}) {
             label={t`Sell this`}
             size="small"
             color="secondary"
-            disabled={sending}
+            disabled={sending || isLoading}
             {...press(() => void listIt(url))}
           >
             <ButtonText>{t`Sell this`}</ButtonText>

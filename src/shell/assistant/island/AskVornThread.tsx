@@ -11,12 +11,14 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
+import {useHeardAnswer} from '@/screens/assistant/ask/thread/useHeardAnswer'
 import {useThreadPlace} from '@/screens/assistant/ask/thread/useThreadPlace'
 import {onCardConfirmed} from '@/state/assistant/cards/buyer'
 import {useAssistantQuestionAnswers} from '@/state/assistant/cards/question'
 import {
   type AssistantRoom,
   getAssistantRoom,
+  isRoomBusy,
   noteMade,
   type RoomMessage,
   setRoomMessages,
@@ -47,8 +49,8 @@ export function AskVornThread({context = null, onIdea}: Props) {
   useEffect(() => onCardConfirmed(({cards}) => noteMade(ROOM, cards)), [])
   const failText = t`No answer came. Try again?`
   useAssistantQuestionAnswers(label => {
-    const {sending, messages} = getAssistantRoom(ROOM)
-    const answered = sending ? undefined : withChoice(messages, label)
+    const {messages} = getAssistantRoom(ROOM)
+    const answered = isRoomBusy(ROOM) ? undefined : withChoice(messages, label)
     if (!answered) return
     setRoomMessages(ROOM, answered)
     void runVornTurn({room: ROOM, text: label, intent: 'general', failText})
@@ -68,6 +70,7 @@ function ThreadInner({room, context, onIdea}: InnerProps) {
   const {frame, list, reveal, toQuestion, onFrame, onContentSizeChange, onScroll, onBeginDrag} =
     useThreadPlace(messages, sending, keyOf)
   const last = messages.at(-1)
+  useHeardAnswer(!sending && last?.role === 'vorn' ? {key: last.id, text: last.text} : undefined)
   const asked = messages.findLast(({role}) => role === 'user')?.id
   const [openedWith] = useState(asked)
   // While the island grows with a question, its list keeps still.

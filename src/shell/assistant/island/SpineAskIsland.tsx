@@ -33,7 +33,7 @@ import {AboutStage} from '../context/AboutStage'
 import {AskFoot} from './AskFoot'
 import {AskVornThread} from './AskVornThread'
 import {HistoryGlyph} from './marks'
-import {CHAT_PIECE, piecesText, usePieces} from './pieces'
+import {CHAT_PIECE, usePieceText} from './pieces'
 import {VornDrawer} from './VornDrawer'
 
 const SHARE = 0.58
@@ -91,7 +91,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   })
   const data = useInboxData()
   const projects = useProjectsQuery(isDrawerOut)
-  const pieces = usePieces(data, projects.data)
+  const {pieces, build} = usePieceText(data, projects.data)
 
   const openDrawer = () => {
     whole?.expand()
@@ -107,8 +107,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   const startNewChat = () => {
     haptic('Light')
     begin()
-    const text = piecesText(pieces, chosen)
-    const count = chosen.filter(key => key !== CHAT_PIECE).length
+    const {text, count} = build(chosen)
     const label = t`${plural(count, {one: '# thing to look at', other: '# things to look at'})}`
     moveDrawer(0)
     chooseChat(null, null)

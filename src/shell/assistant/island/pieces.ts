@@ -23,14 +23,14 @@ export interface Piece {
 }
 
 /** What can be handed to the assistant: what the user runs, and the orders and bookings that are still on. */
-export function usePieces(
+export function usePieceText(
   {orders, bookings}: Pick<InboxData, 'orders' | 'bookings'>,
   projects: readonly Project[] = [],
-): Piece[] {
+) {
   const {t, i18n} = useLingui()
   const open = orders.rows.filter(({order}) => UNDER_WAY.includes(order.status))
   const booked = bookings.rows.filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
-  return [
+  const pieces: Piece[] = [
     ...projects.map(project => ({
       key: `project:${project.id}`,
       kind: 'project' as const,
@@ -60,16 +60,18 @@ export function usePieces(
       line: bookingLine(booking, withYou),
     })),
   ]
-}
-
-/** The chosen pieces as one text: as many of them as there is room for. */
-export function piecesText(pieces: readonly Piece[], chosen: readonly string[]): string {
-  let text = ''
-  for (const {key, line} of pieces) {
-    if (!chosen.includes(key)) continue
-    const next = text ? `${text}\n${line}` : line
-    if (next.length > CONTEXT_ROOM) break
-    text = next
+  /** The chosen pieces as one text, and how many of them there was room for. */
+  const build = (chosen: readonly string[]) => {
+    let text = ''
+    let count = 0
+    for (const {key, line} of pieces) {
+      if (!chosen.includes(key)) continue
+      const next = text ? `${text}\n${line}` : line
+      if (next.length > CONTEXT_ROOM) continue
+      text = next
+      count++
+    }
+    return {text, count}
   }
-  return text
+  return {pieces, build}
 }

@@ -14,7 +14,7 @@ import {textOf} from '@/lib/errors/texts'
 import {isolated} from '@/lib/strings/text'
 import type {PlusPageProps} from '@/shell/bottom-bar/plus/PlusPage'
 import {Lead, useLeave, Waiting} from '@/shell/bottom-bar/plus/pieces'
-import {undoChange, useLedger} from '@/state/assistant/memory'
+import {useLedger, useUndoChange} from '@/state/assistant/memory'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {shortDate, useStatusWords} from './words'
 
@@ -23,6 +23,7 @@ export function VornChangePage({route, isTop, back}: PlusPageProps) {
   const {t, i18n} = useLingui()
   const haptic = useHaptics()
   const statusWord = useStatusWords()
+  const undoChange = useUndoChange()
   const {isBusy, once} = useOnce()
   const leave = useLeave({isTop, back})
   const {ledgerId = '', projectId} = route.name === 'vorn-change' ? route : {}

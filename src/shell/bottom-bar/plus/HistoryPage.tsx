@@ -3,12 +3,12 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
-import {SheetGroup, SheetNoteText, SheetRow, SheetScroll} from '@/components/MirvakSheet'
+import {SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useVornHistory} from '@/state/assistant/conversations/history'
 import {useOpenAssistantChat} from './chats'
-import {PlusHead} from './kit'
+import {PlusGroup, PlusHead, PlusListRow} from './kit'
 import {Waiting} from './pieces'
 
 /** What a conversation was about, as far as something came of it. */
@@ -28,11 +28,11 @@ export function HistoryPage() {
       {!chats ? (
         <Waiting error={error} retry={() => void refetch()} />
       ) : chats.length ? (
-        <SheetGroup>
+        <PlusGroup>
           {chats.map(chat => (
             <ChatRow key={chat.id} chat={chat} />
           ))}
-        </SheetGroup>
+        </PlusGroup>
       ) : (
         <SheetNoteText>{t`You have not talked with the assistant yet.`}</SheetNoteText>
       )}
@@ -46,13 +46,12 @@ function ChatRow({chat}: {chat: VornChatSummary}) {
   const {open} = useOpenAssistantChat()
   const title = chat.title || t`A conversation`
   return (
-    <SheetRow
+    <PlusListRow
       testID={`historyChat-${chat.id}`}
       icon={chatIcon(chat)}
       label={title}
       value={chat.updated_at ? timeAgo(chat.updated_at, Date.now()) : undefined}
       hint={t`Opens the conversation`}
-      chevron={false}
       onPress={() => open(chat.id, title)}
     />
   )

@@ -5,7 +5,9 @@ import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/Plus
 import {useReading} from '@/components/kit/reading'
 import {
   SHEET,
+  SheetGroup,
   type SheetIcon,
+  SheetRow,
   SheetSectionTitle,
   useSheetAction,
   useSheetInk,
@@ -99,6 +101,16 @@ export function ActionPill({icon: Icon, label, hint, testID, onPress}: PressProp
     </Pressable>
   )
 }
+
+/** Holds rows. */
+export const PlusGroup = SheetGroup
+
+interface RowProps extends Omit<PressProps, 'icon'> {
+  icon?: SheetIcon
+  value?: string
+}
+
+export const PlusListRow = (props: RowProps) => <SheetRow {...props} chevron={false} />
 
 /** A part of a page under its name. */
 export const Section = ({title, children}: {title: string; children: ReactNode}) => (

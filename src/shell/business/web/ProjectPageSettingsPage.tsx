@@ -88,7 +88,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
       ],
       actions: [
         {key: 'off', label: t`Take it offline`, tone: 'strong'},
-        {key: 'keep', label: t`Leave it`},
+        {key: 'keep', label: t`Keep it`},
       ],
     })
     if (answer !== 'off') return
@@ -108,7 +108,7 @@ function Settings({page, projectId, isTop, back, onGone}: Props) {
       ],
       actions: [
         {key: 'delete', label: t`Delete`, tone: 'strong'},
-        {key: 'keep', label: t`Leave it`},
+        {key: 'keep', label: t`Keep it`},
       ],
     })
     if (answer !== 'delete') return

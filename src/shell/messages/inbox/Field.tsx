@@ -19,6 +19,8 @@ import {
 import {inboxIsland, useInboxIsland} from '@/state/messages/inbox-island/view-state'
 
 interface Props {
+  /** What is typed can't be sent yet. */
+  isBusy: boolean
   onSend: () => void
   /** Ends the answer that is coming; there is none without it. */
   onStop?: () => void
@@ -28,7 +30,7 @@ interface Props {
 }
 
 /** The island's one field: a question, a search, or what the page in front asks for. */
-export function Field({onSend, onStop, onTalk, onStopTalking, onFocus}: Props) {
+export function Field({isBusy, onSend, onStop, onTalk, onStopTalking, onFocus}: Props) {
   const {t} = useLingui()
   const {query, searching} = useInboxIsland()
   const {focusAt, caretTo, listening} = useIslandField()
@@ -68,7 +70,7 @@ export function Field({onSend, onStop, onTalk, onStopTalking, onFocus}: Props) {
         words={query}
         onType={type}
         onSend={onSend}
-        isBusy={false}
+        isBusy={isBusy}
         focusAt={focusAt - before}
         onStop={listening ? onStopTalking : onStop}
         end={searching ? <View style={styles.seat} /> : !query.trim() && <Listen onTalk={onTalk} />}

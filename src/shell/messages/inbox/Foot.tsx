@@ -50,7 +50,7 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
   const isTaken = usePageComposer() !== null
   const writing = useSentence()
   const slot = writing.sentence?.slots[activeSlot(writing)]
-  const {sending} = useVornRoom('ask')
+  const {sending, isLoading = false} = useVornRoom('ask')
   const here = useHerePoint(isFocused && slot?.kind === 'place')
   const offers = isFocused && !searching && !isTaken
   const search = () => {
@@ -76,7 +76,12 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
       )}
       {offers && !query && <Beginnings />}
       <Field
-        onSend={askHere}
+        isBusy={isLoading && !isTaken}
+        onSend={() => {
+          // What is heard after it would bring the words back.
+          stopTalking()
+          askHere()
+        }}
         onStop={sending ? () => stopAssistantTurn('ask') : undefined}
         onTalk={mode => void startTalking(mode)}
         onStopTalking={stopTalking}

@@ -1,8 +1,10 @@
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
 import {late} from '@/components/late'
 import type {OpenScreen} from '@/shell/shop/EmbeddedPage'
-import {isSellerPage, SellerPage} from '@/shell/shop/SellerPages'
+import {isSellerPage, SellerPage, sellerPageTitle} from '@/shell/shop/SellerPages'
 import {INBOX} from '@/state/messages/inbox-island/inbox'
-import type {HubRoute} from '@/state/shell/hub/entries'
+import {type HubRoute, useHubEntries} from '@/state/shell/hub/entries'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import type {RouteName} from '@/state/shell/routes/table'
 
@@ -14,6 +16,22 @@ const RidePage = late(() => import('@/shell/rides/RidePage'), 'RidePage')
 
 const openFromInbox: OpenScreen = (route, params) =>
   openFromIsland(INBOX, route as RouteName, params as never)
+
+const TITLES = {
+  home: msg`Inbox`,
+  ride: msg`A ride`,
+  eat: msg`Eat`,
+  drive: msg`Drive`,
+  hours: msg`Hours`,
+}
+
+/** What the island is called, by the page on top. */
+export function useHubTitle() {
+  const {t} = useLingui()
+  const {route} = useHubEntries().at(-1)!
+  if (route.name === 'sheet') return route.title || t`Your business`
+  return t(isSellerPage(route.name) ? sellerPageTitle(route.name) : TITLES[route.name])
+}
 
 /** A page that lies over the island's own. */
 export function HubPage({route, footSpace}: {route: HubRoute; footSpace: number}) {

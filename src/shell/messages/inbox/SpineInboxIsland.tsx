@@ -1,4 +1,3 @@
-import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {useIslandWhole} from '@/components/island/grow'
@@ -32,7 +31,7 @@ import {
 } from '@/state/shell/hub/entries'
 import {AskWindow, makeSmall} from './AskWindow'
 import {Foot} from './Foot'
-import {HubPage} from './HubPage'
+import {HubPage, useHubTitle} from './HubPage'
 import {InboxHome} from './InboxHome'
 import {TABS_H} from './InboxTabs'
 import {INBOX_BAR_H} from './InboxWholeBar'
@@ -48,10 +47,12 @@ const LINE_SPACE = 48
 
 /** The user's conversations, news, orders and bookings, with a field that asks. It grows out of the bar. */
 export function SpineInboxIsland() {
-  const {t} = useLingui()
+  const title = useHubTitle()
   const isOpen = useSpineInboxOpen()
   const isAside = shownChat.useValue(chat => chat?.isSmall === true)
+  const isAsked = shownChat.useValue(chat => !!chat && !chat.isSmall)
   const isPlayer = useInboxStage() === 'player'
+  const isCovered = islandStage.useValue() !== null || isPlayer
   const summons = useSpineInboxSummons()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
@@ -72,7 +73,7 @@ export function SpineInboxIsland() {
     <Island
       of={isOpen ? INBOX : null}
       name={INBOX}
-      label={t`Inbox`}
+      label={title}
       testID="inboxIsland"
       progress={inboxIslandProgress}
       onClose={close}
@@ -100,21 +101,23 @@ export function SpineInboxIsland() {
             }}
           />
           <View style={a.flex_1}>
-            <HubStackView
-              onHistory={() => {
-                close()
-                openSpineAsk(null, {vorn: true, drawer: true})
-              }}
-              exit={exit}
-              window={<Window footSpace={footH} />}
-              renderPage={({route}) =>
-                route.name === HUB_HOME ? (
-                  <InboxHome isWhole={isWhole} mostPeeks={mostPeeks} onHeadHeight={setHeadH} />
-                ) : (
-                  <HubPage route={route} footSpace={footH} />
-                )
-              }
-            />
+            <View aria-hidden={isCovered} style={a.flex_1}>
+              <HubStackView
+                onHistory={() => {
+                  close()
+                  openSpineAsk(null, {vorn: true, drawer: true})
+                }}
+                exit={exit}
+                window={isAsked && <AskWindow footSpace={footH} />}
+                renderPage={({route}) =>
+                  route.name === HUB_HOME ? (
+                    <InboxHome isWhole={isWhole} mostPeeks={mostPeeks} onHeadHeight={setHeadH} />
+                  ) : (
+                    <HubPage route={route} footSpace={footH} />
+                  )
+                }
+              />
+            </View>
             <IslandPlayerStage />
             <Stages footSpace={footH} />
           </View>
@@ -142,11 +145,6 @@ function useExit(close: () => void) {
       setDepth(0)
     },
   }
-}
-
-function Window({footSpace}: {footSpace: number}) {
-  const chat = shownChat.useValue()
-  return chat && !chat.isSmall && <AskWindow footSpace={footSpace} />
 }
 
 /** Each summons is carried out once: a later opening without one finds it here again. */

@@ -37,6 +37,7 @@ import {ownConvoOnScreen, useCurrentConvoId} from '@/state/messages/current-conv
 import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {RQUERY_MIRVAK_CONVOS_KEY} from '@/state/messages/mirvak-chat/conversations'
 import {useBackgroundNotificationPreferences} from '@/state/notifications/push/background-preferences'
+import {pushToFollow, rememberPush} from '@/state/notifications/push/led'
 import {RQKEY} from '@/state/notifications/queries/feed'
 import {invalidateCachedUnreadPage} from '@/state/notifications/queries/unread'
 import {isOfSales, refreshSales} from '@/state/orders/queries/sales/refresh'
@@ -177,7 +178,7 @@ function useFollow() {
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const isOnScreen = useIsOnScreen()
 
-  const open = useEffectEvent((payload: NotificationPayload, page: Opened) => {
+  const open = useEffectEvent((payload: NotificationPayload, page: Opened, isAgain: boolean) => {
     const owner = textOf(payload, 'recipientDid')
     if (owner && owner !== did) {
       const account = accounts.find(known => known.did === owner && known.refreshJwt)
@@ -187,20 +188,22 @@ function useFollow() {
       return
     }
     if (!page) return
+    rememberPush(payload)
     if (did) setShowLoggedOut(false)
     // An island that is open goes on to the page that it is to show.
     const isOver = typeof page === 'function' && isSpineInboxOpen()
     if (!isOver) closeFloating()
     if (typeof page === 'function') return page()
-    if (isOnScreen(getMirvakConversationIdFromNotification(payload))) return
+    // What the last account had on the screen was no chat of this one.
+    if (!isAgain && isOnScreen(getMirvakConversationIdFromNotification(payload))) return
     const name = page.routes.at(-1)?.state?.routes.at(-1)?.name
     // The list that is open starts over, and needs no second one above it.
     if (name === 'Notifications' && navigationRef.getCurrentRoute()?.name === name) emitSoftReset()
     else openState(page)
   })
-  const follow = async (payload: NotificationPayload) => {
+  const follow = async (payload: NotificationPayload, isAgain = false) => {
     const {islandOfPush, pageOfPush} = await import('./pages')
-    whenReady(() => open(payload, islandOfPush(payload) ?? pageOfPush(payload)))
+    whenReady(() => open(payload, islandOfPush(payload) ?? pageOfPush(payload), isAgain))
   }
 
   const followPending = useEffectEvent(follow)
@@ -208,7 +211,13 @@ function useFollow() {
     if (!did || !pending || textOf(pending.payload, 'recipientDid') !== did) return
     const {payload, at} = pending
     pending = undefined
-    if (Date.now() - at <= HOLD_FRESH_MS) void followPending(payload)
+    if (Date.now() - at <= HOLD_FRESH_MS) void followPending(payload, true)
   }, [did])
+  const wanted = pushToFollow.useValue()
+  useEffect(() => {
+    if (!wanted) return
+    pushToFollow.set(undefined)
+    void followPending(wanted)
+  }, [wanted])
   return follow
 }

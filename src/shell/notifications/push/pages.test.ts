@@ -17,6 +17,7 @@ test.each([
   [{reason: 'battle_over', streamId}, 'HomeTab Today LiveViewer'],
   [{reason: 'gift_received'}, 'MessagesTab Orders Notifications'],
   [{reason: 'schedule_reminder'}, 'MarketTab ShopHome Schedule'],
+  [{reason: 'broadcast_message', channelId: 'c'}, 'MarketTab ShopHome BroadcastChannel'],
   [{reason: 'job_assigned', order_id: 'o'}, 'MessagesTab Orders OrderDetail'],
   [{reason: 'job_assigned', order_id: {$ne: 1}}, 'MessagesTab Orders Notifications'],
   [{reason: 'order.shipped', orderId: 'o'}, 'MessagesTab Orders OrderDetail'],

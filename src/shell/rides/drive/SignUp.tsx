@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {KeyboardTypeOptions} from 'react-native'
 import {View} from 'react-native'
+import {Still} from '@/components/forms/Still'
 import {BigAction} from '@/components/hub/BigAction'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
@@ -45,25 +46,27 @@ export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
         />
       )}
       {answered.length > 0 && (
-        <View>
+        <Still isOn={isSending}>
           {answered.map(field => (
             <Told key={field} field={field} answers={answers} onPress={() => desk.ask(field)} />
           ))}
-        </View>
+        </Still>
       )}
       <Step key={question}>
         <Heads line={t(ask)} />
         {why && <Text style={[a.text_md, a.leading_snug, {color: muted}]}>{t(why)}</Text>}
-        {question === 'vehicle' ? (
-          <Vehicles desk={desk} answers={answers} />
-        ) : (
-          <Field
-            field={question}
-            value={answers[question]}
-            onChange={text => desk.say(question, text)}
-            onSubmit={() => isAnswered(answers, question) && desk.next()}
-          />
-        )}
+        <Still isOn={isSending}>
+          {question === 'vehicle' ? (
+            <Vehicles desk={desk} answers={answers} />
+          ) : (
+            <Field
+              field={question}
+              value={answers[question]}
+              onChange={text => desk.say(question, text)}
+              onSubmit={() => isAnswered(answers, question) && desk.next()}
+            />
+          )}
+        </Still>
         <BigAction
           testID="driveNext"
           label={isLast && !firstOpen(answers) ? t`Send` : t`Next`}

@@ -26,7 +26,7 @@ export const DrawerProfileCard = memo(function DrawerProfileCard() {
   const profile = useCurrentAccountProfile()
   const followers = useProfileQuery({did: profile?.did}).data?.followersCount
   if (!profile) return <View style={a.flex_1} />
-  const name = sanitizeDisplayName(profile.displayName || displayHandle(profile.handle))
+  const name = sanitizeDisplayName(profile.displayName) || displayHandle(profile.handle)
   return (
     <View style={[row, a.flex_1, a.align_center]}>
       <Pressable

@@ -74,7 +74,7 @@ function Bar({at, look: {heights, color, up, down}}: {at: number; look: Look}) {
       withTiming(high!, {duration: rise, easing: EASING}),
       withTiming(low!, {duration: fall, easing: EASING}),
     )
-    height.set(withRepeat(moves, -1))
+    height.set(withRepeat(moves, -1, true))
     return () => cancelAnimation(height)
   }, [isCalm, height, high, low, rise, fall])
   const grown = useAnimatedStyle(() => ({height: height.get()}))

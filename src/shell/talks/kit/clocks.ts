@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {minuteClock} from '@/lib/strings/clock'
 import {getCurrentState} from '@/platform/app-state'
 
@@ -6,7 +7,7 @@ import {getCurrentState} from '@/platform/app-state'
 export const roomClock = (seconds: number) => minuteClock(seconds).padStart(5, '0')
 
 function secondsSince(startedAt: string) {
-  const since = Math.floor((Date.now() - Date.parse(startedAt)) / 1000)
+  const since = Math.floor((backendNow() - Date.parse(startedAt)) / 1000)
   return Math.max(0, since || 0)
 }
 

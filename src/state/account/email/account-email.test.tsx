@@ -72,6 +72,7 @@ test('the next reminder comes with the next day, not a day later', () => {
 test.each([
   ['abcde fghij', 'ABCDE-FGHIJ', true],
   ['abc1', 'ABC', false],
+  ['ab٢٣c٤e٥٦٧', 'AB23C-4E567', true],
   ['abcde', 'ABCDE', false],
   ['abcdefghijkl', 'ABCDE-FGHIJKL', false],
 ])('the code %s becomes %s', (typed, code, isValid) => {
@@ -143,6 +144,17 @@ test('a new password keeps this phone signed in, unless a code is asked for', as
   expect(sandbox.outbox.at(-1)?.to).toBe('+212600000104')
   await act(() => app.now.manage({enabled: true}))
   expect(await reset(app.now.account?.email)).toEqual({staysSignedIn: false})
+})
+
+test('a new password whose answer was lost holds; a refused code changes nothing', async () => {
+  const app = await openApp(sandbox.accounts.salma, useAll)
+  const change = (token: string, password: string) =>
+    act(() => app.now.changePassword({token, password}))
+  await act(() => app.now.askForReset(app.now.account?.email ?? ''))
+  await expect(change('AAAAA-AAAAA', 'salam-alaykum')).rejects.toThrow(/Token is invalid/)
+  sandbox.faults.next('com.atproto.server.resetPassword', {lose: true})
+  expect(await change(code(), 'salam-alaykum')).toEqual({staysSignedIn: true})
+  await act(() => app.now.agent.refreshSession())
 })
 
 test('a new password does not bring back an account that was left meanwhile', async () => {

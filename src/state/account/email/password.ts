@@ -1,4 +1,5 @@
 import {useMutation} from '@tanstack/react-query'
+import {failureOf} from '@/lib/account/login-failure'
 import {logger} from '@/logger'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAgent, useSession, useSessionApi} from '@/state/session'
@@ -29,14 +30,25 @@ export function useChangePassword() {
     gcTime: 0,
     async mutationFn({token, password}: Reset): Promise<{staysSignedIn: boolean}> {
       const isCurrent = whileSignedIn()
-      await agent.call('com.atproto.server.resetPassword', {token, password})
+      let failure: unknown
+      try {
+        await agent.call('com.atproto.server.resetPassword', {token, password})
+      } catch (error) {
+        // An answer can be lost, and the code is spent then: whether the new password holds, a sign-in tells.
+        failure = error
+      }
       // Whoever has gone on to another account meanwhile is not brought back.
-      if (!currentAccount || !isCurrent()) return {staysSignedIn: false}
+      if (!currentAccount || !isCurrent()) {
+        if (failure) throw failure
+        return {staysSignedIn: false}
+      }
       const {service, did} = currentAccount
       try {
         await login({service, identifier: did, password, authFactorToken: ''}, 'ChangePassword')
         return {staysSignedIn: true}
       } catch (error) {
+        // Nobody is asked for a code with a wrong password.
+        if (failure && failureOf(error) !== 'code-needed') throw failure
         logger.warn('No new session after a change of the password', {safeMessage: String(error)})
         return {staysSignedIn: false}
       }

@@ -12,34 +12,38 @@ type Results = Pick<ProfileStepResults, 'displayName' | 'imageUri' | 'imageMime'
 
 /**
  * Writes what the profile step recorded over the stored record, and keeps the rest of it. An avatar
- * that can't be uploaded is left out: the name counts more.
+ * that can't be uploaded is left out: the name counts more. Gives what kept it from going up.
  */
 export async function saveProfile(
   agent: Agent,
   {displayName, imageUri, imageMime}: Results,
   more: Partial<Profile> = {},
-) {
-  const avatar =
-    imageUri && imageMime ? upload(agent, {path: imageUri, mime: imageMime}) : undefined
+): Promise<{failure?: unknown}> {
+  const avatar = imageUri && imageMime ? upload(agent, {path: imageUri, mime: imageMime}) : NONE
   await agent.upsertProfile(async existing => {
     const profile: Profile = {...existing, ...more, $type: 'app.zudi.actor.profile'}
-    const blob = await avatar
+    const {blob} = await avatar
     if (blob) profile.avatar = blob
     profile.displayName = displayName || existing?.displayName || ''
     profile.createdAt ??= new Date().toISOString()
     return profile
   })
+  return avatar
 }
 
-async function upload(
-  agent: Agent,
-  image: {path: string; mime: string},
-): Promise<BlobRef | undefined> {
+interface Uploaded {
+  blob?: BlobRef
+  failure?: unknown
+}
+
+const NONE: Uploaded = {}
+
+async function upload(agent: Agent, image: {path: string; mime: string}): Promise<Uploaded> {
   try {
-    return await uploadImage(agent, image)
-  } catch (error) {
-    logger.error(`${WHERE}: avatar upload failed`, {safeMessage: String(error)})
-    return undefined
+    return {blob: await uploadImage(agent, image)}
+  } catch (failure) {
+    logger.error(`${WHERE}: avatar upload failed`, {safeMessage: String(failure)})
+    return {failure}
   }
 }
 

@@ -1,5 +1,6 @@
 import {afterEach, expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
+import {NO_ANSWER, XrpcError} from '@/atproto/xrpc'
 import {bulkWriteFollows} from '@/state/people/queries/profile/bulk-write-follows'
 import {getSeedFollowDids} from './seed-follows'
 
@@ -30,6 +31,48 @@ test('many follows go out fifty at a time, one call after the other', async () =
   expect(uris.size).toBe(120)
   expect(uris.get('did:plc:p7')).toMatch(/^at:\/\/did:plc:me\/app\.zudi\.graph\.follow\/\w{13}$/)
 })
+
+test('a second try follows only those whom the first has not reached', async () => {
+  const sizes: number[] = []
+  const agent = agentWith(async (method, {writes}) => {
+    if (method.endsWith('getFollows')) return {data: {follows: [{}]}}
+    sizes.push(writes!.length)
+    if (sizes.length === 2) throw new Error('too fast')
+  })
+  const followed = new Map<string, string>()
+  await expect(bulkWriteFollows(agent, people(92), followed)).rejects.toThrow('too fast')
+  expect(followed.size).toBe(50)
+  expect((await bulkWriteFollows(agent, people(92), followed)).size).toBe(92)
+  expect(sizes).toEqual([50, 42, 42])
+})
+
+test.each([
+  ['no answer', new XrpcError(NO_ANSWER, 'NetworkError', '')],
+  ['a gateway that gave up', new XrpcError(504, 'GatewayTimeout', '')],
+])(
+  'follows that were written for all that (%s) are not written by the next try',
+  async (_, lost) => {
+    const stored = new Set<string>()
+    let isAway = true
+    const agent = Object.assign(
+      agentWith(async (method, {writes}) => {
+        if (method.endsWith('getFollows')) return {data: {follows: [{}]}}
+        for (const {rkey} of writes as {rkey: string}[]) stored.add(rkey)
+        throw lost
+      }),
+      {
+        async findRecord({rkey}: {rkey: string}) {
+          if (isAway) throw lost
+          return stored.has(rkey) ? {uri: '', cid: ''} : undefined
+        },
+      },
+    )
+    await expect(bulkWriteFollows(agent, people(3))).rejects.toBe(lost)
+    isAway = false
+    const uris = [...(await bulkWriteFollows(agent, people(3))).values()]
+    expect(uris.map(uri => uri.split('/').at(-1))).toEqual([...stored])
+  },
+)
 
 test('written follows count even when they can’t be read yet, unwritten ones don’t', async () => {
   vi.useFakeTimers()

@@ -44,6 +44,7 @@ interface Newcomer {
  * before.
  */
 export function createHomeFiller({agent, interests, seeds, pack}: Newcomer): () => Promise<void> {
+  const followed = new Map<string, string>()
   const follow = async () => {
     const invited = await pack
     const known = await seeds
@@ -55,7 +56,7 @@ export function createHomeFiller({agent, interests, seeds, pack}: Newcomer): () 
       tell('the pack’s people', error)
     }
     dids.delete(agent.assertDid)
-    if (dids.size) await bulkWriteFollows(agent, [...dids])
+    if (dids.size) await bulkWriteFollows(agent, [...dids], followed)
   }
   const keepInterests = async () => {
     if (!interests.length) return
@@ -75,7 +76,7 @@ export function createHomeFiller({agent, interests, seeds, pack}: Newcomer): () 
   }
 }
 
-/** Fails when the network has not got the profile. */
+/** Fails when the network has not got the profile, or the photo that was picked for it. */
 export async function introduce(
   agent: Agent,
   {profileStepResults}: {profileStepResults: ProfileStepResults},
@@ -83,5 +84,7 @@ export async function introduce(
 ): Promise<void> {
   if (IS_GAMES_APP) return saveGamesProfile(agent, profileStepResults)
   const joinedViaStarterPack = pack && {uri: pack.uri, cid: pack.cid}
-  await saveProfile(agent, profileStepResults, joinedViaStarterPack && {joinedViaStarterPack})
+  const more = joinedViaStarterPack && {joinedViaStarterPack}
+  const {failure} = await saveProfile(agent, profileStepResults, more)
+  if (failure && profileStepResults.image) throw failure
 }

@@ -96,15 +96,16 @@ test('who rides from a home that is not saved is asked for it, also where the ph
   expect(getAction()).toMatchObject({slots: {from: undefined}, asks: ['from']})
 })
 
-test('“here” moves along with the phone', async () => {
+test.each([
+  ['moves along with the phone', 1, 33],
+  ['stays where it is for a step', 33.0001, 33.0001],
+])('“here” %s', async (_, before, after) => {
   preview.permissions.location = 'granted'
   preview.place = {latitude: 33, longitude: -7}
   resetAccountData()
-  await ride({
-    from: sure({id: 'here', name: '', lat: 1, lng: 1}),
-    where: sure({name: 'Fès', lat: 2}),
-  })
-  expect(getAction()?.slots.from).toEqual(sure({id: 'here', name: '', lat: 33, lng: -7}))
+  const here = {id: 'here', name: '', lng: -7}
+  await ride({from: sure({...here, lat: before}), where: sure({name: 'Fès', lat: 2})})
+  expect(getAction()?.slots.from).toEqual(sure({...here, lat: after}))
 })
 
 test.each([

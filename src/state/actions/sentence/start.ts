@@ -2,6 +2,8 @@ import {useEffect, useEffectEvent} from 'react'
 import {type ActionPlace, isAsked, type SentenceAction} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
 import {addressAt} from '@/lib/places/here'
+import {pointIn} from '@/lib/places/label'
+import {isSameDoor} from '@/lib/places/same'
 import {getAction, setSlots} from '@/state/home/explore/action'
 import {readTown} from '@/state/places/memory'
 import {useSavedPlaces} from '@/state/places/saved'
@@ -43,9 +45,10 @@ export function useStart(action?: SentenceAction) {
     const put = (value: ActionPlace, weak = true) => setSlots({from: {value, weak}})
     const here = point && {id: 'here', name: '', ...point}
     if (from) {
-      const {id, lat, lng} = from.value
-      const hasMoved = here && id === here.id && (lat !== here.lat || lng !== here.lng)
-      if (hasMoved) put(here, from.weak)
+      const known = pointIn(from.value)
+      // A phone that lies still finds itself a metre further each time.
+      const isThere = here && known && isSameDoor(known, here)
+      if (here && from.value.id === here.id && !isThere) put(here, from.weak)
       return
     }
     if (!isOpen) return

@@ -52,6 +52,22 @@ test('a slow service holds a resume up for a quarter of a second, and its answer
   await vi.waitFor(() => expect(features.enabled('is_zudi_team')).toBe(true))
 })
 
+test('a new account begins with the gates of the guest who opened it, and the next one does not', async () => {
+  sandbox.faults.next('/gates', team)
+  const {init, features, currentAccount, AnalyticsContext} = await start()
+  await init
+  const isOn = () => features.enabled('is_zudi_team')
+  expect(isOn()).toBe(true)
+  renderHook(() => undefined, {wrapper: AnalyticsContext})
+  sandbox.faults.next('/gates', {drop: true, times: 99})
+  act(() => currentAccount.set(person('amina')))
+  expect(isOn()).toBe(true)
+  act(() => currentAccount.set(person('youssef')))
+  expect(isOn()).toBe(false)
+  // No answer is left for the next test.
+  await vi.waitFor(() => expect(asked()).toBe(3))
+})
+
 test('the last known gates are there at the next start, for their own account alone', async () => {
   sandbox.faults.next('/gates', {...team, times: 9})
   const first = await start()

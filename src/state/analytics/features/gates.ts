@@ -32,12 +32,12 @@ const LIMITS: Record<GateStrategy, number> = {
 
 /** The gates as last answered for each account, and under "last" those of the last run. */
 const cache = new Storage({id: 'zudi_features_cache'})
-const cached = (owner: string) => cache.get([owner], map(anything)) ?? {}
+const cached = (owner: string) => cache.get([owner], map(anything))
 
 let attributes: Record<string, unknown> = {did: cache.get(['lastDid'], text)}
 const ownerOfGates = () => String(attributes.did ?? GUEST)
 
-export const gates = createStore<Gates>(cached(ownerOfGates()))
+export const gates = createStore<Gates>(cached(ownerOfGates()) ?? {})
 const asks = createLatest()
 
 async function load(): Promise<void> {
@@ -79,7 +79,9 @@ export function setAttributes({base, geolocation, session, preferences}: Surroun
   if (attributes.did === before) return
   asks.cancel()
   cache.set(['lastDid'], attributes.did)
-  gates.set(cached(ownerOfGates()))
+  const known = cached(ownerOfGates())
+  // Whoever has just signed up goes on with what was answered before they had an account.
+  if (known || before !== undefined) gates.set(known ?? {})
   if (isOn) void load()
 }
 

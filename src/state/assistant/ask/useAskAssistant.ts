@@ -11,7 +11,7 @@ import {
 import {useAskContext} from '@/state/assistant/ask/useAskContext'
 import {openKeptChat} from '@/state/assistant/rooms/open'
 import {attachPhotoForAi, runListIt} from '@/state/assistant/rooms/photos'
-import {getAssistantRoom} from '@/state/assistant/rooms/rooms'
+import {getAssistantRoom, isRoomBusy} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -31,8 +31,8 @@ export function useAskAssistant(expand = () => {}) {
 
   function askVorn(words: string, about = context) {
     const text = words.trim()
-    const {sending, messages} = getAssistantRoom('ask')
-    if (!text || sending) return
+    const {messages} = getAssistantRoom('ask')
+    if (!text || isRoomBusy('ask')) return
     haptic('Light')
     const {photo} = getAskIsland()
     changeAskIsland({draft: '', photo: null, note: null})
@@ -69,8 +69,8 @@ export function useAskAssistant(expand = () => {}) {
   }
 
   async function listIt(photo: string) {
-    const {sending, messages} = getAssistantRoom('ask')
-    if (sending) return
+    const {messages} = getAssistantRoom('ask')
+    if (isRoomBusy('ask')) return
     const isCurrent = whileSignedIn()
     const {draft} = getAskIsland()
     changeAskIsland({draft: '', photo: null})

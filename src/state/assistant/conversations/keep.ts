@@ -40,6 +40,8 @@ export function keptConversation({id, onCreated}: Options = {}): KeptConversatio
     if (created) onCreated?.(created)
     return created
   }
+  /** The conversation's id to come. The first call makes it. */
+  const keepIn = (title: string) => (made ??= create(title))
   return {
     keep(title, role, content, cards) {
       const allowed = whenCloudDecided()
@@ -47,8 +49,7 @@ export function keptConversation({id, onCreated}: Options = {}): KeptConversatio
       const send = async () => {
         await before
         if (!(await allowed) || !isMine()) return
-        made ??= create(title)
-        const to = await made
+        const to = await keepIn(title)
         if (!to || !isMine()) return
         await addMessage(to, {role, content, cards})
         await queryClient.invalidateQueries({queryKey: CONVERSATIONS})

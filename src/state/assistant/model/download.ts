@@ -1,6 +1,13 @@
 import {openTransfer, type Transfer} from '@/platform/large-files'
 import {PlatformInfo} from '@/platform/platform-info'
-import {absolutePath, fileBytes, freeBytes, relativePathFor, removeFile} from './files'
+import {
+  absolutePath,
+  excludeFromBackup,
+  fileBytes,
+  freeBytes,
+  relativePathFor,
+  removeFile,
+} from './files'
 import {isSafeAddress, type ModelSpec} from './manifest'
 
 export type DownloadResult =
@@ -80,6 +87,7 @@ export class Download {
     onVerifying()
     const bytes = fileBytes(path)
     if (bytes !== spec.bytes) return {reason: 'mismatch', error: `${bytes} bytes`}
+    excludeFromBackup(path)
     const sha256 = await Promise.race([sha256OfFile(path), this.ended])
     if (this.wish === 'cancelled') return {reason: 'cancelled', error: ''}
     if (sha256 !== spec.sha256) return {reason: 'mismatch', error: sha256 ?? 'unreadable'}

@@ -7,6 +7,7 @@ import {
   sizeOf,
 } from '@/platform/large-files'
 import {type Network, readNetwork} from '@/platform/network'
+import {PlatformInfo} from '@/platform/platform-info'
 import type {ModelSpec} from './manifest'
 
 const FOLDER = 'models/'
@@ -55,6 +56,10 @@ export const freeBytes = () => attempt(freeSpace, Number.MAX_SAFE_INTEGER)
 export const fileBytes = (path: string) => attempt(() => sizeOf(path), null)
 
 export const removeFile = (path: string) => attempt(() => remove(path), undefined)
+
+/** It can be had again. */
+export const excludeFromBackup = (path: string) =>
+  attempt(() => PlatformInfo.setExcludedFromBackup?.(path), undefined)
 
 export const listModelFiles = () =>
   attempt(() => namesIn(modelsDir()), []).map(name => FOLDER + name)

@@ -155,7 +155,11 @@ test('a late answer, and a late conversation, land nowhere else', async () => {
   expect(await late).toBe(false)
   expect(said()).toEqual([])
   await expect(openKeptChat(ROOM, 'gone')).rejects.toThrow()
-  expect(await openKeptChat(ROOM, id)).toBe(true)
+  const loading = openKeptChat(ROOM, id)
+  // It would go into the conversation of before, and leave the screen with it.
+  await ask('coffee?')
+  expect(said()).toEqual([])
+  expect(await loading).toBe(true)
   expect(said()[0]).toEqual(['user', 'tea?'])
 })
 
@@ -173,12 +177,24 @@ test('a kept conversation comes back with its cards, and the next question knows
   })
 })
 
-test('without the cloud nothing is sent, and the room says so', async () => {
+test('without the cloud nothing is sent; allowed at the second try, the question is kept, too', async () => {
   device.set(['aiEngine'], {})
-  const turn = ask('tea?')
-  await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
-  waitingAlerts.get()[0]!.buttons![0]!.onPress?.()
-  await turn
+  const decide = async (turn: Promise<void>, button: number) => {
+    await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
+    const [alert] = waitingAlerts.get()
+    waitingAlerts.set([])
+    alert!.buttons![button]!.onPress?.()
+    await turn
+  }
+  await decide(ask('tea?', {images: ['https://a.test/1.jpg']}), 0)
   expect(said()[1]![1]).toMatch(/Nothing was sent/)
   expect(asked()).toEqual([])
+  await decide(retryAssistantTurn(ROOM), 1)
+  await vi.waitFor(async () => {
+    const kept = await readMessages(getAssistantRoom(ROOM).conversation!)
+    expect(kept.map(({role, cards}) => [role, cards[0]?.type])).toEqual([
+      ['user', 'user-images'],
+      ['assistant', undefined],
+    ])
+  })
 })

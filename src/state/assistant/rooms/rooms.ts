@@ -26,6 +26,8 @@ export interface AssistantRoom {
   messages: RoomMessage[]
   /** A turn waits for its reply: the next has to wait, too. */
   sending: boolean
+  /** A kept conversation is on its way into the room: a question would be lost with the one before. */
+  isLoading?: boolean
   /** The reply that it waits for. */
   awaited?: string
   /** The kept conversation that the room goes on with; null for a new one. */
@@ -57,6 +59,12 @@ const begin = (number: number): AssistantRoom => ({
 
 export const getAssistantRoom = (name: string) => storeOf(name).get()
 export const useVornRoom = (name: string) => storeOf(name).useValue()
+
+/** Whether the next question has to wait. */
+export function isRoomBusy(name: string): boolean {
+  const {sending, isLoading} = getAssistantRoom(name)
+  return sending || !!isLoading
+}
 
 /** Changes a room that is still at its conversation `number`. False when it has gone on to another. */
 export function changeRoom(

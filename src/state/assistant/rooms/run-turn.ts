@@ -1,5 +1,6 @@
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {hasCloudConsent} from '../consent'
 import {missingAnswer} from '../conversations/missing'
 import type {AssistantQuestion, AssistantTurn} from '../engine/question'
 import {
@@ -7,6 +8,7 @@ import {
   type ExchangeKind,
   failVornReply,
   getAssistantRoom,
+  isRoomBusy,
   keepInRoom,
   pushVornExchange,
   type RoomMessage,
@@ -35,21 +37,26 @@ const historyOf = (messages: readonly RoomMessage[]): AssistantTurn[] =>
     return [{role: role === 'user' ? 'user' : 'assistant', text, ...(refs.length && {refs})}]
   })
 
+const keepQuestion = ({room, text, images}: RoomTurn) =>
+  keepInRoom(room, 'user', text, images?.length ? [{type: 'user-images', images}] : [])
+
 /** Asks in a room. The words stand there at once, and the answer in the place that waits for it. */
 export async function runVornTurn(turn: RoomTurn) {
   const {room, text, intent, images} = turn
-  if (getAssistantRoom(room).sending) return
+  if (isRoomBusy(room)) return
   const reply = pushVornExchange(room, text, intent, images)
-  keepInRoom(room, 'user', text, images?.length ? [{type: 'user-images', images}] : [])
+  keepQuestion(turn)
   await answerIn(turn, reply)
 }
 
 /** Asks the room's last question anew, in the place of the answer that did not come. */
 export async function retryAssistantTurn(room: string) {
-  const {answer, sending, number} = getAssistantRoom(room)
+  const {answer, number} = getAssistantRoom(room)
   const last = turns.get(answer)
-  if (!last || sending) return
+  if (!last || isRoomBusy(room)) return
   const {turn, reply} = last
+  // While the cloud was not allowed, the question was not kept.
+  if (!hasCloudConsent()) keepQuestion(turn)
   changeRoom(room, number, ({messages}) => ({
     messages: messages.map(one =>
       one.id === reply ? {id: reply, role: 'vorn', text: '', pendingKind: turn.intent} : one,

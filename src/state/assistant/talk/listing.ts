@@ -2,6 +2,7 @@ import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {aiLimitLine} from '@/lib/assistant/used-up'
 import {createProduct, type NewProduct} from '@/lib/shop/api/products'
+import {enforceLen} from '@/lib/strings/text'
 import {cardRun} from '@/state/assistant/card-runs'
 import type {DraftOutcome, ListingDraft} from '@/state/assistant/list-it'
 import {queryClient} from '@/state/queries/client'
@@ -57,7 +58,7 @@ export async function saveListingDraft(
   const about = description.trim()
   try {
     const made = await create({
-      title: title.trim().slice(0, LONGEST_TITLE),
+      title: enforceLen(title.trim(), LONGEST_TITLE),
       ...(about && {description: about}),
       price: Math.max(0, price),
       ...(currency && {currency}),

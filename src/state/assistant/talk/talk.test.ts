@@ -152,12 +152,17 @@ test('the first words of somebody new begin a shop; declined, they stand in the 
   signIn('tarik')
   device.set(['aiEngine'], {})
   talk.setRole('new')
-  talk.send('what is on tonight', {isOffered: true})
-  expect(talk.store.get().isInSetup).toBe(false)
-  await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
-  choose('Not now')
-  await settled()
-  talk.startChat()
+  for (const [words, isOffered] of [
+    ['I sell bowls', true],
+    ['Book a haircut for Saturday', false],
+  ] as const) {
+    talk.send(words, {isOffered})
+    expect(talk.store.get().isInSetup).toBe(false)
+    await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
+    choose('Not now')
+    await settled()
+    talk.startChat()
+  }
   talk.send('I sell oysters')
   await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
   choose('Not now')

@@ -3,6 +3,7 @@ import {conversationTitle, readMessages} from '@/lib/assistant/api/conversations
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {speaksOfBusiness} from '@/lib/sentences/sellers'
 import type {ProjectAbout} from '@/state/assistant/ask/intent'
 import {missingAnswer} from '@/state/assistant/conversations/missing'
 import {businessIntentOf} from '@/state/business/business-intent/guess'
@@ -42,7 +43,7 @@ export function createTalk({setupChoices}: Options) {
     if (core.setup() && !fresh) return void setup.sendSetup(given)
     const words = given.trim()
     const isFirst = fresh || !store.get().thread.length
-    if (IS_MIRVAK_V1 && role === 'new' && words && isFirst && !isOffered) {
+    if (IS_MIRVAK_V1 && role === 'new' && isFirst && !isOffered && speaksOfBusiness(words)) {
       return setup.startSetup(words)
     }
     if (!words || isBusy()) return
@@ -54,7 +55,7 @@ export function createTalk({setupChoices}: Options) {
       is: 'asked',
       entry: {key: newKey(), role: 'user', text: words},
       title: conversationTitle(words),
-      start: !isSeller && businessIntentOf(words) ? words : null,
+      start: !isSeller && businessIntentOf(words)?.kind ? words : null,
     })
     keep('user', words)
     ask(words, before)

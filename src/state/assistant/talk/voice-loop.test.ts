@@ -3,13 +3,14 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {createStore} from '@/base/store'
 import {preview} from '@/platform/preview'
 import {getAskComposer, setAskDraft, setAskListening} from '@/state/assistant/ask/composer'
+import {isMicrophoneTaken, onMicrophoneTaken} from '@/state/microphone'
 import type {AskEntry} from './entry'
 import type {TalkState} from './talk'
 import {createVoiceLoop} from './voice-loop'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
-const store = createStore({thread: [] as AskEntry[]} as TalkState)
+const store = createStore({number: 0, thread: [] as AskEntry[]} as TalkState)
 const add = (role: AskEntry['role'], text: string) =>
   store.set(now => ({...now, thread: [...now.thread, {key: text, role, text}]}))
 let isBusy = false
@@ -68,6 +69,22 @@ test('a conversation goes on by voice alone', async () => {
   await heard()
 })
 
+test('the microphone is taken from the first question to the end, answers included', async () => {
+  const told: boolean[] = []
+  const stop = onMicrophoneTaken(() => told.push(isMicrophoneTaken()))
+  await turn('talk')
+  preview.speech?.final?.('what did I earn')
+  await loop.follow()
+  add('assistant', 'Two thousand dirhams.')
+  isBusy = false
+  await loop.follow()
+  await heard()
+  expect(told).not.toContain(false)
+  loop.turn(null)
+  stop()
+  expect(told.at(-1)).toBe(false)
+})
+
 test('it listens again after a blank, and after a question that brought nothing', async () => {
   await turn('talk')
   preview.speech?.final?.(' ')
@@ -101,6 +118,26 @@ test('a sentence that is sent by hand is not heard to its end', async () => {
   isBusy = false
   await loop.follow()
   expect(preview.spoken).toEqual(['Tomorrow, then.'])
+})
+
+test.each([
+  ['a new one', []],
+  ['an old one', ['A beard', 'Tomorrow, then.']],
+])('with %s in its place, it waits for no answer, reads nothing and listens', async (_, words) => {
+  await turn('talk')
+  preview.speech?.final?.('a haircut')
+  await loop.follow()
+  isBusy = false
+  const loading = {id: 'c', title: '', about: null}
+  store.set(now => ({...now, number: now.number + 1, thread: [], loading}))
+  await loop.follow()
+  const role = (at: number) => (at % 2 ? 'assistant' : 'user')
+  const thread = words.map((text, at): AskEntry => ({key: text, role: role(at), text}))
+  store.set(now => ({...now, thread, loading: null}))
+  await loop.follow()
+  await heard()
+  await loop.follow()
+  expect([preview.spoken, !!preview.speech?.final]).toEqual([[], true])
 })
 
 test('words that can’t be sent yet wait in the field', async () => {

@@ -9,6 +9,7 @@ import {
 import {startVoice} from '@/state/assistant/voice/listen'
 import {hush, say} from '@/state/assistant/voice/say'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {takeMicrophone} from '@/state/microphone'
 import type {Talk} from './talk'
 
 /** Somebody who says nothing so often has gone. */
@@ -20,12 +21,15 @@ const MOST_BLANKS = 3
  */
 export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'send' | 'isBusy'>) {
   const latest = createLatest()
+  /** Which conversation it speaks with. */
+  let number = store.get().number
   let mode: AskComposer['listening'] = null
   let stop: (() => void) | undefined
   /** The system may be asking whether the app may listen, which puts it into the background. */
   let isStarting = false
   /** A spoken question waits for its answer. */
   let isWaiting = false
+  let isInSight = true
   /** It has been worked on since. */
   let wasBusy = false
   let lastKey: string | undefined
@@ -33,6 +37,8 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
   let askedKey: string | undefined
   let blanks = 0
   let away: {remove(): void} | undefined
+  /** In a live nobody hears a conversation, its answers and pauses included. */
+  let handBack: (() => void) | undefined
 
   const halt = () => {
     latest.cancel()
@@ -94,6 +100,8 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
     lastKey = store.get().thread.at(-1)?.key
     setAskDraft('')
     send(words)
+    // It may have begun a new one.
+    number = store.get().number
   }
 
   /** Somebody pressed "Send" in the middle of a sentence: the rest of it is not heard any more. */
@@ -116,14 +124,32 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
       hush()
       away?.remove()
       away = undefined
+      handBack?.()
+      handBack = next === 'talk' ? takeMicrophone() : undefined
       if (!next) return
       away = onAppStateChange(state => {
         if (state === 'background' && !isStarting) leave()
       })
       void listen()
     },
+    /** Nobody is heard under what lies over the page. An answer is waited for: the question for consent does, too. */
+    look(now: boolean) {
+      isInSight = now
+      if (!now && !isWaiting) leave()
+    },
     /** The conversation has moved. */
     async follow() {
+      const {number: current, loading} = store.get()
+      // Nobody knows yet what was said in it.
+      if (loading && !loading.hasFailed) return
+      if (current !== number) {
+        number = current
+        isWaiting = false
+        if (mode === 'talk' && !isBusy()) {
+          hush()
+          return isInSight ? void listen() : leave()
+        }
+      }
       if (mode && !isWaiting && lastAsked() !== askedKey) sendByHand()
       if (mode !== 'talk' || !isWaiting) return
       if (isBusy()) {
@@ -134,6 +160,7 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
       const isAnswer = last?.role === 'assistant' && last.key !== lastKey
       if (!isAnswer && !wasBusy) return
       isWaiting = false
+      if (!isInSight) return leave()
       askedKey = lastAsked()
       const isMine = latest.start()
       if (isAnswer) await say(last.text)

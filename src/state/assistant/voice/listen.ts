@@ -3,8 +3,10 @@ import {msg} from '@lingui/core/macro'
 import {getLocales} from '@/locale/device'
 import {showAlert} from '@/platform/alert'
 import {openAppSettings} from '@/platform/app-settings'
+import {onAppStateChange} from '@/platform/app-state'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
-import {ears} from '@/platform/speech/ears'
+import {type Ears, ears, type Hearing} from '@/platform/speech/ears'
+import {takeMicrophone} from '@/state/microphone'
 
 const LOCALES: Record<string, string> = {
   en: 'en-US',
@@ -56,6 +58,36 @@ async function mayListen() {
   return false
 }
 
+/** The microphone is taken until the end, which comes with the app's being put away, too. */
+function listen(own: Ears, hearing: Hearing): () => void {
+  const handBack = takeMicrophone()
+  let silence = nothing
+  const away = onAppStateChange(state => {
+    if (state !== 'background') return
+    stop()
+    hearing.onEnd()
+  })
+  const free = () => {
+    away.remove()
+    handBack()
+  }
+  const stop = () => {
+    silence()
+    free()
+  }
+  const onEnd = () => {
+    free()
+    hearing.onEnd()
+  }
+  try {
+    silence = own.listen({...hearing, onEnd})
+  } catch (error) {
+    free()
+    throw error
+  }
+  return stop
+}
+
 /**
  * Listens until the stop function that it gives is called, or one sentence has ended. It never fails:
  * `onEnd` may be called more than once, and at once where the phone can't listen.
@@ -70,7 +102,7 @@ export async function startVoice(
   try {
     const own = ears()
     if (own && (await mayListen())) {
-      return own.listen({
+      return listen(own, {
         lang: speechLocale(lang),
         continuous,
         onEnd,

@@ -14,6 +14,7 @@ const {preview} = await import('@/platform/preview')
 const {requestAudioFocus, AUDIO_OWNER_LIBRARY, registerAudioOwner} = await import(
   '@/state/audio-focus'
 )
+const {isMicrophoneTaken} = await import('@/state/microphone')
 const {speechLocale, startVoice, voiceAvailable} = await import('./listen')
 const {pickVoice} = await import('./pick')
 const {hush, say} = await import('./say')
@@ -87,6 +88,23 @@ test('while somebody is listened to, the sound stays as it is', async () => {
   await speak('tea')
   expect(preview.audioModes).toEqual([])
   stop()
+})
+
+test.each([
+  ['the sentence ends', () => preview.speech?.end?.()],
+  ['the app is put away', () => preview.appState.set('background')],
+])('the microphone is taken until %s', async (_, end) => {
+  preview.speech = {}
+  const onEnd = vi.fn()
+  await startVoice('en', vi.fn(), vi.fn(), onEnd)
+  expect(isMicrophoneTaken()).toBe(true)
+  end()
+  preview.appState.set('active')
+  expect([onEnd.mock.calls.length, isMicrophoneTaken(), preview.speech.end]).toEqual([
+    1,
+    false,
+    undefined,
+  ])
 })
 
 test('a phone without ears, or without leave, ends at once, and tells of the leave', async () => {

@@ -1,3 +1,4 @@
+import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {countsAsSearch} from '@/lib/strings/limits'
 import {
@@ -13,7 +14,7 @@ import {
 import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 
 export const staffKeys = {
   list: ['staff', 'list'] as const,
@@ -43,16 +44,22 @@ export const useStaffSearchQuery = (q: string, enabled = true) =>
     isOwn: true,
   })
 
-const STAFF_AND_RESOURCES = [staffKeys.list, RESOURCE_LISTS]
+/** Somebody who joins may bring a calendar of their own, and takes it along. Nobody waits for it. */
+function invalidateStaffAndResources(queryClient: QueryClient) {
+  void refresh(queryClient, [staffKeys.list, RESOURCE_LISTS])
+}
+
+function useStaffMutation<Variables, Data>(mutationFn: (variables: Variables) => Promise<Data>) {
+  const queryClient = useQueryClient()
+  return useMutation({mutationFn, onSuccess: () => invalidateStaffAndResources(queryClient)})
+}
 
 const invite = createKeyed(inviteStaff, keepIntent('staff'), ({staffDid}) => staffDid)
 
-export const useInviteStaffMutation = () =>
-  useCommerceMutation((given: StaffInvite) => invite(given), STAFF_AND_RESOURCES)
+export const useInviteStaffMutation = () => useStaffMutation((given: StaffInvite) => invite(given))
 
 /** For a list of staff alone; the app's own road is the team's. */
-export const useRemoveStaffMutation = () =>
-  useCommerceMutation((id: string) => removeStaff(id), STAFF_AND_RESOURCES)
+export const useRemoveStaffMutation = () => useStaffMutation((id: string) => removeStaff(id))
 
 export const useAcceptStaffMutation = () =>
   useCommerceMutation((id: string) => acceptStaff(id), [staffKeys.me], {waits: true})

@@ -42,3 +42,18 @@ export const useAllBookingsQuery = ({
     () => listAllBookings({...filters, ...between()}),
     {staleTime: STALE.SECONDS.FIFTEEN, enabled, isOwn: true, refetchOnWindowFocus: true},
   )
+
+/** The booking that an order belongs to, in a list of its own: read page by page until it is there. */
+export const useBookingOfOrderQuery = (orderId: string, filters: Filters) =>
+  useCommerceQuery(
+    ['bookings', 'of-order', orderId, filters],
+    async () => {
+      for (let page = 1; page <= MOST_PAGES; page++) {
+        const {bookings, hasMore} = await listBookings({...filters, page, limit: PAGE_SIZE})
+        const found = bookings.filter(booking => booking.orderId === orderId)
+        if (found.length || !hasMore) return found
+      }
+      return []
+    },
+    {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true},
+  )

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {kindOfProject} from '@/lib/business/kind'
+import {isPaidFor, kindOfProject} from '@/lib/business/kind'
 import {useRoomTypes} from '@/state/business/queries/manage'
 import {useProjectQuery, useProjectStoreQuery} from '@/state/business/queries/projects'
 import type {PlusRoute} from '@/state/shell/plus-sheet/plus-store'
@@ -59,7 +59,7 @@ export function useProjectChecklist(projectId: string): {items: ChecklistItem[]}
       },
     ],
     [
-      kind !== 'page',
+      !!kind && isPaidFor(kind, project),
       {
         key: 'paid',
         label: t`Choose how you are paid`,

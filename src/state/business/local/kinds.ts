@@ -16,8 +16,10 @@ export function orderedKinds(playbooks: readonly Playbook[], suggested: readonly
 export function useProjectKinds(typed: string) {
   const words = typed.trim().toLowerCase()
   const list = usePlaybooksQuery()
-  const fitting = usePlaybookSuggestQuery(words, words.length >= SHORTEST)
-  const suggested = (fitting.data ?? []).flatMap(({key}) => key ?? [])
+  const isLong = words.length >= SHORTEST
+  const fitting = usePlaybookSuggestQuery(words, isLong)
+  // The last answer stays while somebody types on.
+  const suggested = isLong ? (fitting.data ?? []).flatMap(({key}) => key ?? []) : []
   return {
     kinds: orderedKinds(list.data ?? [], suggested),
     suggested,

@@ -19,6 +19,8 @@ const {useDeleteProjectMutation, useHideOnSiteMutation, useProjectsQuery} = awai
 )
 const {useRoomTypes, useSaveRoomType} = await import('@/state/business/queries/manage')
 const {BLANK_DRAFT} = await import('@/lib/business/draft/draft')
+const {useBusinessSections} = await import('../sections')
+const {createProject, makeProjectStore} = await import('@/lib/business/api/projects')
 
 type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
 type Workplace = Parameters<typeof pickWorkplace>[0][number]
@@ -91,6 +93,16 @@ test('a potter sees what waits in her shop, and counts the work at the gallery a
   expect(app.now.pill?.label).toBe('Bowls by Amina')
 })
 
+test('what is sold out in the own shop hides no work elsewhere', async () => {
+  const none = (name: string) => ({times: 99, body: {success: true, data: {[name]: []}}})
+  sandbox.faults.next('/api/v1/commerce/orders/seller', none('orders'))
+  sandbox.faults.next('/api/v1/commerce/disputes', none('disputes'))
+  const app = await openApp(sandbox.accounts.amina, usePill)
+  await app.find(
+    ({pill, waiting}) => pill?.kind === 'work' && waiting.doors.some(({key}) => key === 'stock'),
+  )
+})
+
 test('somebody without a business is offered their draft, then a start', async () => {
   const zineb = sandbox.accounts.zineb
   noteBusinessIntent('test', 'stay')
@@ -161,4 +173,29 @@ test('a kind of room whose answer was lost is seen, and made once', async () => 
     requests.filter(({method, path}) => method === 'POST' && /room-types$/.test(path)),
   ).toHaveLength(2)
   await app.find(({rooms}) => rooms?.length === before + 1)
+})
+
+function useShops() {
+  useBackend()
+  const counts = useBusinessSections()?.sections.map(({key, count}) => [key, count])
+  return {
+    orders: counts && Object.fromEntries(counts).orders,
+    pill: useBusinessPill(),
+    projects: useProjectsQuery(),
+  }
+}
+
+test('a second shop begins without the orders of the first', async () => {
+  const app = await openApp(sandbox.accounts.amina, useShops)
+  act(() => openBusinessStatus('amina-pottery'))
+  await app.find(({orders}) => orders > 0)
+  const wanted = {title: 'Amina’s seconds', vertical: 'ecommerce', capabilities: ['commerce']}
+  const {id} = await createProject({...wanted, requestKey: 'seconds'} as never)
+  await makeProjectStore(id, wanted.title)
+  act(() => openBusinessStatus(id))
+  await app.find(({orders}) => orders === 0)
+  // What was looked at last is in front only where nothing waits elsewhere.
+  void app.now.projects.refetch()
+  const {pill} = await app.find(now => now.projects.data?.length === 3 && now)
+  expect(pill).toMatchObject({kind: 'project', label: 'Bowls by Amina'})
 })

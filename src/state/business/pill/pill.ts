@@ -24,6 +24,7 @@ import {
   useBusiness,
 } from '../business'
 import {useWaiting} from '../doors/waiting'
+import {useWaitingIn} from '../doors/waiting-here'
 import {useKeptDrafts} from '../drafts/kept'
 import {kindSeed, openNewProject} from '../open'
 import {pickProject, pickWorkplace} from './choose'
@@ -54,10 +55,19 @@ export function useBusinessPill(): BusinessPill | null {
   const {places} = useWorkplaces()
   const [draft] = useKeptDrafts()
   const intent = useBusinessIntent()
+  // What is sold out counts nowhere, and hides no work elsewhere.
+  const doors = waiting.doors.filter(({key}) => key !== 'stock')
+  const waitingAtProject = useWaitingIn()
+  // A second shop has doors of the same kind, and none of the work behind them.
+  const busy = projects.data?.filter(({id}) => {
+    const {sales, disputes} = waitingAtProject(id)
+    return sales.length + disputes.length > 0
+  })
+  const chosen = hasSession ? pickProject(busy?.length ? busy : projects.data, doors) : null
+  const here = waitingAtProject(chosen?.project.id)
 
   const pill = ((): BusinessPill | null => {
     if (!hasSession || !projects.isSuccess) return null
-    const chosen = pickProject(projects.data, waiting.doors)
     const place = pickWorkplace(places, chosen)
     const several = projects.data.length + places.length > 1
     if (place) {
@@ -66,7 +76,11 @@ export function useBusinessPill(): BusinessPill | null {
     }
     if (chosen) {
       const {project} = chosen
-      const count = waitingIn(project, project.store !== null, waiting.doors)
+      const count = waitingIn(project, project.store !== null, [
+        {key: 'orders', count: here.orders.length},
+        {key: 'bookings', count: here.bookings.length},
+        {key: 'disputes', count: here.disputes.length},
+      ])
       const label = project.title.trim() || t`Your business`
       return {kind: 'project', label, project, count, several}
     }

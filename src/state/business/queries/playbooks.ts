@@ -26,6 +26,7 @@ export const usePlaybookSuggestQuery = (q: string, enabled = true) =>
     staleTime: STALE.MINUTES.ONE,
     enabled: enabled && countsAsSearch(q),
     isOwn: true,
+    keepsLast: true,
   })
 
 /**

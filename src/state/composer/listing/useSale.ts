@@ -1,17 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
-import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {AbortError, isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
-import {getStoreProfile} from '@/lib/shop/api/store'
 import {type ListingProblem, problemOfRefusal} from '@/lib/shop/listings/rules'
 import {hasNoCurrency, sellerCurrency} from '@/lib/shop/listings/seller-currency'
 import {logger} from '@/logger'
 import {QK, SERVICE_LISTS} from '@/state/bookings/queries/services/keys'
 import {useAgent} from '@/state/session'
 import {show} from '@/state/shell/toasts'
+import {readStoreOf} from '@/state/shop/seller/store-of'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {change, getWritten, type Written} from '../written'
@@ -31,13 +31,6 @@ interface Telling {
   tellUnfinished: (goOn: () => void) => void
 }
 
-const readStore = (queryClient: QueryClient, did: string) =>
-  queryClient.fetchQuery({
-    queryKey: [KEYS.storeProfile, did],
-    queryFn: () => getStoreProfile(did),
-    staleTime: 120_000,
-  })
-
 /** Publishes a post together with what it sells. */
 export function useSale(at: string, {tellPosted, tellUnfinished}: Telling) {
   const {t} = useLingui()
@@ -51,7 +44,7 @@ export function useSale(at: string, {tellPosted, tellUnfinished}: Telling) {
   /** The currency may have come, or changed, after the price was typed. */
   const checkCurrency = async ({listing}: Written) => {
     if (listing?.kind === 'link') return
-    const store = await readStore(queryClient, agent.assertDid)
+    const store = await readStoreOf(queryClient, agent.assertDid, listing?.projectId)
     const currency = sellerCurrency(store)
     if (hasNoCurrency(store) || currency === listing?.currency) return
     change(at, now => ({listing: now.listing && {...now.listing, currency}}))

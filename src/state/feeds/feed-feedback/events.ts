@@ -1,3 +1,4 @@
+import {DISCOVER_FEED_URIS} from '@/atproto/built-in-feeds'
 import type {Interaction} from '@/atproto/lexicon/feed'
 import {parseFeed} from '@/lib/feeds/api/descriptor'
 
@@ -5,6 +6,9 @@ type FeedEvent = NonNullable<Interaction['event']>
 
 /** The discover feed is told everything that a reader does with its posts. */
 export const isDiscoverFeed = (feedDescriptor = '') => parseFeed(feedDescriptor).isDiscover
+
+/** For who needs the list; `isDiscoverFeed` also knows descriptors with a third field. */
+export const FEEDBACK_FEEDS = DISCOVER_FEED_URIS.map(uri => `feedgen|${uri}`)
 
 /** All that any other generator may learn. */
 export const THIRD_PARTY_ALLOWED_INTERACTIONS = new Set<FeedEvent | undefined>([

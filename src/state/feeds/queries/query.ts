@@ -1,9 +1,16 @@
-import {type InfiniteData, useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {
+  type InfiniteData,
+  type QueryClient,
+  useInfiniteQuery,
+  useQueryClient,
+} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {DISCOVER_FEED_URI} from '@/atproto/built-in-feeds'
+import type {FeedViewPost} from '@/atproto/lexicon/feed'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
 import {aggregateUserInterests} from '@/lib/feeds/api/topics'
 import {PAGE_SIZE} from '@/lib/feeds/limits'
+import {mediaOf} from '@/lib/records/post'
 import {logger} from '@/logger'
 import {prefetchPostServices} from '@/state/bookings/queries/services/by-post'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
@@ -12,6 +19,8 @@ import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {DEFAULT_LOGGED_OUT_PREFERENCES} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
+import {prefetchPostProducts} from '@/state/shop/queries/product-by-post'
+import {postsIn} from './cached'
 import {createApi} from './create-api'
 import {useFeedTuners} from './feed-tuners'
 import {createFilling} from './fill'
@@ -20,7 +29,6 @@ import {RQKEY} from './keys'
 import {nextPageParam} from './next-page'
 import {createDeletion, createPageSelection} from './select'
 import type {FeedDisplayPage, FeedPageParam, FeedPageRecord, FeedParams} from './types'
-import './cached'
 
 /** A cached feed is not shown before it can be moderated. */
 const NOTHING_YET: InfiniteData<FeedDisplayPage, unknown> = {pages: [], pageParams: []}
@@ -29,6 +37,20 @@ interface PostFeedOptions {
   enabled?: boolean
   /** An account whose posts are never filtered out, for its own page. */
   ignoreFilterFor?: string
+}
+
+/** What the posts of a page offer. The marker of the discover feed has a made-up address. */
+function lookUpOffers(queryClient: QueryClient, feed: readonly FeedViewPost[]) {
+  const posts = [...postsIn(feed)].filter(({uri}) => uri.startsWith('at://'))
+  const films = posts.filter(post => mediaOf(post)?.type === 'video')
+  prefetchPostServices(
+    queryClient,
+    posts.map(({uri}) => uri),
+  )
+  prefetchPostProducts(
+    queryClient,
+    films.map(({uri}) => uri),
+  )
 }
 
 /** The pages of any feed, tuned and moderated for the reader. */
@@ -61,10 +83,7 @@ export function usePostFeedQuery(
         requesterDid: feedParams?.requesterDid,
       })
     const {cursor, feed} = await api.fetch({cursor: param?.cursor, limit: PAGE_SIZE})
-    prefetchPostServices(
-      queryClient,
-      feed.map(({post}) => post.uri),
-    )
+    lookUpOffers(queryClient, feed)
     if (!agent.hasSession) {
       const {moderationPrefs} = preferences ?? DEFAULT_LOGGED_OUT_PREFERENCES
       assertSomePostsPassModeration(feed, moderationPrefs)

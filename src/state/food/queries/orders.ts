@@ -22,6 +22,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {correctLists} from '@/state/trade/queries/pages'
 import {FOOD_FRESH_MS, FOOD_POLL_MS, FOOD_QUERY_KEYS as KEYS} from './keys'
 
 /** Until nothing more happens to it by itself. */
@@ -61,8 +62,17 @@ const live = (poll: boolean) => ({
   refetchOnWindowFocus: poll && ('always' as const),
 })
 
-export const useMyOpenFoodOrdersQuery = (poll: boolean) =>
-  useCommerceQuery([KEYS.myOrders], readMyOpenFoodOrders, live(poll))
+export function useMyOpenFoodOrdersQuery(poll: boolean) {
+  const queryClient = useQueryClient()
+  const ask = async () => {
+    const orders = await readMyOpenFoodOrders()
+    for (const order of orders) {
+      correctLists(queryClient, [COMMERCE_QUERY_KEYS.buyerOrders], 'orders', order)
+    }
+    return orders
+  }
+  return useCommerceQuery([KEYS.myOrders], ask, live(poll))
+}
 
 const NO_MEALS: CommerceOrder[] = []
 

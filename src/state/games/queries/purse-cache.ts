@@ -19,15 +19,13 @@ const inTurn = createSerial()
 
 /**
  * Has the backend change the player's purse, one thing after the other: so the last answer tells how it stands.
- * A refusal, or an answer without a purse, changes nothing.
+ * A refusal changes nothing.
  */
-export function changePurse<T extends {purse: Purse}>(ask: () => Promise<ApiEnvelope<T>>) {
+export function changePurse<T>(ask: () => Promise<ApiEnvelope<T>>) {
   const did = currentAccount.get()?.did ?? ''
   return inTurn(did, async (): Promise<T> => {
     // Nobody pays for what somebody else has asked for.
     if ((currentAccount.get()?.did ?? '') !== did) throw new Error('The account was changed')
-    const data = unwrap(await ask())
-    if (!data?.purse) throw new Error('No purse in the answer')
-    return data
+    return unwrap(await ask())
   })
 }

@@ -1,4 +1,5 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {whileSamePerson} from '@/base/account-scope'
 import {IS_GAMES_APP} from '@/env'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
@@ -15,11 +16,13 @@ import {
   type LookSlot,
   type Purse,
 } from '@/lib/games/api/purse'
+import {settleWithin} from '@/platform/settle'
 import {rewards} from '@/state/games/purse/rewards'
 import {keepIntent} from '@/state/kept-intents'
 import {WALLET_RQKEY} from '@/state/money/queries/wallet/wallet'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
+import {LOOKS_FOR_MS, surely} from '@/state/trade/queries/sure'
 import {changePurse, PURSE_RQKEY, putPurse} from './purse-cache'
 
 const CATALOG_RQKEY = ['games-catalog']
@@ -114,42 +117,67 @@ export function useClaimDaily() {
   }
 }
 
-function usePurseChange<Input>(change: (input: Input) => Promise<Purse>, costsCoins = false) {
+function usePurseChange<Input>(
+  change: (input: Input) => Promise<Purse | undefined>,
+  costsCoins = false,
+) {
   const queryClient = useQueryClient()
   const put = usePutPurse()
   const did = useSession().currentAccount?.did
+  const readAnew = () => void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(did ?? '')})
   return useMutation({
     mutationFn: change,
-    onSuccess: purse => void put(purse),
-    onError: () => void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(did ?? '')}),
+    onSuccess: purse => void (purse ? put(purse) : readAnew()),
+    onError: readAnew,
     onSettled: () => {
       if (costsCoins) void queryClient.invalidateQueries({queryKey: WALLET_RQKEY})
     },
   })
 }
 
-const exchange = createKeyed(
-  async ({coins, requestKey}: {coins: number; requestKey?: string}) =>
-    (await changePurse(() => exchangeCoins(coins, requestKey!))).purse,
-  keepIntent('games-chips'),
+const exchange = surely(
+  createKeyed(
+    async ({coins, requestKey}: {coins: number; requestKey?: string}) =>
+      (await changePurse(() => exchangeCoins(coins, requestKey!))).purse,
+    keepIntent('games-chips'),
+  ),
 )
 
+interface Wish {
+  item: string
+  currency: Currency
+}
+
 const buy = createKeyed(
-  async ({item, currency, requestKey}: {item: string; currency: Currency; requestKey?: string}) =>
+  async ({item, currency, requestKey}: Wish & {requestKey?: string}) =>
     (await changePurse(() => buyItem(item, currency, requestKey))).purse,
   keepIntent('games-look'),
   ({item}) => item,
 )
 
+/** Not every backend heeds a key for looks. Whoever owns one after a failure has bought it. */
+async function buyLook(wish: Wish) {
+  const isSame = whileSamePerson()
+  try {
+    return await buy(wish)
+  } catch (error) {
+    if (!isSame()) throw error
+    const read = async () => unwrap(await getPurse())
+    const purse = await settleWithin(LOOKS_FOR_MS, read(), undefined)
+    if (purse?.owned?.includes(wish.item)) return purse
+    throw error
+  }
+}
+
 /** Chips for coins. */
 export const useExchangeCoins = () =>
   usePurseChange(({coins}: {coins: number}) => exchange({coins}), true)
 
-export const useBuyLook = () =>
-  usePurseChange((wish: {item: string; currency: Currency}) => buy(wish), true)
+export const useBuyLook = () => usePurseChange(buyLook, true)
 
-export const useEquipLook = () =>
-  usePurseChange(
-    async ({slot, item}: {slot: LookSlot; item: string}) =>
-      (await changePurse(() => equipItem(slot, item))).purse,
-  )
+const equip = surely(
+  async ({slot, item}: {slot: LookSlot; item: string}) =>
+    (await changePurse(() => equipItem(slot, item))).purse,
+)
+
+export const useEquipLook = () => usePurseChange(equip)

@@ -1,12 +1,15 @@
+import {act, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {VoiceMesh} from '@/lib/games/voice/mesh/mesh'
 import {HandPeer, HandTable} from '@/lib/games/voice/mesh/testing'
 import {preview} from '@/platform/preview'
+import {closeSpineInbox, openSpineInbox} from '@/state/messages/inbox-island/inbox'
 import {takeMicrophone} from '@/state/microphone'
 import {GameVoice, type VoiceInput} from './game-voice'
 import {getVoiceDuck, getVoiceLevel, isSpeaking} from './levels'
 import {keepPeerPref, micEverOpened} from './peers'
+import {useGameVoice} from './useGameVoice'
 
 const A = 'did:plc:a'
 const B = 'did:plc:b'
@@ -46,7 +49,8 @@ async function sit() {
       void Promise.resolve().then(() => table.meshes.get(to)?.take(A, data))
     },
   }
-  const update = (change: Partial<VoiceInput> = {}) => voice.update({...input, ...change})
+  const update = (change: Partial<VoiceInput> = {}, isInFront?: boolean) =>
+    voice.update({...input, ...change}, isInFront)
   table.meshes.set(A, voice as unknown as VoiceMesh)
   table.join(B, [A, B])
   end = voice.open(A)
@@ -155,6 +159,33 @@ test('whoever records or talks elsewhere is silent here, and comes back by itsel
   handBack()
   handBack()
   await vi.waitFor(() => expect(connected(voice)).toEqual([B]))
+})
+
+test('a table under another screen hears the others, and is heard again only after a press', async () => {
+  const {voice, update} = await sit()
+  await voice.toggleMic()
+  update({}, false)
+  expect([connected(voice), state(voice).micOn, phone.open.size]).toEqual([[B], false, 0])
+  update()
+  expect(state(voice).micOn).toBe(false)
+
+  const late = voice.toggleMic()
+  update({}, false)
+  await late
+  expect(phone.open.size).toBe(0)
+})
+
+test('nobody talks on from under the island that a push opens over the table', async () => {
+  const input = {me: A, enabled: true, lineUp: true, send() {}}
+  const {result, unmount} = renderHook(() => useGameVoice(input))
+  const isOn = () => [result.current.micOn, phone.open.size]
+  await act(result.current.toggleMic)
+  expect(isOn()).toEqual([true, 1])
+  act(() => openSpineInbox({page: 'ride'}))
+  expect(isOn()).toEqual([false, 0])
+  act(closeSpineInbox)
+  expect(isOn()).toEqual([false, 0])
+  unmount()
 })
 
 type Seat = Awaited<ReturnType<typeof sit>>

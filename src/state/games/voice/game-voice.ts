@@ -74,6 +74,7 @@ export class GameVoice {
   readonly store = createStore(START)
   private mesh: VoiceMesh | undefined
   private input: VoiceInput | undefined
+  private isInFront = true
   private peers: readonly string[] = []
   private mic: MediaStreamTrack | undefined
   private readonly micWish = createLatest()
@@ -121,8 +122,10 @@ export class GameVoice {
     }
   }
 
-  update = (input: VoiceInput) => {
+  /** `isInFront`: whether the table is. Under another page the others are heard on, and hear nobody. */
+  update = (input: VoiceInput, isInFront = true) => {
     this.input = input
+    this.isInFront = isInFront
     if (!input.enabled) this.isStopped = false
     this.apply()
   }
@@ -149,7 +152,7 @@ export class GameVoice {
       this.closeMic()
       return true
     }
-    if (!this.isOn()) return true
+    if (!this.mayTalk()) return true
     const isWanted = this.micWish.start()
     this.change({micBusy: true})
     try {
@@ -174,12 +177,12 @@ export class GameVoice {
     this.store.set(state => ({...state, ...fields}))
   }
 
-  private isOn = () => !!this.mesh && !!this.input?.enabled && !this.isStopped
+  private mayTalk = () => !!this.mesh && !!this.input?.enabled && !this.isStopped && this.isInFront
 
   private apply = () => {
     const {mesh, input} = this
     if (!mesh || !input) return
-    if (!this.isOn()) this.closeMic()
+    if (!this.mayTalk()) this.closeMic()
     mesh.setHalted(this.isStopped || isMicrophoneTaken())
     mesh.setTalkers(input.talkers)
     mesh.setLineUp(input.lineUp)

@@ -1,5 +1,7 @@
 import {useEffect, useLayoutEffect, useState} from 'react'
 import {useStore} from '@/base/store'
+import {useSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
+import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 import {GameVoice, type VoiceInput} from './game-voice'
 import {keepPeerPref} from './peers'
 
@@ -10,9 +12,12 @@ const mutePeer = (did: string, muted: boolean) => keepPeerPref(did, {muted})
 export function useGameVoice(input: VoiceInput) {
   const [voice] = useState(() => new GameVoice())
   const {me} = input
+  const isScreenInFront = useIsScreenInFront()
+  // The table's own sheets lie over it while people talk. The island shows other pages, and a push opens it here, too.
+  const isInFront = !useSpineInboxOpen() && isScreenInFront
   // It ends before the table's own line does, which carries the goodbyes.
   useLayoutEffect(() => (me ? voice.open(me) : undefined), [voice, me])
-  useEffect(() => voice.update(input))
+  useEffect(() => voice.update(input, isInFront))
   const {take, setPeers, stop, toggleMic, toggleDeafened} = voice
   return {
     ...useStore(voice.store),

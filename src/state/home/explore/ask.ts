@@ -1,5 +1,6 @@
 import {createSlot} from '@/base/slot'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {openRidePage} from '@/state/rides/open'
 import {pushHubPage} from '@/state/shell/hub/entries'
 import {openInFront} from '@/state/shell/islands/open-from-island'
@@ -34,6 +35,7 @@ export function openAskRoom(text: string, {name, session}: {name: string; sessio
   if (name === 'ride') openRidePage(text, session)
   if (name === 'money') openInFront('MoneyHub', undefined)
   if (name !== 'eat') return
+  clearForHubPages()
   if (isSpineInboxOpen()) pushHubPage({name, session})
   else openSpineInbox({page: name, pageSession: session ?? null})
 }

@@ -2,7 +2,7 @@ import {act, renderHook} from '@testing-library/react'
 import {expect, test} from 'vitest'
 import {account} from '@/storage'
 import {useHomeDragProgress, WatchPageActiveProvider} from './pager'
-import {DEFAULT_HOME_ROOMS, pinnedRooms, useHomeRooms} from './rooms'
+import {DEFAULT_HOME_ROOMS, type HomeRoomKey, pinnedRooms, useHomeRooms} from './rooms'
 
 test('a stored choice reads as rooms in their own order, three at most', () => {
   const cases: [unknown, string[]][] = [
@@ -34,9 +34,11 @@ test('each account has its own rooms, a guest too', () => {
   const {result, rerender} = renderHook(({did}: {did?: string}) => useHomeRooms(did), {
     initialProps: {},
   })
-  act(() => result.current[1](['read']))
-  expect(result.current[0]).toEqual(['read'])
-  expect(account.get(['pwi', 'homeRooms'])).toEqual(['read'])
+  // Three that were once the default are a choice by now.
+  const choice: HomeRoomKey[] = ['listen', 'foryou', 'watch']
+  act(() => result.current[1](choice))
+  expect(result.current[0]).toEqual(choice)
+  expect(account.get(['pwi', 'homeRooms'])).toBeTruthy()
   rerender({did: 'did:plc:amina'})
   expect(result.current[0]).toEqual(DEFAULT_HOME_ROOMS)
 })

@@ -38,8 +38,12 @@ export function pinnedRooms(stored: unknown): HomeRoomKey[] {
   return known.length > 0 ? known.slice(0, MAX_HOME_ROOMS) : DEFAULT_HOME_ROOMS
 }
 
+/** No room. It tells a choice of today from the default of earlier versions, which may name the same three. */
+const CHOSEN = 'chosen'
+
 /** An account's pinned rooms, or a guest's. */
 export function useHomeRooms(did = GUEST) {
   const [stored, store] = useStorage(account, [did, 'homeRooms'], list(text))
-  return [pinnedRooms(stored), store] as const
+  const choose = (rooms: HomeRoomKey[]) => store([...rooms, CHOSEN])
+  return [pinnedRooms(stored), choose] as const
 }

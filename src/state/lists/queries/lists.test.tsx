@@ -1,5 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 import {accumulate} from './read-all'
 
@@ -77,6 +77,42 @@ test('who is put into a list stands there at once, and in its members', async ()
   await expect(app.now.add.mutateAsync(who)).rejects.toThrow()
   await app.find(member)
 })
+
+test('who was just put into a list stays in it while the network does not know them yet', async () => {
+  const app = await openApp(amina, () => {
+    const list = useMyListsQuery('curate').data?.[0]
+    const members = useListMembersQuery(list?.uri).data?.pages.flatMap(({items}) => items)
+    return {...useWrites(), known: useListQuery(list?.uri).data, members}
+  })
+  const {known, members} = await app.find(now => now.known && now.members && now)
+  if (!known || !members) throw new Error('There is no list')
+  const old = {list: known, items: members}
+  sandbox.faults.next(GET_LIST, {body: old, times: 2})
+  await app.now.add.mutateAsync({listUri: known.uri, actorDid: lea.did})
+  const readAnew = () => sent(GET_LIST).filter(({query}) => query?.limit === '50').length
+  const before = readAnew()
+  await app.find(() => readAnew() > before && app.now.members?.length === members.length + 1)
+}, 10_000)
+
+test('a list with as many as before is read once the network knows the last change', async () => {
+  const app = await openApp(amina, () => {
+    const list = useMyListsQuery('curate').data?.[0]
+    const members = useListMembersQuery(list?.uri).data?.pages.flatMap(({items}) => items)
+    return {...useWrites(), known: useListQuery(list?.uri).data, members}
+  })
+  const {list, listItem} = await app.find(({known, members}) => {
+    return known && members?.[0] && {list: known, listItem: members[0]}
+  })
+  const who = {listUri: list.uri, actorDid: listItem.subject.did}
+  const MEMBERSHIP = 'app.zudi.graph.getListsWithMembership'
+  sandbox.faults.next(MEMBERSHIP, {body: {listsWithMembership: [{list, listItem}]}})
+  await app.now.takeOut.mutateAsync({...who, membershipUri: listItem.uri})
+  await app.now.add.mutateAsync(who)
+  sandbox.requests.length = 0
+  const isReadAnew = () => sent(GET_LIST).some(({query}) => query?.limit === '50')
+  await vi.waitFor(() => expect(isReadAnew()).toBe(true), 5000)
+  expect(sent(MEMBERSHIP)).toHaveLength(2)
+}, 10_000)
 
 test('a moderation list that is owned and muted stands there once', async () => {
   const app = await openApp(amina, () => ({...useWrites(), lists: useMyListsQuery('mod').data}))

@@ -1,6 +1,10 @@
 import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
-import type {ListItem} from '@/atproto/lexicon/graph'
+import type {Agent} from '@/atproto/agent'
+import type {ListItem, ListView} from '@/atproto/lexicon/graph'
 import {validate} from '@/atproto/lexicon/validate'
+import {registerAccountReset} from '@/base/account-scope'
+import {until} from '@/lib/async/retry'
+import {timeout} from '@/lib/async/wait'
 import {RQKEY_ROOT as FEED_ROOT} from '@/state/feeds/queries/keys'
 import {
   invalidateListMembersQuery,
@@ -8,6 +12,7 @@ import {
 } from '@/state/lists/queries/list-members/query'
 import {STALE} from '@/state/queries'
 import {useAgent, useSession} from '@/state/session'
+import {whenAppViewReady} from './appview'
 import {RQKEY as listKey} from './list'
 import {accumulate} from './read-all'
 
@@ -51,6 +56,28 @@ export function useDangerousListMembershipsQuery() {
   })
 }
 
+/** In which own lists one account is. The network knows that by itself, however many are in them. */
+export function useMembershipsOfQuery(actorDid: string) {
+  const agent = useAgent()
+  const {hasSession} = useSession()
+  return useQuery({
+    queryKey: [...KEY, actorDid],
+    enabled: hasSession,
+    staleTime: STALE.MINUTES.FIVE,
+    queryFn: () => readMembershipsOf(agent, actorDid),
+  })
+}
+
+const readMembershipsOf = (agent: Agent, actorDid: string) =>
+  accumulate<Membership>(async cursor => {
+    const asked = {actor: actorDid, limit: 100, cursor}
+    const {data} = await agent.call('app.zudi.graph.getListsWithMembership', asked)
+    const items = data.listsWithMembership.flatMap(({list, listItem}) =>
+      listItem ? [{membershipUri: listItem.uri, listUri: list.uri, actorDid}] : [],
+    )
+    return {cursor: data.cursor, items}
+  })
+
 /** The record that puts the account into the list; false where there is none, nothing while it is not known. */
 export function getMembership(
   memberships: Membership[] | undefined,
@@ -78,7 +105,7 @@ export function useListMembershipAddMutation(options: Options = {}) {
     },
     onError: useOnFailure(options),
     onSuccess(added) {
-      change(added.listUri, all => [...all, added])
+      change(added, 1, all => [...all, added])
       members.add(added.listUri, added.membershipUri, added.actorDid)
       options.onSuccess?.()
     },
@@ -96,7 +123,7 @@ export function useListMembershipRemoveMutation(options: Options = {}) {
     onError: useOnFailure(options),
     onSuccess(_, removed) {
       const {listUri, membershipUri: gone} = removed
-      change(listUri, all => all.filter(({membershipUri}) => membershipUri !== gone))
+      change(removed, -1, all => all.filter(({membershipUri}) => membershipUri !== gone))
       members.remove(listUri, gone)
       options.onSuccess?.()
     },
@@ -115,17 +142,51 @@ function useOnFailure({onError}: Options) {
 /** The network's service needs a moment to take note of a change. */
 const LAG = 1000
 
+interface Expected {
+  /** How many the list holds once that service knows all that was changed here. */
+  size: number
+  /** Nothing where some came and others left: the number can be the old one then. */
+  by: 1 | -1 | undefined
+}
+
+const awaited = new Map<string, Expected>()
+registerAccountReset('list sizes', () => awaited.clear())
+
 function useChangeMemberships() {
+  const agent = useAgent()
   const queryClient = useQueryClient()
   const refresh = (uri: string) => {
     void invalidateListMembersQuery({queryClient, uri})
     void queryClient.invalidateQueries({queryKey: listKey(uri)})
     void queryClient.invalidateQueries({queryKey: [FEED_ROOT, `list|${uri}`]})
   }
-  return (listUri: string, change: (all: Membership[]) => Membership[]) => {
+  /** Whoever reads the list too early loses those who have just come. The last change reads for all. */
+  const refreshInTime = async ({listUri: uri, actorDid, membershipUri}: Membership, by: 1 | -1) => {
+    const known = queryClient.getQueryData<ListView>(listKey(uri))?.listItemCount ?? Number.NaN
+    const before = awaited.get(uri) ?? {size: known, by}
+    const mine = {size: before.size + by, by: before.by === by ? by : undefined}
+    awaited.set(uri, mine)
+    const isLast = () => awaited.get(uri) === mine
+    await timeout(LAG)
+    await whenAppViewReady(agent, uri, list => !isLast() || list?.listItemCount === mine.size)
+    if (!mine.by) {
+      // The service learns of changes in their order: with the last one it knows them all.
+      const isIn = (all: Membership[]) => getMembership(all, uri, actorDid) === membershipUri
+      await until(
+        5,
+        LAG,
+        all => !isLast() || (!!all && isIn(all) === by > 0),
+        () => readMembershipsOf(agent, actorDid),
+      )
+    }
+    if (!isLast()) return
+    awaited.delete(uri)
+    refresh(uri)
+  }
+  return (changed: Membership, by: 1 | -1, change: (all: Membership[]) => Membership[]) => {
     // What is still on its way was read before the change.
     void queryClient.cancelQueries({queryKey: KEY})
-    queryClient.setQueryData<Membership[]>(KEY, all => all && change(all))
-    setTimeout(refresh, LAG, listUri)
+    queryClient.setQueriesData<Membership[]>({queryKey: KEY}, all => all && change(all))
+    void refreshInTime(changed, by)
   }
 }

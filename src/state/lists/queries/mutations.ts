@@ -82,11 +82,7 @@ export function useListMetadataMutation() {
         record.avatar = avatar ? await uploadImage(agent, avatar) : undefined
       }
       const {data} = await agent.call('com.atproto.repo.putRecord', {...place, record})
-      await whenAppViewReady(
-        agent,
-        data.uri,
-        list => list?.name === name && (list.description ?? '') === (description ?? ''),
-      )
+      await whenAppViewReady(agent, data.uri, list => list?.cid === data.cid)
       return {uri: data.uri, cid: data.cid}
     },
     async onSuccess(_, {uri}) {

@@ -19,8 +19,18 @@ interface OfStream {
   streamId: string
 }
 
-export const useActivePollQuery = (streamId: string | undefined) =>
-  useStreamPartQuery(POLL_RQKEY, streamId, id => getActivePoll(id), WHEN)
+/** An answer need not tell the own vote: what is known of it holds on. */
+const withOwnVote = (told: LivePoll, known: LivePoll | null | undefined): LivePoll =>
+  known?.id === told.id ? {...told, myVote: told.myVote ?? known.myVote} : told
+
+export function useActivePollQuery(streamId: string | undefined) {
+  const queryClient = useQueryClient()
+  const read = async (id: string) => {
+    const told = await getActivePoll(id)
+    return told && withOwnVote(told, queryClient.getQueryData<LivePoll | null>(POLL_RQKEY(id)))
+  }
+  return useStreamPartQuery(POLL_RQKEY, streamId, read, WHEN)
+}
 
 export const useGoalsQuery = (streamId: string | undefined) =>
   useStreamPartQuery(GOALS_RQKEY, streamId, id => listGoals(id), WHEN)
@@ -58,7 +68,10 @@ export function useVoteMutation() {
       await queryClient.cancelQueries({queryKey: POLL_RQKEY(vote.streamId)})
       change(vote, poll => counted(poll, vote.option, 1))
     },
-    onSuccess: (told, vote) => change(vote, () => told),
+    onSuccess(told, vote) {
+      if (told) change(vote, poll => withOwnVote(told, poll))
+      else void queryClient.invalidateQueries({queryKey: POLL_RQKEY(vote.streamId)})
+    },
     onError: (_, vote) =>
       change(vote, poll => (poll.myVote === vote.option ? counted(poll, vote.option, -1) : poll)),
   })

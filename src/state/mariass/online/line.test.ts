@@ -124,6 +124,48 @@ test('who has too few chips hears of it, and may ask again', async () => {
   await shows(line, {refused: 'no_chips'})
 })
 
+/** A line whose service says what the test has it say. */
+function told() {
+  const socket = {readyState: 1, send() {}, close() {}, onmessage: (_: {data: string}) => {}}
+  const line = new MariassLine(TABLE, {
+    connect: () => socket as never,
+    token: () => 'token',
+    stakesOn: () => true,
+    visit: 'v',
+  })
+  lines.push(line)
+  line.start()
+  const say = (message: object) => socket.onmessage({data: JSON.stringify(message)})
+  say({t: 'welcome', me: {did: amina.did}})
+  const sitDown = (more = {}) => say({t: 'table', table: {code: 'TEA34', seats: FREE, ...more}})
+  const refuse = (code: string) => {
+    say({t: 'error', code})
+    return line.store.get()
+  }
+  return {line, sitDown, refuse}
+}
+const FREE = [null, null, null, null]
+
+test('any refusal before there is a table brings a new try, and few take the table away', () => {
+  const {line, sitDown, refuse} = told()
+  expect(refuse('busy')).toMatchObject({refused: 'busy'})
+  line.tryAgain()
+  sitDown()
+  for (const code of ['seat_taken', 'table_full', 'not_yours']) {
+    expect(refuse(code)).toMatchObject({notice: {kind: code}, refused: null, table: {}})
+  }
+  expect(refuse('no_table')).toMatchObject({refused: 'no_table', table: null})
+})
+
+test.each([
+  ['whoever opened it, where the service is silent', {}, amina.did, true],
+  ['whom the service names', {owner: youssef.did, private: false}, youssef.did, false],
+])('a table belongs to %s', (_, more, owner, isPrivate) => {
+  const {line, sitDown} = told()
+  sitDown(more)
+  expect(line.store.get().table).toMatchObject({owner, private: isPrivate})
+})
+
 test('a card lies on the cloth at once, and comes back when it is refused', async () => {
   tables.pace = 0.05
   const line = sits(youssef, TABLE)

@@ -62,8 +62,6 @@ const FIRST: MariassOnline = {
 
 const HEARD_KEPT = 20
 const ANSWER_MS = 6000
-/** Asking again would bring the same answer. */
-const FINAL = new Set(['no_table', 'no_chips', 'table_full', 'not_yours', 'seat_taken'])
 
 interface MariassLineDeps extends Omit<SigLineDeps, 'onRtc'> {
   onRtc?: (from: string, data: unknown) => void
@@ -201,7 +199,7 @@ export class MariassLine {
         return this.set({me: isRecord(message.me) ? String(message.me.did) : null})
       case 'table': {
         const [table] = readTable(message.table)
-        if (table?.seats.length === 4) this.set({table})
+        if (table?.seats.length === 4) this.set({table: this.withOwner(table)})
         return
       }
       case 'state':
@@ -232,6 +230,14 @@ export class MariassLine {
       case 'error':
         return this.refuse(String(message.code), message.seq)
     }
+  }
+
+  /** Not every service tells whose table it is. Whoever has opened it knows. */
+  private withOwner(table: TableRecord): TableRecord {
+    const {opening} = this
+    if (opening.kind !== 'create') return table
+    const owner = table.owner ?? this.store.get().me ?? undefined
+    return {...table, owner, private: table.private ?? opening.private}
   }
 
   private advance({view: told, events, seq, watching, auto}: SigMessage) {
@@ -272,9 +278,9 @@ export class MariassLine {
     const {view, table} = this.store.get()
     const isOfMove = this.pending && seq === this.pending.seq
     if (isOfMove) this.takeBack()
-    // Without a match it was the table itself that is not to be had.
-    const isFinal = FINAL.has(code) && typeof seq !== 'number'
-    if (isFinal && (!view || code === 'no_table') && !(code === 'seat_taken' && table)) {
+    const endsTable = code === 'no_table' || (code === 'no_chips' && !view)
+    // Without a table it was the table itself that is not to be had.
+    if ((!table || endsTable) && typeof seq !== 'number') {
       return this.set({refused: code, table: null, view: null})
     }
     this.say(noticeFor(code))

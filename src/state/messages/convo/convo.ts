@@ -461,7 +461,9 @@ export class Convo {
   private generateSnapshot(): ConvoState {
     const {status, error, convo, sender, recipients, isFetchingHistory} = this
     if (status === ConvoStatus.Error) return {status, items: [], error, isFetchingHistory: false}
-    const shown: ConvoState = {status, items: [], convo, sender, recipients, isFetchingHistory}
+    const people = {sender, recipients}
+    const history = {isFetchingHistory, historyFrom: this.oldestRev}
+    const shown: ConvoState = {status, items: [], convo, ...people, ...history}
     return isConvoActive(shown) ? {...shown, items: this.getItems(), ...this.operations} : shown
   }
 

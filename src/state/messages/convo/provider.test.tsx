@@ -10,6 +10,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const isFocused = createStore(true)
 vi.mock('@react-navigation/native', () => ({useIsFocused: () => isFocused.useValue()}))
+const isInSight = createStore(true)
+vi.mock('@/state/shell/in-sight', () => ({useIsInSight: () => isInSight.useValue()}))
 
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const persisted = await import('@/state/persisted')
@@ -99,6 +101,13 @@ test('an open conversation follows what is written elsewhere, and is read as it 
   await until(() => has('Je suis au port.'))
   const unread = () => queryClient.getQueryData<{unreadCount: number}>(RQKEY(convoId))?.unreadCount
   await until(() => asked('updateRead') > 1 && unread() === 0)
+  await act(async () => isInSight.set(false))
+  const read = asked('updateRead')
+  await say('Sous la feuille')
+  await until(() => has('Sous la feuille'))
+  expect(asked('updateRead')).toBe(read)
+  await act(async () => isInSight.set(true))
+  await until(() => asked('updateRead') > read)
 
   // Whoever leaves it hears of the last things at once, and then hardly ever.
   await act(async () => isFocused.set(false))

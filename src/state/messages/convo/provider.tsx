@@ -9,6 +9,7 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useRef,
   useState,
   useSyncExternalStore,
 } from 'react'
@@ -20,6 +21,7 @@ import {RQKEY_ROOT} from '@/state/messages/queries/list'
 import {useMarkConvoRead} from '@/state/messages/queries/read'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
 import {useAgent} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {MessagesEventBus} from '../events/bus'
 import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
 import {tellRefusal} from '../mirvak-chat/refusals'
@@ -148,7 +150,10 @@ function useRefreshed(convo: Convo, isFocused: boolean) {
   }, [convo, isFocused, wasLeft])
 }
 
-/** What comes while the user looks is read at once, also when it came by the own chat. */
+/**
+ * What comes while the user looks is read at once, also when it came by the own chat; under what lies over the
+ * page, once that has gone.
+ */
 function useReading(state: ConvoState, isInFront: boolean) {
   const markRead = useMarkConvoRead()
   const {mirvakConversations} = useMirvakConvoMapping()
@@ -165,9 +170,16 @@ function useReading(state: ConvoState, isInFront: boolean) {
   const read = useEffectEvent(() => {
     if (convo) void markRead(convo.id)
   })
+  const isInSight = useIsInSight()
+  const isUnread = useRef(false)
   useEffect(() => {
-    if (isReady && isInFront) read()
+    isUnread.current = isReady && isInFront
   }, [isReady, isInFront, newest, twin?.lastMessage?.id])
+  useEffect(() => {
+    if (!isInSight || !isUnread.current) return
+    isUnread.current = false
+    read()
+  })
 }
 
 /** Lends the pages of a conversation a state of another make: a group is on the own chat alone. */

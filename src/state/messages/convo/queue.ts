@@ -126,6 +126,11 @@ export class SendQueue {
     this.change(this.items.filter(item => item.id !== id))
   }
 
+  /** The conversation was left: nobody gets what was written there. */
+  forget() {
+    this.change([])
+  }
+
   /** Sends everything that found no way out, in one request. */
   async batchRetryPendingMessages() {
     const hasLeft = this.items.some(({isHeld, wasRefused}) => isHeld && !wasRefused)

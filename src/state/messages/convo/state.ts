@@ -43,6 +43,8 @@ export interface ConvoState extends Partial<ConvoOperations> {
   sender?: ChatProfileViewBasic
   recipients?: ChatProfileViewBasic[]
   isFetchingHistory: boolean
+  /** Where the next older page begins; null once all are here. */
+  historyFrom?: string | null
 }
 
 export type ActiveConvoState = ConvoState &

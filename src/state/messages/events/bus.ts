@@ -174,6 +174,10 @@ export class MessagesEventBus {
 
   private resetPoll() {
     this.stopPoll()
+    this.startPoll()
+  }
+
+  private startPoll() {
     void this.poll()
     this.timer = setInterval(() => void this.poll(), this.getPollInterval())
   }

@@ -1,3 +1,4 @@
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {createGroupConversation} from '@/lib/messages/api/conversations'
 import type {MirvakConversation} from '@/lib/messages/api/types'
@@ -8,9 +9,6 @@ interface NewGroup {
   name: string
   description: string
 }
-
-/** `message` is what the service wrote for people. */
-export class GroupRefused extends Error {}
 
 const create = createKeyed(createGroupConversation, keepIntent('group'))
 
@@ -26,7 +24,6 @@ export async function createGroup({
     description: description.trim() || undefined,
   })
   if (success && data) return data
-  const said = error as unknown
-  if (typeof said === 'string') throw new GroupRefused(said)
+  if (error?.message) throw new MirvakApiError(error.message, 400, error.code)
   throw new Error('Failed to create group')
 }

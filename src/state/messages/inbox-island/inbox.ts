@@ -81,6 +81,9 @@ export function setSpineInboxWhole(whole: boolean) {
 /** How far the island is open, for all that moves with it. */
 export const inboxIslandProgress = makeMutable(0)
 
+/** For what gives its place to the island as it opens: there it does. */
+export const HANDOFF = 0.05
+
 registerAccountReset('inbox island', () => {
   store.set(CLOSED)
   setSpineInboxWhole(false)

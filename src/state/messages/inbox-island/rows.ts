@@ -4,6 +4,7 @@ import type {Booking} from '@/lib/bookings/api/record'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
 import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
+import {isBookingOrder} from '@/lib/orders/goods'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -96,7 +97,7 @@ export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): I
     needsYou: sold && SALE_NEEDS.includes(order.status),
   })
   // What is sold with a booking stands there. One that waits can be on a later page of all sales.
-  const goods = sales.filter(({fulfillmentType}) => fulfillmentType !== 'service')
+  const goods = sales.filter(order => !isBookingOrder(order))
   const known = new Map(goods.map(order => [order.id, order]))
   return [
     ...[...known.values()].map(order => row(order, true)),

@@ -73,6 +73,8 @@ export interface MirvakConvoSnapshot extends Partial<Operations> {
   convo?: MirvakConversation
   error?: {code: MirvakConvoErrorCode; message: string; exception?: unknown; retry: () => void}
   isFetchingHistory: boolean
+  /** Where the next older page begins; null once all are here. */
+  historyFrom?: string | null
   typingUsers: string[]
   presence: Record<string, string | undefined>
   presenceDetails?: Record<string, Presence>
@@ -123,6 +125,8 @@ export class MirvakConvoAgent {
   private readonly subscribers = new Set<() => void>()
   private snapshot: MirvakConvoSnapshot | null = null
   private isDestroyed = false
+  private isInSight = true
+  private isUnseen = false
   private readonly outbox
   private readonly operations: Operations
   /** Changes of the same message reach the service in the order in which they were made. */
@@ -186,7 +190,7 @@ export class MirvakConvoAgent {
       this.areRowsOld = true
       if (this.awayWhileLoading) this.moveTo(this.awayWhileLoading)
       else this.comeForward()
-      void this.outbox.resendFailed()
+      void this.outbox.sendWaiting()
     } catch (exception) {
       if (this.isDestroyed) return
       const message = exception instanceof Error ? exception.message : 'Failed to initialize'
@@ -485,11 +489,15 @@ export class MirvakConvoAgent {
     if (!this.isActive('acceptConversation')) return
     try {
       await acceptConversation(this.convoId)
-      if (this.convo) this.convo = {...this.convo, status: 'accepted'}
-      this.commit()
+      this.noteAccepted()
     } catch (error) {
       this.trace('acceptance failed', error)
     }
+  }
+
+  noteAccepted() {
+    if (this.convo) this.convo = {...this.convo, status: 'accepted'}
+    this.commit()
   }
 
   async markRead(messageId?: string) {
@@ -502,8 +510,15 @@ export class MirvakConvoAgent {
     }
   }
 
+  /** What comes while something lies over the page is read once that has gone. */
+  look(isInSight: boolean) {
+    this.isInSight = isInSight
+    if (isInSight && this.isUnseen) this.markSeen()
+  }
+
   private markSeen() {
-    markConversationRead(this.convoId).catch(() => {})
+    this.isUnseen = !this.isInSight
+    if (this.isInSight) markConversationRead(this.convoId).catch(() => {})
   }
 
   async refreshMessageMedia(messageId: string): Promise<WireEmbed | null> {
@@ -670,6 +685,7 @@ export class MirvakConvoAgent {
     const common = {
       status,
       isFetchingHistory,
+      historyFrom: this.hasMoreHistory ? this.historyCursor : null,
       typingUsers: this.typists.dids,
       presence: Object.fromEntries([...this.presence].map(([did, one]) => [did, one.status])),
       presenceDetails: Object.fromEntries(this.presence),
@@ -733,6 +749,9 @@ async function renewMedia(convoId: string, messageId: string): Promise<WireEmbed
     return null
   }
 }
+
+/** The user has taken up a request: its page, and the next visit, ask for that no more. */
+export const noteAccepted = (convoId: string) => live.get(convoId)?.noteAccepted()
 
 /** Renews the addresses of a message's files, which run out after a while. */
 export async function refreshChatMessageMedia(

@@ -1,4 +1,4 @@
-import {type QueryClient, useQuery} from '@tanstack/react-query'
+import {type QueryClient, skipToken, useQuery} from '@tanstack/react-query'
 import {timeOf} from '@/base/time'
 import {listConversations} from '@/lib/messages/api/conversations'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
@@ -9,6 +9,7 @@ import {useSession} from '@/state/session'
 /** Begins the key of everybody's own conversations; the DID follows. */
 export const RQUERY_MIRVAK_CONVOS_KEY = ['mirvak-convos']
 const keyOf = (did: string) => [...RQUERY_MIRVAK_CONVOS_KEY, did]
+const firstKeyOf = (did = '') => ['mirvak-convos-first', did]
 
 const PAGE = 100
 
@@ -17,7 +18,9 @@ type Change = (conversations: MirvakConversation[]) => MirvakConversation[]
 /** What the socket tells while the list is being read: the answer may be older than that. */
 const readings = new Set<Change[]>()
 
-async function readAll(): Promise<MirvakConversation[]> {
+async function readAll(
+  onFirst: (conversations: MirvakConversation[]) => void,
+): Promise<MirvakConversation[]> {
   const heard: Change[] = []
   readings.add(heard)
   try {
@@ -27,6 +30,7 @@ async function readAll(): Promise<MirvakConversation[]> {
       const page = await listConversations(undefined, {cursor, limit: PAGE})
       const before = all.size
       for (const conversation of page.data) all.set(conversation.id, conversation)
+      if (!before) onFirst([...all.values()])
       cursor = all.size > before ? page.cursor : undefined
     } while (cursor)
     return heard.reduce((conversations, change) => change(conversations), [...all.values()])
@@ -38,12 +42,25 @@ async function readAll(): Promise<MirvakConversation[]> {
 /** All of the user's own conversations, requests and archived ones included. */
 export function useMirvakConversationsQuery() {
   const did = useSession().currentAccount?.did
+  const queryKey = keyOf(did ?? '')
   return useQuery({
-    queryKey: keyOf(did ?? ''),
-    queryFn: readAll,
+    queryKey,
+    queryFn: ({client}) =>
+      readAll(conversations => {
+        if (!client.getQueryData(queryKey)) client.setQueryData(firstKeyOf(did), conversations)
+      }),
     enabled: !!did,
     staleTime: STALE.SECONDS.THIRTY,
   })
+}
+
+/**
+ * The first of them, while all are read for the first time. For a list that shows what there is: whoever asks whether a
+ * conversation exists has to wait for all.
+ */
+export function useFirstConversations() {
+  const did = useSession().currentAccount?.did
+  return useQuery<MirvakConversation[]>({queryKey: firstKeyOf(did), queryFn: skipToken}).data
 }
 
 /** Finds the own conversation between two by their key. A group of the same two is another one. */

@@ -36,7 +36,7 @@ export function useOwnChat() {
 async function sendWhatWaits(did: string) {
   if (!readUnsent(did, 'own', readWire).length) return
   const {outboxOf} = await import('./outbox')
-  if (currentAccount.get()?.did === did) await outboxOf(did).resendFailed()
+  if (currentAccount.get()?.did === did) await outboxOf(did).sendWaiting()
 }
 
 function followConversations(queryClient: QueryClient, did: string): () => void {

@@ -80,15 +80,18 @@ class Outbox {
       failure: item.failure ?? 'unreached',
     }))
     const socket = getMirvakWebSocketClient()
+    let isStart = !socket.isConnected()
     this.stopFollowing = [
       socket.onStateChange(state => {
         if (state !== 'connected') return
+        const resend = isStart ? this.sendWaiting : this.resendFailed
+        isStart = false
         clearTimeout(this.resendTimer)
-        this.resendTimer = setTimeout(() => void this.resendFailed(), RESEND_AFTER_MS)
+        this.resendTimer = setTimeout(() => void resend(), RESEND_AFTER_MS)
       }),
       // After a short tunnel the connection is the same as before.
       socket.onAlive(() => {
-        if (this.items.some(this.waits)) void this.resendFailed()
+        if (this.items.some(this.waits)) void this.sendWaiting()
       }),
     ]
   }
@@ -126,6 +129,12 @@ class Outbox {
     if (item) this.changed(item.copy.conversationId)
   }
 
+  /** The conversation was left: nobody gets what was written there. */
+  forget(conversationId: string) {
+    this.items = this.items.filter(({copy}) => copy.conversationId !== conversationId)
+    this.changed(conversationId)
+  }
+
   /** An event or a page shows a message that was written here: its own answer may never come. */
   settle(message: MirvakMessageView) {
     const item = message.clientId && this.take(message.clientId)
@@ -146,13 +155,10 @@ class Outbox {
     this.changed(conversationId)
   }
 
-  /** One after the other, in the order of writing; files and words don't wait for each other. */
-  resendFailed = createOnce(async () => {
-    const due = this.items.filter(item => this.isDue(item))
-    const words = due.filter(({job}) => isWords(job))
-    const files = due.filter(({job}) => !isWords(job))
-    await Promise.all([this.resend(words), this.resend(files)])
-  })
+  /** For a start, and a look at a chat: what says "Not sent" stays with its sender. */
+  sendWaiting = createOnce(() => this.resendAll(this.waits))
+
+  resendFailed = createOnce(() => this.resendAll(item => this.isDue(item)))
 
   /** The account was left. What is not stored yet stays on the phone. */
   close() {
@@ -165,6 +171,14 @@ class Outbox {
   private isDue({copy, failure}: Unsent) {
     const isLost = failure === 'refused' || failure === 'gone'
     return !!copy.isFailed && !isLost && (this.attempts.get(copy.id) ?? 0) < MOST_ATTEMPTS
+  }
+
+  /** One after the other, in the order of writing; files and words don't wait for each other. */
+  private async resendAll(isWanted: (item: Unsent) => boolean) {
+    const due = this.items.filter(isWanted)
+    const words = due.filter(({job}) => isWords(job))
+    const files = due.filter(({job}) => !isWords(job))
+    await Promise.all([this.resend(words), this.resend(files)])
   }
 
   private async resend(items: Unsent[]) {

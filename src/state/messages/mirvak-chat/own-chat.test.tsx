@@ -1,6 +1,7 @@
 import {QueryClientProvider} from '@tanstack/react-query'
 import {act, render} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {createStore} from '@/base/store'
 import {WebSocket} from '../../../../sandbox/http/ws'
 import {startSandbox} from '../../../../sandbox/server'
 import {callsTo} from '../../../../sandbox/test-calls'
@@ -13,6 +14,8 @@ globalThis.WebSocket = WebSocket as never
 
 const screen = {inFront: true}
 vi.mock('@react-navigation/native', () => ({useIsFocused: () => screen.inFront}))
+const isInSight = createStore(true)
+vi.mock('@/state/shell/in-sight', () => ({useIsInSight: () => isInSight.useValue()}))
 
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const {preview} = await import('@/platform/preview')
@@ -29,6 +32,7 @@ const {MirvakConvoProvider, useMirvakConvo} = await import('./provider')
 const {prefetchKey} = await import('./prefetch')
 const {openTalk, until} = await import('./testing')
 const {ownConvoOnScreen} = await import('../current-convo')
+const {useOwnConversations} = await import('../queries/own')
 const {readUnsent, writeUnsent} = await import('../unsent')
 const {readWire} = await import('@/lib/api/mirvak/wire')
 
@@ -147,28 +151,38 @@ test('a conversation is read while somebody looks at it, and stands there when t
   await until(async () => seen.at(-1)?.[0] === 'ready' && (await unread()) === 0)
   // Nothing announces its messages meanwhile.
   expect(ownConvoOnScreen.get()).toBe(talk.id)
+  act(() => isInSight.set(false))
+  expect(ownConvoOnScreen.get()).toBeUndefined()
+  await talk.theySay('Under an island')
+  await until(() => seen.at(-1)?.includes('Under an island'))
+  expect(await unread()).toBe(1)
+  act(() => isInSight.set(true))
+  await until(async () => (await unread()) === 0)
   open.unmount()
   expect(ownConvoOnScreen.get()).toBeUndefined()
   await talk.theySay('Three')
   await until(
-    () => queryClient.getQueryData<Prefetched>(prefetchKey(talk.id))?.messages.length === 3,
+    () => queryClient.getQueryData<Prefetched>(prefetchKey(talk.id))?.messages.length === 4,
   )
 
   seen.length = 0
   const other = await openTalk(calls, 'amina', 'leila')
   const again = render(page(talk.id))
-  expect(seen[0]).toEqual(['ready', 'One', 'Two', 'Three'])
+  expect(seen[0]).toEqual(['ready', 'One', 'Two', 'Under an island', 'Three'])
   again.rerender(page(other.id))
   await until(() => seen.at(-1)?.join() === 'ready')
   expect(getMirvakWebSocketClient().activeConversationId).toBe(other.id)
 })
 
+const unsentIn = (conversationId: string) => (id: string, text: string, failure?: string) => ({
+  copy: {id, conversationId, senderDid: amina.did, text, createdAt: '2026-01-01T00:00'},
+  job: {kind: 'text', text},
+  failure,
+})
+
 test('what waits is sent when the app starts, and forgotten by who signs out', async () => {
   const talk = await openTalk(calls, 'amina', 'omar')
-  const unsent = (id: string, text: string) => ({
-    copy: {id, conversationId: talk.id, senderDid: amina.did, text, createdAt: '2026-01-01T00:00'},
-    job: {kind: 'text', text},
-  })
+  const unsent = unsentIn(talk.id)
   writeUnsent(amina.did, 'own', [unsent('pending-1', 'One'), unsent('pending-2', 'Two')])
   await openApp(amina, useChats)
   await until(async () => (await talk.stored()).join() === 'One,Two')
@@ -176,4 +190,23 @@ test('what waits is sent when the app starts, and forgotten by who signs out', a
   writeUnsent(amina.did, 'own', [unsent('pending-3', 'Three')])
   act(signOut)
   expect(readUnsent(amina.did, 'own', readWire)).toEqual([])
+})
+
+test('what was not sent stays so at a start, and is gone once its chat is deleted', async () => {
+  const talk = await openTalk(calls, 'amina', 'tarik')
+  const unsent = unsentIn(talk.id)
+  writeUnsent(amina.did, 'own', [
+    unsent('pending-1', 'You are a fool', 'trouble'),
+    unsent('pending-2', 'See you', 'unreached'),
+  ])
+  const app = await openApp(amina, () => ({chats: useChats(), own: useOwnConversations()}))
+  await until(async () => (await talk.stored()).join() === 'See you')
+  // The first connection has its own look at what is left.
+  await until(() => getMirvakWebSocketClient().isConnected())
+  await new Promise(resolve => setTimeout(resolve, 1300))
+  expect(await talk.stored()).toEqual(['See you'])
+  expect(readUnsent(amina.did, 'own', readWire)).toHaveLength(1)
+
+  await act(() => app.now.own.leave(talk.id))
+  await until(() => !readUnsent(amina.did, 'own', readWire).length)
 })

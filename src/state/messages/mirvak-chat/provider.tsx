@@ -16,6 +16,7 @@ import {MirvakDebug} from '@/logger/debug'
 import {useAppState} from '@/platform/app-state'
 import {RQKEY as profileKey} from '@/state/people/queries/profile/query'
 import {currentAccount} from '@/state/session/current-account'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {ownConvoOnScreen} from '../current-convo'
 import {type ActiveMirvakConvo, MirvakConvoAgent, type MirvakConvoSnapshot} from './agent'
 import {getConversations} from './conversations'
@@ -91,7 +92,9 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
     else if (isFocused) agent.resume()
     else agent.background()
   }, [agent, isFocused, isInFront])
-  useOnScreen(agent.convoId, isFocused)
+  const isInSight = useIsInSight()
+  useEffect(() => agent.look(isInSight), [agent, isInSight])
+  useOnScreen(agent.convoId, isInSight)
   return (
     <AgentContext value={agent}>
       <BlockWatch agent={agent} />
@@ -100,13 +103,13 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
   )
 }
 
-function useOnScreen(convoId: string, isFocused: boolean) {
+function useOnScreen(convoId: string, isInSight: boolean) {
   useEffect(() => {
-    if (!isFocused) return
+    if (!isInSight) return
     ownConvoOnScreen.set(convoId)
     // The next page may have told of itself already.
     return () => ownConvoOnScreen.set(now => (now === convoId ? undefined : now))
-  }, [convoId, isFocused])
+  }, [convoId, isInSight])
 }
 
 /** What can't be sent may mean that the other has blocked the user: their profile tells. */
@@ -193,5 +196,25 @@ export function useMirvakExtras(): Extras {
 
 export const useMirvakTypingUsers = () =>
   useMirvakPart(({typingUsers}) => typingUsers) ?? NO_EXTRAS.typingUsers
+
+const OFFLINE = {isOnline: false, lastActive: null}
+
+/** For pages of the own chat alone, as the two below: the app's own serve both chats. */
+export function useMirvakOnlineStatus() {
+  const agent = useContext(AgentContext)
+  const status = useMirvakPart(convo => {
+    const {isOtherUserOnline: isOnline, otherUserLastActive: lastActive} = extrasOf(convo, agent!)
+    return {isOnline, lastActive}
+  })
+  return status ?? OFFLINE
+}
+
+export function useMirvakSendMessage() {
+  const send = useMirvakPart(({sendMessage}) => sendMessage)
+  return send && ((text: string) => send(text))
+}
+
+export const useMirvakFetchHistory = () =>
+  useMirvakPart(({fetchMessageHistory}) => fetchMessageHistory)
 
 export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakPart(({items}) => items)

@@ -1,3 +1,4 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   createBroadcastChannel,
@@ -12,31 +13,51 @@ import {
   updateBroadcastChannel,
 } from '@/lib/messages/api/channels'
 import {keepIntent} from '@/state/kept-intents'
+import {STALE} from '@/state/queries'
 import {CREATOR_QUERY_KEYS, PAGE} from '@/state/queries/creator/keys'
 import {withMore} from '@/state/queries/with-more'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
 
 const {channelDetail, channelMessages, myChannels, subscribedChannels} = CREATOR_QUERY_KEYS
 /** Somebody's own channels. The studio's own list shows the same. */
 const OWN = [myChannels, ['focused', 'broadcast']]
 
+type Which = 'my' | 'subscribed'
+const keyOf = (list: Which) => [list === 'my' ? myChannels : subscribedChannels]
+const readChannels = async (list: Which) => (await getBroadcastChannels(list))?.channels ?? []
+
 /** The channels that somebody writes in, or those that they have joined. */
-export const useBroadcastChannelsQuery = (list: 'my' | 'subscribed') =>
-  useCommerceQuery(
-    [list === 'my' ? myChannels : subscribedChannels],
-    async () => (await getBroadcastChannels(list))?.channels ?? [],
-    {isOwn: true},
-  )
+export const useBroadcastChannelsQuery = (list: Which) =>
+  useCommerceQuery(keyOf(list), () => readChannels(list), {isOwn: true})
+
+/** One channel. Where its answer doesn't tell what the reader is in it, the lists of their channels do. */
+async function readChannel(queryClient: QueryClient, id: string) {
+  const channel = await getBroadcastChannel(id)
+  if (channel.is_owner !== undefined || channel.is_member !== undefined) return channel
+  const isIn = async (list: Which) => {
+    const query = {queryKey: keyOf(list), queryFn: () => readChannels(list)}
+    const channels = await queryClient.fetchQuery({...query, staleTime: STALE.MINUTES.ONE})
+    return channels.some(one => one.id === id)
+  }
+  const [is_owner, is_member] = await Promise.all([isIn('my'), isIn('subscribed')])
+  return {...channel, is_owner, is_member}
+}
 
 const NEWS_EVERY_MS = 10_000
 
 /** While somebody has it open, it is asked for again and again: it tells when something was written. */
-export const useBroadcastChannelQuery = (channelId: string | undefined, isOpen = false) =>
-  useCommerceQuery([channelDetail, channelId], () => getBroadcastChannel(channelId!), {
+export function useBroadcastChannelQuery(channelId: string | undefined, isOpen = false) {
+  const queryClient = useQueryClient()
+  return useCommerceQuery([channelDetail, channelId], () => readChannel(queryClient, channelId!), {
     enabled: !!channelId,
     refetchInterval: isOpen ? NEWS_EVERY_MS : undefined,
   })
+}
 
 const useBroadcastMessagesQuery = (channelId: string | undefined) =>
   useCommercePages(
@@ -64,10 +85,16 @@ export const useUpdateBroadcastChannelMutation = () =>
   )
 
 export const useJoinBroadcastChannelMutation = () =>
-  useCommerceMutation((channelId: string) => joinBroadcastChannel(channelId), [subscribedChannels])
+  useSettlingMutation(
+    (channelId: string) => joinBroadcastChannel(channelId),
+    () => [subscribedChannels],
+  )
 
 export const useLeaveBroadcastChannelMutation = () =>
-  useCommerceMutation((channelId: string) => leaveBroadcastChannel(channelId), [subscribedChannels])
+  useSettlingMutation(
+    (channelId: string) => leaveBroadcastChannel(channelId),
+    () => [subscribedChannels],
+  )
 
 export const useMuteBroadcastChannelMutation = () =>
   useCommerceMutation(muteBroadcastChannel, ({channelId}) => [

@@ -8,6 +8,7 @@ import {useAgent} from '@/state/session'
 import {markLeft, unmarkLeft} from './left'
 import {RQKEY_ROOT} from './list'
 import {findTwin} from './twin'
+import {forgetQueued, forgetWritten} from './written'
 
 interface Options {
   /** It has begun: the lists show the conversation no more. */
@@ -38,8 +39,10 @@ export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: O
       const {data} = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options)
       // It may be a chat with the very one who has the phone by now.
       checkAccount()
+      void forgetQueued(agent, convoId)
       if (twin) {
         await leaveConversation(twin.id)
+        void forgetWritten(did, twin.id)
         queryClient.removeQueries({queryKey: prefetchKey(twin.id)})
       }
       return data

@@ -14,6 +14,7 @@ import {
 } from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
 import {useSession} from '@/state/session'
+import {forgetWritten} from './written'
 
 /** What the list of chats does to conversations of the own service. It shows at once. */
 export function useOwnConversations() {
@@ -53,7 +54,10 @@ export function useOwnConversations() {
     async leave(id: string) {
       changeConversations(queryClient, did, all => all.filter(one => one.id !== id))
       await leaveConversation(id)
-        .then(() => queryClient.removeQueries({queryKey: prefetchKey(id)}))
+        .then(() => {
+          void forgetWritten(did, id)
+          queryClient.removeQueries({queryKey: prefetchKey(id)})
+        })
         .finally(() => void rereadConversations(queryClient, did))
     },
   }

@@ -1,3 +1,4 @@
+import {safeDeleteAsync} from '@/lib/media/safe-delete'
 import {findCached, namesInCache, removeCached} from '@/platform/cached-files'
 import {VOICE_FOLDER} from '@/state/messages/file-folders'
 
@@ -16,7 +17,7 @@ export function runVoiceCacheMaintenance(): Promise<void> {
 }
 
 async function clean() {
-  await removeCached(OLDER_FOLDER).catch(() => {})
+  await safeDeleteAsync(OLDER_FOLDER)
   const names = await namesInCache(VOICE_FOLDER)
   const oldest = Date.now() / 1000 - LONGEST_DAYS * 24 * 3600
   for (const name of names ?? []) await cleanOne(`${VOICE_FOLDER}/${name}`, oldest).catch(() => {})

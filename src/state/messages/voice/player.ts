@@ -3,6 +3,7 @@ import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import {AudioSessionManager} from '@/lib/player/session'
 import {openPlayer, type Player, type PlayerStatus} from '@/platform/audio-player'
+import {removeCached} from '@/platform/cached-files'
 import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {VOICE_FOLDER} from '@/state/messages/file-folders'
 import {type ChatFile, keepChatFile} from '../files/chat-files'
@@ -34,6 +35,9 @@ const OWNER = 'voice-message'
 const now = createStore<Playing | undefined>(undefined)
 
 export const useVoice = (id: string) => now.useValue(note => (note?.id === id ? note : undefined))
+
+/** One that was paused is silent, and keeps the sound to itself all the same. */
+export const isVoicePlaying = () => now.get()?.phase === 'playing'
 
 const turn = createLatest()
 let open: {player: Player; path: string} | undefined
@@ -94,7 +98,11 @@ async function start({id, duration, isLocal, ...file}: VoiceNote) {
 
 function follow({isPlaying, hasFinished, hasFailed, position, duration}: PlayerStatus) {
   if (hasFinished) return stopVoice()
-  if (hasFailed) return change({phase: 'failed'})
+  if (hasFailed) {
+    // What lies there may be no voice at all: the next tap loads it anew.
+    if (open) void removeCached(open.path)
+    return change({phase: 'failed'})
+  }
   const before = now.get()
   // Before its first sound a player says that it is paused.
   const isBeginning = before?.phase === 'loading' && !isPlaying && position === 0

@@ -10,6 +10,7 @@ import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {type Recorder, startRecorder} from '@/platform/audio'
 import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {takeMicrophone} from '@/state/microphone'
+import {isVoicePlaying} from './player'
 
 /** A finished recording. */
 export interface VoiceRecording {
@@ -25,6 +26,8 @@ const MOST_LEVELS = 72
 
 interface State {
   isRecording: boolean
+  /** It was spoken, and its file is on the way. */
+  isEnding?: boolean
   /** The field that it is spoken into. */
   field?: object
   /** In seconds. */
@@ -62,17 +65,25 @@ export function pauseRecording() {
   }
 }
 
-/** Nothing is recorded while the app is away, nor after five minutes: it waits to be sent. */
-function follow(recorder: Recorder) {
+/**
+ * Nothing is recorded while the app is away, nor after five minutes: it waits to be sent, and the microphone
+ * is others' until it goes on.
+ */
+function follow(recorder: Recorder, onRest: (isResting: boolean) => void) {
   let isPaused = false
   const read = () => {
     const {duration, decibels} = recorder.read()
     const wanted =
-      pauses.size > 0 || getCurrentState() !== 'active' || duration >= LONGEST_VOICE_SECONDS
+      pauses.size > 0 ||
+      getCurrentState() !== 'active' ||
+      duration >= LONGEST_VOICE_SECONDS ||
+      // It would be heard in the recording.
+      isVoicePlaying()
     if (wanted !== isPaused) {
       isPaused = wanted
       if (wanted) recorder.pause()
-      else recorder.resume()
+      onRest(wanted)
+      if (!wanted) recorder.resume()
     }
     if (isPaused) return
     const levels = [...state.get().levels, levelOf(decibels)]
@@ -94,7 +105,7 @@ export const startRecording = createOnce(async (field?: object) => {
   speaker = field
   const isWanted = wish.start()
   // First of all: a table's voices change the phone's sound when they end.
-  const freeMicrophone = takeMicrophone()
+  let freeMicrophone = takeMicrophone()
   requestAudioFocus(OWNER)
   const handBack = () => {
     freeMicrophone()
@@ -108,7 +119,11 @@ export const startRecording = createOnce(async (field?: object) => {
       return await AudioSessionManager.configureForPlayback()
     }
     state.set({...SILENCE, isRecording: true, field})
-    running = {recorder, end: follow(recorder), handBack}
+    const onRest = (isResting: boolean) => {
+      if (isResting) freeMicrophone()
+      else freeMicrophone = takeMicrophone()
+    }
+    running = {recorder, end: follow(recorder, onRest), handBack}
   } finally {
     if (!running) handBack()
   }
@@ -120,13 +135,15 @@ async function end(): Promise<VoiceRecording | undefined> {
   const {recorder, end: unfollow, handBack} = running
   running = undefined
   unfollow()
-  const {duration, levels} = state.get()
-  state.set(SILENCE)
+  const {duration, levels, field} = state.get()
+  const ending = {...SILENCE, field, isEnding: true}
+  state.set(ending)
   let uri: string | undefined
   try {
     uri = await recorder.stop()
     await AudioSessionManager.configureForPlayback()
   } finally {
+    state.set(now => (now === ending ? SILENCE : now))
     handBack()
   }
   return uri ? {uri, duration, waveform: condenseLevels(levels, MOST_LEVELS)} : undefined

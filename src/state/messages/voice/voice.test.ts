@@ -63,6 +63,7 @@ vi.mock('@/platform/audio-player', () => ({
 const {preview} = await import('@/platform/preview')
 preview.permissions.microphone = 'granted'
 const {cancelRecording, startRecording, stopRecording, useRecordingOf} = await import('./recording')
+const {isMicrophoneTaken} = await import('@/state/microphone')
 const {voicesInUse} = await import('./cache')
 const {stopVoice, toggleVoice, useVoice} = await import('./player')
 const {renderHook, act} = await import('@testing-library/react')
@@ -101,7 +102,10 @@ test('nothing is recorded while the app is away, nor after five minutes', async 
   await pass(2)
   preview.appState.set('background')
   await pass(60)
+  // Who leads a live is heard there meanwhile.
+  expect(isMicrophoneTaken()).toBe(false)
   preview.appState.set('active')
+  expect(isMicrophoneTaken()).toBe(true)
   await pass(2)
   expect((await stopRecording())?.duration).toBeCloseTo(4, 0)
 
@@ -159,6 +163,24 @@ test('one note plays at a time, and a failed one is tried anew', async () => {
   phone.refuses = false
   await act(() => toggleVoice(note('three')))
   expect(third.result.current?.phase).toBe('playing')
+})
+
+test('what can’t be played is no voice: it is loaded anew', async () => {
+  renderHook(() => useVoice('bad'))
+  await act(() => toggleVoice(note('bad')))
+  expect(phone.files.has('voice-messages/bad.m4a')).toBe(true)
+  act(() => phone.players.at(-1)?.tell({hasFailed: true}))
+  expect(phone.files.has('voice-messages/bad.m4a')).toBe(false)
+})
+
+test('a note that plays is in no recording; one that was paused holds nothing up', async () => {
+  await startRecording()
+  await pass(2)
+  await toggleVoice(note('one'))
+  await pass(3)
+  await toggleVoice(note('one'))
+  await pass(2)
+  expect((await stopRecording())?.duration).toBeCloseTo(4, 0)
 })
 
 test('old notes are cleared away once, and never one that plays', async () => {

@@ -17,6 +17,7 @@ import {
 } from '@/lib/money/api/payments'
 import {useCommerceMutation, useCommerceQuery, type When} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const {
   emailVerification,
@@ -51,6 +52,13 @@ export const useSetDefaultPaymentMethodMutation = () =>
 
 export const useDeletePaymentMethodMutation = () =>
   useCommerceMutation(deletePaymentMethod, [savedPaymentMethods])
+
+export const useSureDeletePaymentMethodMutation = () =>
+  useSureMutation(
+    useDeletePaymentMethodMutation(),
+    async deleted => !(await getSavedPaymentMethods()).some(({id}) => id === deleted),
+    [savedPaymentMethods],
+  )
 
 /** For a seller who charges a saved card; the app has no page for it. */
 export const useChargeMirvakPayMutation = () =>

@@ -1,10 +1,13 @@
-import {useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
+import {MINUTE} from '@/base/time'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   getPayoutMethod,
   getPayoutRecovery,
   getSellerPayouts,
+  type Payout,
   type PayoutMethod,
+  type PayoutRequest,
   type PayoutsOverview,
   type PayoutsQuery,
   requestInstantPayout,
@@ -19,7 +22,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {checkEarlier} from './earlier'
 
 const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
@@ -31,6 +34,10 @@ export const useSellerPayoutsQuery = (query?: PayoutsQuery, enabled = true) =>
     staleTime: 30_000,
     enabled,
   })
+
+/** How it stands now, also for the balance that is on show. */
+const fetchSellerPayouts = (queryClient: QueryClient) =>
+  queryClient.fetchQuery({queryKey: [sellerPayouts, undefined], queryFn: () => getSellerPayouts()})
 
 /** Where the next page begins. A short page is the last one, and so is one that only repeats. */
 export function nextPayouts(
@@ -53,40 +60,63 @@ export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
     staleTime: 30_000,
   })
 
+/** How much there was when the form was opened. */
+interface Seen {
+  seen?: number
+}
+
 /** One intent has one key until the backend has answered, also when the app ends meanwhile. */
 const request = createKeyed(
-  surely(requestSellerPayout),
+  ({seen: _, ...asked}: PayoutRequest & Seen) => requestSellerPayout(asked),
   keepIntent('payout'),
   ({currency}) => currency,
 )
 const requestNow = createKeyed(
-  surely(requestInstantPayout),
+  ({seen: _, ...asked}: PayoutRequest & Seen) => requestInstantPayout(asked),
   keepIntent('instant payout'),
   ({currency}) => currency,
 )
 
 type Asked = Parameters<typeof request>[0]
 
+const dateOf = ({requestedAt, date}: Payout) => requestedAt ?? date ?? ''
+
 /** After a restart only the list tells of a payout whose answer was lost. */
 const afterLook = (form: string, ask: typeof request) => async (asked: Asked) => {
   const {currency} = asked
   await checkEarlier(lostIntentOf(form, asked, currency), async () => {
     const {payouts = []} = await getSellerPayouts()
-    return payouts.flatMap(payout =>
-      payout.currency === currency ? (payout.requestedAt ?? payout.date ?? []) : [],
-    )
+    return payouts.filter(payout => payout.currency === currency).map(dateOf)
   })
   return ask(asked)
 }
 
-/** Over once the balance is without it: nobody is offered the same money again. */
-const usePayoutMutation = (ask: ReturnType<typeof afterLook>) =>
-  useSettlingMutation(ask, () => [sellerPayouts], {waits: true})
+/**
+ * Over once the balance is without it: nobody is offered the same money again. Where the answer was lost, nothing is sent
+ * a second time: the list tells whether the payout is there.
+ */
+function usePayoutMutation(form: string, ask: typeof request) {
+  const queryClient = useQueryClient()
+  const isNew = useNewSince(useSellerPayoutsQuery().data?.payouts)
+  return useSureCreation(
+    `asked ${form}`,
+    useSettlingMutation(afterLook(form, ask), () => [sellerPayouts], {waits: true}),
+    ask.looks(async ({amount, currency}, sentAt?: number) => {
+      const {payouts = []} = await fetchSellerPayouts(queryClient)
+      return payouts.some(
+        one =>
+          one.amount === amount &&
+          one.currency === currency &&
+          (sentAt === undefined ? isNew(one) : Date.parse(dateOf(one)) > sentAt - MINUTE),
+      )
+    }),
+    [sellerPayouts],
+  )
+}
 
-export const useRequestSellerPayoutMutation = () => usePayoutMutation(afterLook('payout', request))
+export const useRequestSellerPayoutMutation = () => usePayoutMutation('payout', request)
 
-export const useInstantPayoutMutation = () =>
-  usePayoutMutation(afterLook('instant payout', requestNow))
+export const useInstantPayoutMutation = () => usePayoutMutation('instant payout', requestNow)
 
 /** With its owner: what one account saved while another came never fills in the form of that one. */
 const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]

@@ -32,5 +32,5 @@ export const useCombinedInboxUnread = () =>
     conversations: useMirvakConvoMapping().mirvakConversations,
   })
 
-/** The main edition's bar has no seat for the inbox. No edition of today has such a seat. */
+/** The main edition's bar has no seat for the inbox. */
 export const useInboxSeatUnread = IS_MIRVAK_V1 ? () => NO_INBOX : useCombinedInboxUnread

@@ -1,4 +1,5 @@
 import type {Booking} from '@/lib/bookings/api/record'
+import {isBookingOrder} from '@/lib/orders/goods'
 import {mergeSales} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -33,7 +34,7 @@ const by =
 
 export function needsOf(orders: CommerceOrder[], bookings: Booking[]) {
   // What is sold with a booking stands there.
-  const goods = orders.filter(({fulfillmentType}) => fulfillmentType !== 'service')
+  const goods = orders.filter(order => !isBookingOrder(order))
   const asked = bookings.filter(({status}) => status === 'pending_confirmation')
   return {
     orders: goods.sort(by(({createdAt}) => createdAt, true)),

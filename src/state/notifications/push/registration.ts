@@ -19,7 +19,7 @@ export function useMirvakPushTokenRegistration() {
   }
 }
 
-/** The phone's token, if it may be used. Only the older layout asks for that at the start. */
+/** The phone's token, if it may be used. Neither edition asks for that at the start. */
 export async function readAllowedToken(layout = LAYOUT): Promise<string | undefined> {
   const {granted} = await getPushPermission()
   logger.info('Mirvak push: permission check', {granted})

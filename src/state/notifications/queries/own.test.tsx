@@ -1,4 +1,4 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -6,6 +6,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useMarkMirvakNotificationReadMutation, useMirvakNotificationsQuery} = await import('./own')
+const {useNotificationCounts} = await import('./unread')
+const {unread} = await import('../unread')
 const {useAcceptJobMutation, useHandBackJobMutation, useMyJobsQuery} = await import(
   '@/state/team/queries/jobs'
 )
@@ -49,6 +51,37 @@ test('a read one shows as read at once, goes back when that is refused, and stay
   await client.markAllMirvakNotificationsRead({excludeTypes: ['direct_message']})
   const {data: left} = await client.listMirvakNotifications({unreadOnly: true})
   expect(left.map(({type}) => type)).toEqual(['direct_message'])
+})
+
+const PATH = '/api/v1/notifications'
+const page = (data: object[], cursor: string) => ({
+  status: 200,
+  body: {success: true, data, pagination: {cursor, hasMore: true}},
+})
+const newsOf = (type: string, from: number, count: number) =>
+  Array.from({length: count}, (_, i) => ({id: `n${from + i}`, type, createdAt: '', readAt: null}))
+
+test('a list whose last page names its own end as the cursor ends there', async () => {
+  sandbox.faults.next(PATH, {...page(newsOf('order_placed', 0, 3), 'end'), times: 99})
+  const app = await openApp(amina, () => {
+    useBackend()
+    const {isSuccess, hasNextPage, fetchNextPage} = useMirvakNotificationsQuery()
+    return {isSuccess, hasNextPage, fetchNextPage}
+  })
+  await app.find(({isSuccess}) => isSuccess)
+  await app.now.fetchNextPage()
+  await app.find(({hasNextPage}) => !hasNextPage)
+})
+
+test('a lively group hides no order from the count', async () => {
+  sandbox.faults.next(PATH, page(newsOf('group_message', 0, 100), 'b'))
+  const last = [...newsOf('group_message', 100, 50), ...newsOf('order_placed', 150, 1)]
+  sandbox.faults.next(PATH, page(last, 'c'))
+  await openApp(amina, () => {
+    useBackend()
+    useNotificationCounts()
+  })
+  await vi.waitFor(() => expect(unread.get().own).toBe(1), 5000)
 })
 
 test('news without a name are none: they could never be read', async () => {

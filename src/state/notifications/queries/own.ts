@@ -11,6 +11,7 @@ import {
   markMirvakNotificationRead,
 } from '@/lib/notifications/api/notifications'
 import {STALE} from '@/state/queries'
+import {nextCursor} from '@/state/queries/next-cursor'
 import {useSession} from '@/state/session'
 
 /** First element of the key of the own backend's news. */
@@ -19,12 +20,8 @@ export const OWN_NOTIFICATIONS_KEY = 'mirvak-notifications'
 export const OWN_LIST_KEY = [OWN_NOTIFICATIONS_KEY, 'list']
 const PAGE = 30
 
-/** News that say again what the chats show and count themselves. */
-export const MIRVAK_CHAT_MIRROR_TYPES: readonly string[] = [
-  'direct_message',
-  'group_message',
-  'broadcast_message',
-]
+/** News that say again what the chats show and count themselves. They show no channels. */
+export const MIRVAK_CHAT_MIRROR_TYPES: readonly string[] = ['direct_message', 'group_message']
 
 type Page = Awaited<ReturnType<typeof listMirvakNotifications>>
 
@@ -35,9 +32,10 @@ export function useMirvakNotificationsQuery(enabled = true) {
     queryKey: OWN_LIST_KEY,
     queryFn: ({pageParam: cursor}) => listMirvakNotifications({cursor, limit: PAGE}),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({pagination}) => {
+    getNextPageParam: ({pagination}, pages, last, asked) => {
       const {cursor, hasMore} = pagination ?? {}
-      return hasMore !== false && typeof cursor === 'string' && cursor ? cursor : undefined
+      const isText = hasMore !== false && typeof cursor === 'string'
+      return isText ? nextCursor({cursor}, pages, last, asked) : undefined
     },
     enabled: hasSession && enabled,
     staleTime: STALE.INFINITY,

@@ -8,7 +8,7 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {
   useMirvakNotificationSettingsQuery,
   useNotificationSettingsQuery,
-  useSetMirvakNotificationSettings,
+  useMirvakNotificationPreferences,
   useSetNotificationPreference,
 } = await import('./settings')
 
@@ -60,7 +60,7 @@ test('a refused change is told, and what is stored stays on show; another accoun
 function useOwn() {
   useBackend()
   const {data, isError, refetch} = useMirvakNotificationSettingsQuery()
-  return {data, isError, refetch, set: useSetMirvakNotificationSettings()}
+  return {data, isError, refetch, set: useMirvakNotificationPreferences().updatePreferences}
 }
 
 test('own pushes: a failed read is no guess at what was chosen', async () => {

@@ -64,14 +64,22 @@ export function useMirvakNotificationSettingsQuery() {
   })
 }
 
-export function useSetMirvakNotificationSettings() {
+export function useMirvakNotificationPreferences() {
   const {did} = useAgent()
   const queryClient = useQueryClient()
-  return (wanted: MirvakNotificationPreferences) =>
-    inTurn(`own ${did}`, async () => {
-      await putMirvakNotificationPreferences(wanted)
-      queryClient.setQueryData(ownKeyOf(did), wanted)
-    })
+  return {
+    updatePreferences: (wanted: MirvakNotificationPreferences) =>
+      inTurn(`own ${did}`, async () => {
+        await putMirvakNotificationPreferences(wanted)
+        queryClient.setQueryData(ownKeyOf(did), wanted)
+      }),
+    /** For what must have an answer; the settings' page waits for the true one, by its query. */
+    getPreferences: () =>
+      getMirvakNotificationPreferences().then(
+        stored => stored ?? DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES,
+        () => DEFAULT_MIRVAK_NOTIFICATION_PREFERENCES,
+      ),
+  }
 }
 
 const PERMISSION = ['notification-permissions']

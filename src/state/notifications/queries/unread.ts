@@ -106,6 +106,23 @@ function followSales(news: MirvakNotification[]) {
   told = new Set(ids)
 }
 
+const isNoMirror = ({type}: MirvakNotification) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type)
+
+/** The unread news. A lively group chat can fill a page, and hide what came before it. */
+async function readOwn(): Promise<MirvakNotification[]> {
+  const news: MirvakNotification[] = []
+  let cursor: string | undefined
+  for (let read = 0; read < MOST_PAGES; read++) {
+    const page = await listMirvakNotifications({unreadOnly: true, limit: MOST_OWN, cursor})
+    news.push(...page.data)
+    const next = page.pagination?.cursor
+    const isFull = page.data.length >= MOST_OWN
+    if (!isFull || page.data.every(isNoMirror) || typeof next !== 'string' || next === cursor) break
+    cursor = next
+  }
+  return news
+}
+
 const WHEN = {refetchInterval: together(1), refetchOnWindowFocus: 'always'} as const
 
 /** Counts what waits to be read: at the start, on return to the app, and every minute in front. */
@@ -125,9 +142,9 @@ export function useNotificationCounts() {
     enabled: isHere,
     queryFn: async () => {
       const isCurrent = whileSignedIn()
-      const {data} = await listMirvakNotifications({unreadOnly: true, limit: MOST_OWN})
-      if (isCurrent()) followSales(data)
-      return data.filter(({type}) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type)).length
+      const news = await readOwn()
+      if (isCurrent()) followSales(news)
+      return news.filter(isNoMirror).length
     },
   })
   useEffect(() => unread.set({social: textOf(social), own}), [social, own])

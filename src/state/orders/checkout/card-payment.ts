@@ -2,6 +2,7 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {createOnceEach} from '@/base/once'
+import {useIsHere} from '@/base/useIsHere'
 import {backendDate} from '@/lib/api/mirvak/clock'
 import {type BookingPaymentSetup, prepareBookingPayment} from '@/lib/bookings/api/bookings'
 import {bookingExtrasOf} from '@/lib/bookings/api/holds'
@@ -40,6 +41,8 @@ import {invalidateBookingsScope} from '@/state/bookings/queries/bookings'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {
   type CardFailure,
+  type CardOutcome,
+  type CardSecrets,
   NOT_CONFIGURED,
   runCardSheet,
   useSafeStripe,
@@ -54,6 +57,7 @@ import {basketPayments, productPayments} from './payments'
 /** What the three ways of paying by card say and ask. */
 function useCardWords() {
   const {t, i18n} = useLingui()
+  const isHere = useIsHere()
   const translate = i18n._.bind(i18n)
   return {
     translate,
@@ -63,23 +67,33 @@ function useCardWords() {
         ? translate(NO_CARDS)
         : paymentTroubleWords(translate, message, t`The payment did not go through.`),
     unsureWords: translate(PAYMENT_UNSURE),
+    /** Like the card sheet, it asks nobody who has left. */
     agrees: async (presentment: Presentment, kind: string) =>
+      isHere() &&
       (await showNotice(currencyNotice(translate, presentment, kind))) === CURRENCY_CONTINUE,
   }
 }
 
 const NO_CARDS = msg`Card payments aren't available right now. You can pay with cash on delivery instead.`
 
+/** The phone's sheet, which never asks for money over another page: whoever has left has closed it. */
+function useCardSheet() {
+  const stripe = useSafeStripe()
+  const isHere = useIsHere()
+  return async (secrets: CardSecrets, mode?: 'payment' | 'setup'): Promise<CardOutcome> =>
+    isHere() ? runCardSheet(stripe, secrets, mode) : {is: 'cancelled'}
+}
+
 /** Shows the sheet for an order, and words what went wrong. */
 function useOrderPayment(kind: 'basket' | 'product') {
   const {t} = useLingui()
-  const stripe = useSafeStripe()
+  const showSheet = useCardSheet()
   const queryClient = useQueryClient()
   const {translate, sheetWords, unsureWords, agrees} = useCardWords()
   return {
     steps: {
       agrees: async ({presentment}: CheckoutSession) => agrees(presentment!, kind),
-      show: (secrets: Parameters<typeof runCardSheet>[1]) => runCardSheet(stripe, secrets),
+      show: showSheet,
       tellPaid: () => showNotice(paymentReceivedNotice(translate)),
     },
     wordsOf({refusal, sheet, isUnsure}: OrderPayment & {is: 'failed'}) {
@@ -105,18 +119,19 @@ export function usePaymentSheet({onSuccess, onError}: Outcome = {}) {
   const {steps, wordsOf, afterwards} = useOrderPayment('product')
   return {
     /** `seen` is the price that the page shows. */
-    async checkout(purchase: ProductPurchase, seen: string): Promise<void> {
+    async checkout(purchase: ProductPurchase, seen: string): Promise<OrderPayment['is']> {
       const payment = await productPayments.pay({...purchase, paymentMethod: 'stripe'}, seen, steps)
-      if (payment.is === 'cancelled') return
       if (payment.is === 'paid') {
         afterwards()
         if (onSuccess) onSuccess(payment.session)
         else void showNotice(paymentReceivedNotice(translate))
-        return
       }
-      const words = wordsOf(payment)
-      if (onError) onError(words, payment.refusal)
-      else void showNotice(paymentFailedNotice(translate, words))
+      if (payment.is === 'failed') {
+        const words = wordsOf(payment)
+        if (onError) onError(words, payment.refusal)
+        else void showNotice(paymentFailedNotice(translate, words))
+      }
+      return payment.is
     },
   }
 }
@@ -191,7 +206,7 @@ const TRIES_AGAIN_MS = 1000
 export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booking) => void} = {}) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const stripe = useSafeStripe()
+  const showSheet = useCardSheet()
   const {translate, sheetWords, agrees} = useCardWords()
 
   const notBooked = (error: string): BookingPayment => {
@@ -250,7 +265,7 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   ): Promise<BookingPayment> => {
     const isCurrent = whileSignedIn()
     const secrets = {clientSecret, ephemeralKey, customerId}
-    const outcome = await runCardSheet(stripe, secrets, setupIntentId ? 'setup' : 'payment')
+    const outcome = await showSheet(secrets, setupIntentId ? 'setup' : 'payment')
     // Whoever has left finds it among their paid times when they are back: nobody else can ask about it.
     if (!isCurrent()) return NOT_FINISHED
     // The money can have moved although the sheet says no. The phone also closes it when the buyer comes

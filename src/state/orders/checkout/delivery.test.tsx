@@ -11,6 +11,7 @@ const {forgetTypedAddress, useDelivery} = await import('./delivery')
 
 afterEach(() => {
   closeApp()
+  sandbox.faults.clear()
   account.removeAll()
 })
 afterAll(() => sandbox.close())
@@ -50,4 +51,18 @@ test('whoever takes the phone while an address is being kept orders nothing of i
   await signIn(lea)
   held.letGo()
   expect(await saving).toBe(false)
+})
+
+test('an address is not kept as the default while nobody knows which ones there are', async () => {
+  sandbox.faults.next('*/addresses', {status: 500, method: 'GET', times: 99})
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    return useDelivery('address')
+  })
+  const retry = await app.find(now => now.retry)
+  act(() => app.now.setSaves(true))
+  expect(app.now.saves).toBe(false)
+  sandbox.faults.clear()
+  retry()
+  await app.find(({saved, retry}) => saved && !retry)
 })

@@ -79,10 +79,12 @@ export type Delivery = ReturnType<typeof useDelivery>
 export function useDelivery(details: BuyerDetails) {
   const queryClient = useQueryClient()
   const {countryCode = ''} = useGeolocation()
-  const {data: addresses = NO_ADDRESSES, isLoading} = useSavedAddressesQuery()
+  const {data, isLoading, refetch} = useSavedAddressesQuery()
+  const addresses = data ?? NO_ADDRESSES
   const {mutateAsync: create} = useCreateAddressMutation()
   const {picked, draft, ...rest} = typed.useValue()
-  const saves = rest.saves ?? !addresses.length
+  // As long as nobody knows the others, a new one would become the default.
+  const saves = !!data && (rest.saves ?? !addresses.length)
   const known = useKnown()
   const {currentAccount} = useSession()
 
@@ -107,6 +109,8 @@ export function useDelivery(details: BuyerDetails) {
     /** The saved addresses are still on their way. */
     isLoading: details !== 'name' && isLoading,
     addresses,
+    /** Asks for the saved addresses again, where they could not be loaded. */
+    retry: data || isLoading ? undefined : () => void refetch(),
     /** The saved address in use; none while the buyer types one. */
     saved,
     address,

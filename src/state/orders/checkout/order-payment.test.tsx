@@ -1,3 +1,4 @@
+import {cleanup} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../sandbox/server'
@@ -262,6 +263,16 @@ test('another currency is asked about first, and "Cancel" is quiet', async () =>
   expect(onError).not.toHaveBeenCalled()
   await app.now.product.checkout(basket, SEEN)
   expect(onSuccess).toHaveBeenCalledWith(expect.objectContaining({currency: 'MRU', total: 2800}))
+
+  // Nobody is asked over another page.
+  showNotice.mockClear()
+  const isOrdered = sandbox.faults.hold('*/commerce/checkout')
+  const left = app.now.product.checkout(basket, SEEN)
+  await isOrdered.arrived
+  cleanup()
+  isOrdered.letGo()
+  expect(await left).toBe('cancelled')
+  expect(showNotice).not.toHaveBeenCalled()
 })
 
 test('a page that listens hears what failed, and for any other a notice speaks', async () => {

@@ -230,7 +230,11 @@ export function useOrderProduct(): CashOrders<ProductPurchase> {
         road.onOrdered()
         return {isEarlier: true}
       }
-      return orderProduct(road, purchase, () => Promise.all([check?.(), learnOrders(queryClient)]))
+      return orderProduct(road, purchase, async () => {
+        await learnOrders(queryClient)
+        // Whoever leaves before its last step orders nothing: nothing may be waited for after it.
+        await check?.()
+      })
     },
     wasOrdered: purchase =>
       isFound(orderProduct(road, {...purchase, paymentMethod: 'cod'}, onlyLooks)),

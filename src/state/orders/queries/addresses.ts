@@ -12,6 +12,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const {savedAddresses} = COMMERCE_QUERY_KEYS
 
@@ -31,3 +32,10 @@ export const useCreateAddressMutation = () => useSettlingMutation(create, () => 
 export const useUpdateAddressMutation = () => useCommerceMutation(updateAddress, [savedAddresses])
 
 export const useDeleteAddressMutation = () => useCommerceMutation(deleteAddress, [savedAddresses])
+
+export const useSureDeleteAddressMutation = () =>
+  useSureMutation(
+    useDeleteAddressMutation(),
+    async deleted => !(await getSavedAddresses()).some(({id}) => id === deleted),
+    [savedAddresses],
+  )

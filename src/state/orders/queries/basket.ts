@@ -21,7 +21,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely} from '@/state/trade/queries/sure'
+import {surely, useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
@@ -59,8 +59,9 @@ export const useBasketSummaryQuery = (enabled = true) =>
 
 const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
 
-export const useCheckoutCapabilitiesQuery = () =>
-  useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {
+/** How the basket can be paid for. What was known of another one says nothing of this: `contents` tells them apart. */
+export const useCheckoutCapabilitiesQuery = (contents: string) =>
+  useCommerceQuery([CHECKOUT_CAPABILITIES, contents], getCheckoutCapabilities, {
     staleTime: 60_000,
     // Without it nobody could pay by card, nor see why.
     retry: 2,
@@ -105,6 +106,14 @@ export function useAddToBasketMutation() {
   )
 }
 
+/** Whether the basket has come to hold so many of a line: none of one that was taken out. */
+async function holds(itemId: string, pieces: number) {
+  const {items} = await getBasket()
+  const isSo = (items.find(({id}) => id === itemId)?.quantity ?? 0) === pieces
+  if (isSo) changes++
+  return isSo
+}
+
 /** Takes the id of the line. */
 export const useRemoveFromBasketMutation = () =>
   useCommerceMutation(
@@ -115,11 +124,24 @@ export const useRemoveFromBasketMutation = () =>
     [basket, basketSummary],
   )
 
+export const useSureRemoveFromBasketMutation = () =>
+  useSureMutation(useRemoveFromBasketMutation(), itemId => holds(itemId, 0), [
+    basket,
+    basketSummary,
+  ])
+
 export const useUpdateBasketQuantityMutation = () =>
   useCommerceMutation(
     async ({itemId, quantity}: {itemId: string; quantity: number}) => {
       await updateBasketQuantity(itemId, quantity)
       changes++
     },
+    [basket, basketSummary],
+  )
+
+export const useSureUpdateBasketQuantityMutation = () =>
+  useSureMutation(
+    useUpdateBasketQuantityMutation(),
+    ({itemId, quantity}) => holds(itemId, quantity),
     [basket, basketSummary],
   )

@@ -30,13 +30,18 @@ export const useCustomerPages = (query: CustomersQuery) =>
     keepsLast: true,
   })
 
-/** Everybody whom the list would show at its end. */
-export async function allCustomers(query: CustomersQuery): Promise<Customer[]> {
+/** Everybody whom the list would show at its end, as long as somebody wants to know. */
+export async function allCustomers(
+  query: CustomersQuery,
+  isWanted: () => boolean,
+): Promise<Customer[]> {
   const found = new Map<string, Customer>()
-  for (let cursor: string | undefined = '1'; cursor; ) {
+  for (let cursor: string | undefined = '1'; cursor && isWanted(); ) {
     const page = await customersPage(query, cursor)
+    const known = found.size
     for (const customer of page.customers) found.set(customer.id, customer)
-    cursor = page.cursor
+    // A backend can give the same full page for each number.
+    cursor = found.size > known ? page.cursor : undefined
   }
   return [...found.values()]
 }

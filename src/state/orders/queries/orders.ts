@@ -1,4 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
@@ -23,13 +24,20 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {correctLists, findListed, rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {
+  type Asked,
+  correctLists,
+  findListed,
+  putInPages,
+  rowsOf,
+  useCommercePages,
+} from '@/state/trade/queries/pages'
 
 export const useSellerOrdersQuery = (
   status?: string,
   enabled = true,
   projectId?: string,
-  refetchInterval?: number | (() => number),
+  refetchInterval?: (query: Asked) => number,
 ) =>
   useCommercePages(
     [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
@@ -41,9 +49,24 @@ export function useSellerOrdersFlat(
   status?: string,
   enabled?: boolean,
   projectId?: string,
-  refetchInterval?: number | (() => number),
+  refetchInterval?: (query: Asked) => number,
 ) {
   const query = useSellerOrdersQuery(status, enabled, projectId, refetchInterval)
+  return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
+}
+
+/**
+ * For a search, which may have to read all of them: in large pages, and under a key of its own. No move reads them anew,
+ * since each puts its order right by itself. Each search begins anew, with what has come since.
+ */
+export function useSalesSearch(status: string | undefined, isOn: boolean, projectId?: string) {
+  const [{wasOn, turn}, setTurn] = useState({wasOn: isOn, turn: 0})
+  if (isOn !== wasOn) setTurn({wasOn: isOn, turn: turn + 1})
+  const query = useCommercePages(
+    [KEYS.soughtOrders, status, projectId, turn],
+    cursor => getSellerOrders({status, cursor, limit: '100', projectId}),
+    {staleTime: Number.POSITIVE_INFINITY, gcTime: 0, enabled: isOn, isOwn: true},
+  )
   return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
 
@@ -60,14 +83,19 @@ export function useBuyerOrdersFlat(status?: string, enabled?: boolean) {
 }
 
 const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]
+const ALL_LISTS = [...ORDER_LISTS, KEYS.soughtOrders]
 
 export function useOrderQuery(orderId: string) {
   const queryClient = useQueryClient()
-  const ask = async () => correctLists(queryClient, ORDER_LISTS, 'orders', await getOrder(orderId))
+  const ask = async () => {
+    const order = await getOrder(orderId)
+    putInPages(queryClient, KEYS.soughtOrders, 'orders', order)
+    return correctLists(queryClient, ORDER_LISTS, 'orders', order)
+  }
   return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], ask, {
     staleTime: 30_000,
     enabled: orderId,
-    known: () => findListed(queryClient, ORDER_LISTS, 'orders', orderId),
+    known: () => findListed(queryClient, ALL_LISTS, 'orders', orderId),
   })
 }
 
@@ -104,13 +132,14 @@ const STANDING = [
   'sellerNotes',
 ] as const
 
-/** How an order stands after a move: until it was read anew, its page would offer what is done already. */
+/** How an order stands after a move: until it was read anew, its page and its rows would offer what is done already. */
 export function showStanding(queryClient: QueryClient, id: string, now: Partial<CommerceOrder>) {
-  const told = STANDING.flatMap(name => (now[name] ? [[name, now[name]]] : []))
-  queryClient.setQueryData<CommerceOrder>(
-    [KEYS.order, id],
-    order => order && {...order, ...Object.fromEntries(told)},
-  )
+  const told = Object.fromEntries(STANDING.flatMap(name => (now[name] ? [[name, now[name]]] : [])))
+  queryClient.setQueryData<CommerceOrder>([KEYS.order, id], order => order && {...order, ...told})
+  for (const root of ALL_LISTS) {
+    const row = findListed<CommerceOrder>(queryClient, [root], 'orders', id)
+    if (row) putInPages(queryClient, root, 'orders', {...row, ...told})
+  }
 }
 
 /** The answer can get lost although the money went back: then the order itself tells. */

@@ -164,29 +164,31 @@ test('payouts end with a short page, and with one that only repeats', () => {
   )
 })
 
-test('a payout whose answer was lost is made once; the same amount of what is left is another one', async () => {
-  const app = await openApp(amina, () => {
-    useBackend()
-    const lines = cardMoneyOf(payouts.useSellerPayoutsQuery().data)
-    return {
-      available: lines?.find(({currency}) => currency === 'MAD')?.available,
-      ask: payouts.useRequestSellerPayoutMutation().mutateAsync,
-    }
-  })
-  const first = await app.find(({available}) => available)
-  const five = {amount: 5, currency: 'MAD'}
-  const left = (amount: number) => app.find(({available}) => available === amount)
-  sandbox.faults.next('*/payouts/request', {lose: true})
-  await app.now.ask({...five, seen: first})
-  await left(first - 5)
-  sandbox.faults.next('*/payouts/request', {lose: true, times: 2})
-  await expect(app.now.ask({...five, seen: first - 5})).rejects.toThrow()
-  // Nobody has to reload the page to see that it went through.
-  await left(first - 10)
-  await app.now.ask({...five, seen: first - 5})
-  await app.now.ask({...five, seen: first - 10})
-  await left(first - 15)
-})
+test.each([true, false])(
+  'a payout whose answer is lost is made once, and the next one, too: keys ignored %s',
+  async ignoresKeys => {
+    sandbox.faults.ignoresKeys = ignoresKeys
+    const app = await openApp(amina, () => {
+      useBackend()
+      const lines = cardMoneyOf(payouts.useSellerPayoutsQuery().data)
+      return {
+        available: lines?.find(({currency}) => currency === 'MAD')?.available,
+        ask: payouts.useRequestSellerPayoutMutation().mutateAsync,
+      }
+    })
+    const first = await app.find(({available}) => available)
+    const five = {amount: 5, currency: 'MAD', seen: first}
+    sandbox.faults.next('*/payouts/request', {drop: true})
+    await expect(app.now.ask(five)).rejects.toThrow()
+    sandbox.faults.next('*/payouts/request', {lose: true})
+    await app.now.ask(five)
+    // Nobody has to reload the page to see that it went through.
+    await app.find(({available}) => available === first - 5)
+    await app.now.ask(five)
+    await app.find(({available}) => available === first - 10)
+    sandbox.faults.clear()
+  },
+)
 
 /** What is in the cache, by its key; each change is to reach these and leave the others alone. */
 const KEYS = [
@@ -321,3 +323,19 @@ test.each<[string, Change, unknown, string[]]>([
     expect(stale()).toEqual(reached)
   },
 )
+
+test('an export of the customers ends with the same page, and with its own', async () => {
+  await openApp(amina, useBackend)
+  const page = {customers: Array.from({length: 50}, (_, at) => ({id: `customer-${at}`}))}
+  const before = sandbox.requests.length
+  sandbox.faults.next('*/commerce/customers', {times: 99, body: {success: true, data: page}})
+  expect(await customers.allCustomers({}, () => true)).toHaveLength(50)
+  let isHere = true
+  const left = customers.allCustomers({}, () => isHere)
+  isHere = false
+  await left
+  const asked = sandbox.requests
+    .slice(before)
+    .filter(({path}) => path.endsWith('/commerce/customers'))
+  expect(asked).toHaveLength(3)
+})

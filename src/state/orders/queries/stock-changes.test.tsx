@@ -5,7 +5,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {useAdjustInventoryMutation, useInventoryLocationsQuery} = await import(
+const {useInventoryLocationsQuery, useSureAdjustInventoryMutation} = await import(
   '@/state/shop/queries/inventory'
 )
 const {getInventoryLevels} = await import('@/lib/shop/api/inventory')
@@ -19,7 +19,7 @@ test('a delivery whose answer was lost is added once; the next one of the same s
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
     return {
-      adjust: useAdjustInventoryMutation().mutateAsync,
+      adjust: useSureAdjustInventoryMutation().mutateAsync,
       place: useInventoryLocationsQuery().data?.[0]?.id,
     }
   })
@@ -30,14 +30,11 @@ test('a delivery whose answer was lost is added once; the next one of the same s
   }
   const first = await held()
   const five = {productId, locationId, quantityDelta: 5}
-  sandbox.faults.next('*/inventory/adjust', {lose: true, times: 2})
-  await expect(app.now.adjust({...five, seen: first})).rejects.toThrow()
+  sandbox.faults.ignoresKeys = true
+  sandbox.faults.next('*/inventory/adjust', {lose: true})
   await app.now.adjust({...five, seen: first})
   expect(await held()).toBe(first + 5)
-
-  sandbox.faults.next('*/inventory/adjust', {lose: true, times: 2})
-  await expect(app.now.adjust({...five, seen: first + 5})).rejects.toThrow()
-  // The page shows what has arrived: this is another delivery.
-  await app.now.adjust({...five, seen: first + 10})
-  expect(await held()).toBe(first + 15)
+  sandbox.faults.next('*/inventory/adjust', {lose: true})
+  await app.now.adjust({...five, seen: first + 5})
+  expect(await held()).toBe(first + 10)
 })

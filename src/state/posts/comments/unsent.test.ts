@@ -3,7 +3,7 @@ import {expect, test, vi} from 'vitest'
 import {currentAccount} from '@/state/session/current-account'
 import {account} from '@/storage'
 import type {CommentMedia} from './submit'
-import {emptyComment, useUnsentComment} from './unsent'
+import {type Answered, emptyComment, useUnsentComment} from './unsent'
 
 vi.mock('@/platform/files', () => ({isFileThere: async () => false}))
 
@@ -17,10 +17,24 @@ test.each([
   (_, left, hasMedia, stays) => {
     const {result} = renderHook(() => useUnsentComment('at://did/post/1'))
     act(() => result.current[1](left))
-    act(() => emptyComment('at://did/post/1', {text: 'What a lamp', hasMedia}))
+    act(() =>
+      emptyComment('at://did/post/1', {text: 'What a lamp', hasMedia, answered: 'at://did/post/1'}),
+    )
     expect(result.current[0]).toEqual({text: '', ...(stays && {media: stays})})
   },
 )
+
+test.each([
+  ['which was answered', 'at://did/post/3', undefined],
+  ['whom its writer has chosen to answer next', 'at://did/post/1', 'at://did/post/3'],
+])('a comment that goes out takes or leaves the one %s', (_, answered, stays) => {
+  const {result} = renderHook(() => useUnsentComment('at://did/post/1'))
+  const replyTo = {uri: 'at://did/post/3'} as Answered
+  act(() => result.current[1]({text: 'Oh', media: undefined, replyTo}))
+  act(() => emptyComment('at://did/post/1', {text: 'Oh', hasMedia: false, answered}))
+  expect(result.current[0]).toMatchObject({text: ''})
+  expect(result.current[0].replyTo?.uri).toBe(stays)
+})
 
 test('a comment waits until its writer has decided about a picture that the phone has cleared away', async () => {
   const did = 'did:plc:writer'

@@ -43,11 +43,24 @@ async function markLostPicture(postUri: string, {media}: Unsent) {
 const change = (postUri: string, part: Partial<Unsent>) =>
   unsent.set(comments => ({...comments, [postUri]: {...NOTHING, ...comments[postUri], ...part}}))
 
-/** For a comment that goes out without its form, which may lack the last letters. Anything else stays. */
-export function emptyComment(postUri: string, {text, hasMedia}: {text: string; hasMedia: boolean}) {
+interface Sent {
+  text: string
+  hasMedia: boolean
+  /** What it answered: the post, or a comment. */
+  answered: string
+}
+
+/**
+ * For a comment that goes out without its form, which may lack the last letters. Anything else stays, and so does the
+ * comment that is to be answered next.
+ */
+export function emptyComment(postUri: string, {text, hasMedia, answered}: Sent) {
   const left = unsent.get()[postUri]
-  const isIt = left && text.startsWith(left.text.trim()) && (hasMedia || !left.media)
-  if (isIt) unsent.set(({[postUri]: _, ...others}) => others)
+  if (!left || !text.startsWith(left.text.trim()) || (left.media && !hasMedia)) return
+  const {replyTo} = left
+  unsent.set(({[postUri]: _, ...others}) =>
+    replyTo && replyTo.uri !== answered ? {...others, [postUri]: {...NOTHING, replyTo}} : others,
+  )
 }
 
 /** The comment that is being written under a post. */

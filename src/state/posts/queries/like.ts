@@ -6,6 +6,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
+import {outdateLikesOf} from '@/state/feeds/queries/keys'
 import {eraseRecord, writeRecord} from '@/state/outbox/records'
 import * as history from '@/state/people/queries/my-accounts/action-history'
 import {findProfileQueryData} from '@/state/people/queries/profile/query'
@@ -64,6 +65,7 @@ export function usePostLikeMutationQueue(
   logContext: string,
 ): [like: Press, unlike: Press] {
   const queryClient = useQueryClient()
+  const {did} = useAgent()
   const like = usePostLikeMutation(post, feedDescriptor, logContext)
   const unlike = usePostUnlikeMutation(post, feedDescriptor, logContext)
   const {uri, cid} = post
@@ -86,7 +88,10 @@ export function usePostLikeMutationQueue(
         }
         return undefined
       },
-      onSuccess: likeUri => updatePostShadow(queryClient, uri, {likeUri}),
+      onSuccess(likeUri) {
+        updatePostShadow(queryClient, uri, {likeUri})
+        void outdateLikesOf(queryClient, did)
+      },
     })
   }
   return [() => press(true), () => press(false)]

@@ -5,6 +5,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle} from '@/state/cache/toggle'
+import {outdatePostsOf} from '@/state/feeds/queries/keys'
 import {useAgent} from '@/state/session'
 
 type Press = () => Promise<string | undefined>
@@ -44,6 +45,7 @@ export function usePostRepostMutationQueue(
   logContext: string,
 ): [repost: Press, unrepost: Press] {
   const queryClient = useQueryClient()
+  const {did} = useAgent()
   const repost = usePostRepostMutation(post, feedDescriptor, logContext)
   const unrepost = usePostUnrepostMutation(post, feedDescriptor, logContext)
   const {uri, cid} = post
@@ -58,7 +60,10 @@ export function usePostRepostMutationQueue(
         if (repostUri) await unrepost({postUri: uri, repostUri})
         return undefined
       },
-      onSuccess: repostUri => updatePostShadow(queryClient, uri, {repostUri}),
+      onSuccess(repostUri) {
+        updatePostShadow(queryClient, uri, {repostUri})
+        void outdatePostsOf(queryClient, did)
+      },
     })
   }
   return [() => press(true), () => press(false)]

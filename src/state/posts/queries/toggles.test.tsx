@@ -9,6 +9,7 @@ const {openApp, closeApp, signIn} = await import('@/state/queries/testing')
 const {countOwnReply, usePostShadow} = await import('@/state/cache/post-shadow')
 const {getActionHistory} = await import('@/state/people/queries/my-accounts/action-history')
 const {useAgent} = await import('@/state/session')
+const {RQKEY: feedKey} = await import('@/state/feeds/queries/keys')
 const {queryClient} = await import('@/state/queries/client')
 const {RQKEY, usePostQuery} = await import('./query')
 const {usePostDeleteMutation} = await import('./delete')
@@ -131,6 +132,26 @@ test('a like and a repost show on what is loaded later, even if the network does
   queryClient.setQueryData(RQKEY(uri), {...before})
   await app.find(({post, data}) => data !== before && post.viewer?.like?.startsWith('at://'))
   expect(app.now.post.viewer?.repost).toMatch(/^at:/)
+})
+
+test('the lists of what one likes and posts are read anew when they open next', async () => {
+  const app = await openPost()
+  const feeds = [`likes|${amina.did}`, `author|${amina.did}|posts_with_replies`, 'following']
+  const outdated = () => {
+    const old = feeds.map(feed => queryClient.getQueryState(feedKey(feed))?.isInvalidated)
+    for (const feed of feeds) queryClient.setQueryData(feedKey(feed), {pages: [], pageParams: []})
+    return old
+  }
+  outdated()
+  const [[like, unlike], [repost, unrepost]] = [app.now.here, app.now.repost]
+  for (const press of [like, unlike]) {
+    await press()
+    expect(outdated()).toEqual([true, false, false])
+  }
+  for (const press of [repost, unrepost]) {
+    await press()
+    expect(outdated()).toEqual([false, true, false])
+  }
 })
 
 test('the end of a like is not told to the account that came since', async () => {

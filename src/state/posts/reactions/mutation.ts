@@ -63,7 +63,9 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
     /** Gives the emoji and its like, and never takes one back. It settles once the emoji stands. */
     async react(emoji: string) {
       if (!did) return
-      if (heldBy(cached()?.reactions ?? {}, did) !== emoji) await add.mutateAsync(emoji)
+      const held = heldBy(cached()?.reactions ?? {}, did)
+      if (held && held !== emoji) remove.mutate(held)
+      if (held !== emoji) await add.mutateAsync(emoji)
       if (likeBridge && !likeBridge.isLiked()) likeBridge.queueLike().catch(ignore)
     },
     hasReacted: (emoji: string) => heldBy(cached()?.reactions ?? {}, did) === emoji,

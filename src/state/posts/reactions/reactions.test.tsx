@@ -49,9 +49,9 @@ function useReactions() {
   useBackend()
   const {did} = useAgent()
   const {data} = usePostReactionsQuery(uri)
-  const {toggleReaction, isAdding, isRemoving} = usePostReactionMutation(uri, bridge)
+  const {toggleReaction, react, isAdding, isRemoving} = usePostReactionMutation(uri, bridge)
   const held = data && heldBy(data.reactions, did)
-  return {data, held, toggleReaction, isBusy: isAdding || isRemoving}
+  return {data, held, toggleReaction, react, isBusy: isAdding || isRemoving}
 }
 
 /** A row of a list that did not ask for the reactions of its posts. */
@@ -106,6 +106,18 @@ test('a reader holds one emoji, which goes along with the like', async () => {
   await app.find(({held, isBusy}) => !held && !isBusy)
   expect(changes()).toEqual(['POST 🔥', 'DELETE 🔥', 'POST 👏', 'DELETE 👏'])
   expect(like.presses).toEqual(['like', 'unlike'])
+})
+
+test('a second emoji to a story takes the place of the first', async () => {
+  const app = await openApp(amina, useReactions)
+  await app.find(({data}) => data)
+  for (const emoji of ['🔥', '🔥', '😂']) {
+    await app.now.react(emoji)
+    await app.find(({held, isBusy}) => held === emoji && !isBusy)
+  }
+  expect(changes().sort()).toEqual(['DELETE 🔥', 'POST 🔥', 'POST 😂'])
+  app.now.toggleReaction('😂')
+  await app.find(({held, isBusy}) => !held && !isBusy)
 })
 
 test('a row that had loaded no reactions shows the emoji that was chosen there', async () => {

@@ -1,6 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {createOnce, createOnceEach} from '@/base/once'
+import {createLastWish} from '@/base/last-wish'
+import {createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {isCancelledError} from '@/lib/errors/kinds'
@@ -68,29 +69,37 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
     everyMs,
   })
 
-  const toggleOnline = createOnce(async () => {
+  /** What the switch shows: the last press. */
+  const isWished = (online: boolean) => now().courier?.online === online
+
+  const sendOnline = createLastWish(async (online: boolean) => {
+    const at = online ? await whereAmI() : undefined
+    if (online && !at) {
+      if (!isWished(online)) return
+      set({courier: {online: false}, needsPlace: true})
+      return toast(msg`To go online, your phone has to know where you are.`, 'warning')
+    }
+    if (online) noteOnline('courier')
+    await setCourierOnline(at ? {online: true, ...at} : {online: false})
+    if (online) return
+    noteOnline(undefined)
+    if (isWished(online)) set({requests: []})
+  })
+
+  async function toggleOnline() {
     const {courier} = now()
     if (!courier) return
     haptic('Light')
     const online = !courier.online
     set({courier: {online}, needsPlace: false})
-    await during(async () => {
-      const at = online ? await whereAmI() : undefined
-      if (online && !at) {
-        set({courier: {online: false}, needsPlace: true})
-        return toast(msg`To go online, your phone has to know where you are.`, 'warning')
-      }
-      if (online) noteOnline('courier')
-      await setCourierOnline(at ? {online: true, ...at} : {online: false})
-      if (online) return
-      noteOnline(undefined)
-      set({requests: []})
-    }).catch(error => {
+    await during(() => sendOnline(online)).catch(error => {
+      // Each press hears of the last one.
+      if (!isWished(online)) return
       set({courier: {online: !online}})
       // Whoever has the phone by now has switched nothing.
       if (!isCancelledError(error)) toast(NOT_SWITCHED, 'error')
     })
-  })
+  }
 
   const bid = ({id}: OpenDelivery, price: number, etaMin: number) =>
     offers(id, async () => {

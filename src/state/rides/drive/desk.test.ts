@@ -152,6 +152,19 @@ test('going offline says what it took back; a refusal puts the switch back', asy
   expect(desk.get()).toMatchObject({requests: [], line: '1 of your offers was withdrawn.'})
 })
 
+test('a driver who goes online and changes their mind at once is offline', async () => {
+  const desk = await driver()
+  const held = faults.hold('*/driver/online')
+  const presses = [desk.toggleOnline()]
+  await held.arrived
+  presses.push(desk.toggleOnline())
+  expect(desk.get().provider?.online).toBe(false)
+  held.letGo()
+  await Promise.all(presses)
+  expect(road.providerOf(accounts.rachid.did)?.online).toBe(false)
+  expect(desk.get().provider?.online).toBe(false)
+})
+
 test('signing out takes a driver offline who has switched on with this phone, and nobody else', async () => {
   const {did} = accounts.rachid
   const provider = road.providerOf(did)!

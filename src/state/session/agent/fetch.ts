@@ -1,7 +1,7 @@
 import type {Fetch} from '@/atproto/xrpc'
 import {fetchWithin, limitFor} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
-import {emitNetworkConfirmed, emitNetworkLost} from '../network-events'
+import {emitNetworkConfirmed, emitNetworkLost} from '@/state/shell/navigation/events'
 
 /**
  * What the account's data server answers itself. All other methods may name a service that it hands

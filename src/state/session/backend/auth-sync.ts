@@ -4,8 +4,9 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {MirvakDebug} from '@/logger/debug'
 import {onAppStateChange} from '@/platform/app-state'
+import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
+import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 import {useSession} from '../index'
-import {listenNetworkConfirmed} from '../network-events'
 
 /** Keeps the own backend's client and socket on the account that is signed in. */
 export function useMirvakAuthSync() {
@@ -62,8 +63,21 @@ function keepConnected(did: string): () => void {
   const appState = onAppStateChange(state => {
     if (state === 'active') reconnect()
   })
+  let network: string | undefined
+  const networks = onNetworkChange(({type, isConnected}) => {
+    const before = network
+    network = type
+    // The old connection says nothing of its end: who waits for its next sign waits for 45 seconds.
+    if (isConnected && before && type !== before) socket.reopen()
+  })
+  // Only changes are told, so what it began with is asked for.
+  const begin = ({type}: Network) => {
+    network ??= type
+  }
+  readNetwork().then(begin, () => {})
   const stops = [
     () => appState.remove(),
+    () => networks.remove(),
     client.jwtToken.subscribe(token => {
       if (!token) return
       if (!socket.isConnected()) socket.connect(did)

@@ -8,10 +8,10 @@ import type {Registration} from '@/lib/api/mirvak/users'
 import {kindOf} from '@/lib/errors/kinds'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isMicrophoneTaken} from '@/state/microphone'
+import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 import type {ZizaRidEdedo} from '../agent/agent'
 import {useAgent} from '../index'
 import {isJwtExpired} from '../jwt'
-import {listenNetworkConfirmed} from '../network-events'
 import {isRegisteredAhead, registerAccount} from './register'
 import {signInToTell} from './sign-in-marks'
 
@@ -38,7 +38,8 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   const retry = createBackoff()
   /** The socket and refused requests can ask for a new token each time that they get one. */
   const socketAsks = createBackoff()
-  const requestsAsk = createBackoff()
+  // A path that refuses every token must not keep the others without one.
+  const requestsAsk = createBackoff(1000, 30_000)
   let hasFailed = false
   let renewal: Promise<void> | undefined
 

@@ -82,6 +82,16 @@ export const copyOf = ({live, liveCopy, copy}: LandingPart) => (live && liveCopy
 export const landingTarget = (key: string) =>
   off.has(key) ? undefined : rectOf(keys.get(key)?.get(MAIN_PART))
 
+/** Whether there is a place to draw a piece at, and something that draws it. */
+export const isDrawn = (part?: LandingPart) => Boolean(part && rectOf(part) && copyOf(part))
+
+/** A flight that can land has a picture of the whole page to land with. */
+const isPictured = (key: string) =>
+  landingTarget(key) !== undefined && isDrawn(keys.get(key)?.get(PICTURE_PART))
+
+export const useIsLandingPictured = (key?: string) =>
+  version.useValue(() => key !== undefined && isPictured(key))
+
 export const isLandingOff = (key: string) => off.has(key)
 
 const sameRect = (a: LandingRect, b: LandingRect) =>

@@ -8,11 +8,11 @@ import {closeAllModals} from '../modals'
  */
 export const useCloseAnyActiveElement = () => closeTopLayer
 
-/** Closes everything that floats over the screens, before another screen opens. */
-export function closeFloating(why: 'step' | 'link' = 'link') {
+/** Closes everything that floats over the screens, or `over` one of their layers, before a page opens there. */
+export function closeFloating(why: 'step' | 'link' = 'link', over?: string) {
   // One that waits under another must not come back as that one goes.
   closeAllModals()
-  closeLayers(why)
+  closeLayers(why, over)
 }
 export const useCloseAllActiveElements = () => () => closeFloating()
 

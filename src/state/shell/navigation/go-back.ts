@@ -2,19 +2,34 @@ import {StackActions, useNavigation} from '@react-navigation/native'
 import {IS_GAMES_APP} from '@/env'
 import {catchSecondTap} from '../layers'
 import {TAB_ROOTS} from '../routes/v1'
-import type {ScreenNavigation} from './params'
-import {backTo} from './ref'
+import type {AppParams, ScreenNavigation} from './params'
+import {type Args, backTo} from './ref'
 
-/** Goes back, or to the app's first screen where there is nothing to go back to. */
+/**
+ * Leaves the page, to the app's first screen where there is nothing to go back to. An answer can come when another
+ * page lies over it, or when it is gone: the others stay.
+ */
 export function useGoBack(before?: () => void) {
   const navigation = useNavigation<ScreenNavigation>()
   return () => {
     before?.()
+    if (!navigation.isFocused()) {
+      navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})
+      return
+    }
     // The next page has its arrow in the same place.
     catchSecondTap()
     if (navigation.canGoBack()) navigation.goBack()
     else goHome(navigation)
   }
+}
+
+/** The page makes way for another once it is known which: it alone, whatever lies over it by then. */
+export function giveWay<Name extends keyof AppParams>(
+  navigation: Pick<ScreenNavigation, 'dispatch' | 'getState'>,
+  ...[name, params]: Args<Name>
+) {
+  navigation.dispatch({...StackActions.replace(name, params), target: navigation.getState().key})
 }
 
 export function goHome(navigation: ScreenNavigation) {

@@ -6,7 +6,7 @@ import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {getCurrentRoute} from '../routes/state'
 import {useNavigationDeduped} from './deduped'
 import {emitSoftReset, listenSoftReset} from './events'
-import {useGoBack} from './go-back'
+import {giveWay, useGoBack} from './go-back'
 import {navigate, navigationRef, openInItsTab, reset, resetToTab} from './ref'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -65,6 +65,21 @@ test('with nothing to go back to, back leads to the first screen', () => {
   expect(navigationRef.canGoBack()).toBe(false)
   act(() => here.back())
   expect(homeStack()).toEqual(['Today'])
+})
+
+test('an answer that comes late takes away the page that waited for it, and no other', () => {
+  render(<App />)
+  const open = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)))
+  open('Profile')
+  const {back, deduped} = here
+  open('Search')
+  act(() => back())
+  expect(homeStack()).toEqual(['Today', 'Search'])
+  act(() => {
+    back()
+    giveWay(deduped as never, 'Store', {sellerDid: 'did:plc:gone'})
+  })
+  expect(homeStack()).toEqual(['Today', 'Search'])
 })
 
 test('a double tap opens a screen once', () => {

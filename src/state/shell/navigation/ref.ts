@@ -1,4 +1,9 @@
-import {CommonActions, createNavigationContainerRef, StackActions} from '@react-navigation/native'
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationAction,
+  StackActions,
+} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_NATIVE} from '@/env'
 import {logger} from '@/logger'
 import type {TabRoute} from '../routes/row'
@@ -8,7 +13,7 @@ import type {AppParams} from './params'
 /** The app's one navigation container, for code that has no screen around it. */
 export const navigationRef = createNavigationContainerRef<AppParams>()
 
-type Args<Name extends keyof AppParams> = undefined extends AppParams[Name]
+export type Args<Name extends keyof AppParams> = undefined extends AppParams[Name]
   ? [name: Name, params?: AppParams[Name]]
   : [name: Name, params: AppParams[Name]]
 
@@ -49,7 +54,9 @@ export function backTo(tab: TabRoute, name: string, params?: object) {
 }
 
 /** For what no open stack has: a tab's first screen is reached through its tab, from wherever it is asked for. */
-export function openInItsTab({type, payload}: {type: string; payload?: object}) {
+export function openInItsTab({type, payload, target}: NavigationAction) {
+  // It was for one stack alone, and the page that it came from has gone.
+  if (target) return
   const {name, params}: {name?: string; params?: object} = payload ?? {}
   const tab = (Object.keys(TAB_ROOTS) as TabRoute[]).find(key => TAB_ROOTS[key] === name)
   if (tab) backTo(tab, TAB_ROOTS[tab], params)

@@ -1,4 +1,5 @@
-import {describe, expect, test} from 'vitest'
+import {describe, expect, test, vi} from 'vitest'
+import {tabFlagsOf} from '../navigation/tab-state'
 import {matchPath} from './match'
 import {buildStateObject, getCurrentRoute, getTabState, isStateAtTabRoot, TabState} from './state'
 import {routeNames, routeOf} from './table'
@@ -14,6 +15,12 @@ import {
   v1StateFromPath,
   v1TabState,
 } from './v1'
+
+// Where a real deployment has its stores.
+vi.hoisted(() => {
+  const store = {STORE_PAGES_URL: 'https://mirvak.test/store/'}
+  globalThis.__MIRVAK_SETTINGS__ = {...globalThis.__MIRVAK_SETTINGS__, ...store}
+})
 
 /** Every address of the table, with an awkward value for each parameter. */
 const addresses = routeNames.flatMap(name =>
@@ -121,6 +128,15 @@ test('where the shown screen lies, seen from a tab', () => {
   expect(isStateAtTabRoot(tab('MarketTab', 'Market', 'Profile'))).toBe(false)
 })
 
+test.each([
+  ['Search', ['isAtSearch']],
+  ['AI', ['isAtHome']],
+  ['Bookmarks', ['isAtBookmarks', 'isAtHome']],
+])('a bar of all tabs, in front of %s', (name, expected) => {
+  const flags = Object.entries(tabFlagsOf(tab(`${name}Tab`, name)))
+  expect(flags.filter(([, isOn]) => isOn).map(([flag]) => flag)).toEqual(expected)
+})
+
 test('a nested state that does not say what is shown ends the search', () => {
   const linked = buildStateObject('HomeTab', 'Profile', {name: 'a'}, [{name: 'Home'}])
   expect(getCurrentRoute(linked).name).toBe('HomeTab')
@@ -144,6 +160,8 @@ test.each([
   ['http://mirvak.test/about', false],
   ['https://mirvak.test.evil.example/', false],
   ['https://evil.example/?https://mirvak.test', false],
+  ['https://mirvak.test/store/amina/login', false],
+  ['https://mirvak.test//%73tore/amina', false],
   ['https://amina@mirvak.test/', false],
   ['javascript:alert(1)//mirvak.test', false],
   ['', false],

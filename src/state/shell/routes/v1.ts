@@ -2,6 +2,7 @@ import type {NavigationState, PartialState} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_INTERNAL} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {WEB_HOST} from '@/lib/links/hosts'
+import {isBelowStores} from '@/lib/links/urls'
 import type {LinkParams} from './match'
 import type {TabRoute} from './row'
 import {type AnyState, buildStateObject, getCurrentRoute, getTabState, TabState} from './state'
@@ -25,7 +26,7 @@ export const V1_TABS = {
   MyProfileTab: 'MyProfile',
 } as const satisfies {[tab in TabRoute]: RouteName}
 
-/** The same of the layout before the seats. */
+/** The same for `TabsNavigator`, which no edition uses. */
 const OLDER_TABS = {
   HomeTab: 'Home',
   MessagesTab: 'Messages',
@@ -114,11 +115,12 @@ export const flipRow = (wantedRTL: boolean, currentRTL: boolean) => wantedRTL !=
 /** The text on a badge: nothing for none. */
 export const seatCount = (n: number) => (n <= 0 ? undefined : n > 99 ? '99+' : String(n))
 
-/** Pages of our own site: the only ones that a link into the app may open in the browser above it. */
+/** Pages that we wrote on our own site: the only ones that a link into the app may open in the browser above it. */
 export function isV1WebUrl(url: string): boolean {
   try {
     const {protocol, host, username, password} = new URL(url)
-    return protocol === 'https:' && host === WEB_HOST && !username && !password
+    const isOwn = protocol === 'https:' && host === WEB_HOST && !username && !password
+    return isOwn && !isBelowStores(url)
   } catch {
     return false
   }

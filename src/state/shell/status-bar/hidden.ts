@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {useKeyboardHeight} from '@/platform/keyboard/views'
+import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {hideStatusBar} from './style-entries'
 
 const AGAIN_MS = 300
@@ -11,7 +11,7 @@ const AGAIN_MS = 300
  */
 export function useStatusBarHeld(params?: unknown) {
   const isFocused = useIsFocused()
-  const isTyping = useKeyboardHeight() > 0
+  const isTyping = useKeyboardRoom() > 0
   // Each opening of the screen hides it anew
   useEffect(() => {
     if (!isFocused || isTyping) return

@@ -17,9 +17,8 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useAgent} = await import('@/state/session')
 const {useDeletedPosts} = await import('@/state/cache/post-shadow')
 const {listingLinkUrl} = await import('@/lib/links/store')
-const {createProduct, getProduct, getProductByPostUri, linkProductPost} = await import(
-  '@/lib/shop/api/products'
-)
+const {createProduct, getProduct, getProductByPostUri, linkProductPost, updateProduct} =
+  await import('@/lib/shop/api/products')
 const {useDeleteProductMutation, useSellerProductsQuery} = await import(
   '@/state/shop/queries/products'
 )
@@ -107,12 +106,34 @@ test('who may answer and quote the post is what the account has chosen for all',
   expect(await gate('postgate')).toMatchObject({post: postUri, embeddingRules})
 })
 
-test('a long listing still fits in a post', async () => {
-  const listing = {
-    ...(await make()),
-    title: 'Jug '.repeat(50).trim(),
-    description: 'Big '.repeat(35),
+test('what is corrected or deleted while its post is being written tells the post', async () => {
+  const whileWriting = async (act: (id: string) => Promise<unknown>) => {
+    const listing = await make()
+    const held = sandbox.faults.hold('*createRecord')
+    const published = app.now.publishListingPost(listing)
+    await held.arrived
+    await act(listing.listingId)
+    held.letGo()
+    return {isOut: await published, listing}
   }
+  const corrected = await whileWriting(id => updateProduct(id, {price: 40}))
+  const {postUri} = await getProduct(corrected.listing.listingId)
+  expect((await read(postUri!))?.text).toContain('€40')
+
+  const posts = async () => {
+    const query = {repo: amina.did, collection: 'app.zudi.feed.post'}
+    const {data} = await app.now.agent.call('com.atproto.repo.listRecords', query)
+    return data.records.map(({uri}) => uri)
+  }
+  const before = await posts()
+  const deleted = await whileWriting(id => app.now.remove(id))
+  expect(deleted.isOut).toBe(false)
+  expect(await posts()).toEqual(before)
+})
+
+test('a long listing still fits in a post', async () => {
+  const long = {title: 'Jug '.repeat(50).trim(), description: 'Big '.repeat(35)}
+  const listing = {...(await make(long)), ...long}
   expect(await app.now.publishListingPost(listing)).toBe(true)
   const post = await read((await getProduct(listing.listingId)).postUri!)
   expect(post?.text).toContain(listing.title)

@@ -13,10 +13,11 @@ import {
   transferInventory,
   updateInventoryLocation,
 } from '@/lib/shop/api/inventory'
+import {heldOf} from '@/lib/shop/stock'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
+import {surely, useNewSince, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 import {PRODUCT_LISTS} from './products'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
@@ -68,13 +69,37 @@ export const useInventoryLevelsQuery = (productId: string, variantId?: string) =
     {staleTime: 30_000, enabled: productId},
   )
 
-const adjustSurely = surely(adjustInventory)
-const transferSurely = surely(transferInventory)
+/** It can be done twice. */
 const setLevel = surely(setInventoryLevel)
 
+/** How many lay there when the form was opened. */
+interface Seen {
+  seen?: number
+}
+
 /** A change whose answer was lost is not made again by the next try, also when the app ended meanwhile. */
-const adjust = createKeyed(adjustSurely, keepIntent('stock'), nameOf)
-const transfer = createKeyed(transferSurely, keepIntent('moved stock'), nameOf)
+const adjust = createKeyed(
+  ({seen: _, ...change}: Parameters<typeof adjustInventory>[0] & Seen) => adjustInventory(change),
+  keepIntent('stock'),
+  nameOf,
+)
+const transfer = createKeyed(
+  ({seen: _, ...move}: Parameters<typeof transferInventory>[0] & Seen) => transferInventory(move),
+  keepIntent('moved stock'),
+  nameOf,
+)
+
+/** Whether so many lie at a place now. */
+async function holds(
+  {productId, variantId}: {productId: string; variantId?: string},
+  place: string,
+  count: number,
+) {
+  const levels = await getInventoryLevels(productId, variantId)
+  return levels.some(
+    one => one.locationId === place && one.variantId === variantId && heldOf(one) === count,
+  )
+}
 
 const changed = ({productId}: {productId: string}) => [
   [inventoryLevels, productId],
@@ -87,11 +112,29 @@ export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, 
 
 export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, changed)
 
+export const useSureAdjustInventoryMutation = () =>
+  useSureMutation(
+    useAdjustInventoryMutation(),
+    adjust.looks(({seen = Number.NaN, locationId, quantityDelta, ...thing}) =>
+      holds(thing, locationId, seen + quantityDelta),
+    ),
+    [inventoryLevels, inventoryAdjustments, ...PRODUCT_LISTS],
+  )
+
 export const useTransferInventoryMutation = () =>
   useCommerceMutation(transfer, ({productId}) => [
     [inventoryLevels, productId],
     inventoryAdjustments,
   ])
+
+export const useSureTransferInventoryMutation = () =>
+  useSureMutation(
+    useTransferInventoryMutation(),
+    transfer.looks(({seen = Number.NaN, fromLocationId, quantity, ...thing}) =>
+      holds(thing, fromLocationId, seen - quantity),
+    ),
+    [inventoryLevels, inventoryAdjustments],
+  )
 
 /** For a list of every change; the app's own road is `useInventoryLevelsQuery`, what is there now. */
 export const useInventoryAdjustmentsQuery = (query?: AdjustmentsQuery) =>

@@ -27,6 +27,7 @@ export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfi
       queryFn: () => getStoreProfile(did),
       staleTime: 120_000,
       retry: 2,
+      enabled: did !== '',
     })),
     combine: stores => Object.fromEntries(stores.map(({data}, at) => [dids[at], data])),
   })

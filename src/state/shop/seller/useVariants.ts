@@ -1,5 +1,5 @@
 import {createTyped} from '@/base/account-scope'
-import {getProductVariants} from '@/lib/shop/api/products'
+import {renewVariants} from '@/lib/shop/api/products'
 import {inputOf, rowOf, stockIn, type VariantRow} from '@/lib/shop/variants'
 import type {ProductVariant} from '@/lib/trade/api/types'
 import {keepTyped} from '@/state/kept-typed'
@@ -35,8 +35,11 @@ export function useVariants(productId: string, currency: string | undefined) {
       setEdited(now => ({rows: next, before: now?.before ?? data ?? []})),
     discard: () => setEdited(() => undefined),
     /** Nothing when they are as they were. */
-    toSave: async () =>
-      edited && inputOf(edited.rows, edited.before, await getProductVariants(productId), currency),
+    toSave: async () => {
+      if (!edited) return
+      const {rows: wanted, before} = edited
+      return inputOf(wanted, before, await renewVariants(productId, before), currency)
+    },
   }
 }
 

@@ -9,7 +9,7 @@ import type {Facet} from '@/atproto/lexicon/richtext'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {until} from '@/lib/async/retry'
 import {createStarterPackUri} from '@/lib/links/starter-pack'
-import {stripInvalidMentions} from '@/state/composer/finish'
+import {detectForSure, stripInvalidMentions} from '@/state/composer/finish'
 import {RQKEY as listKey} from '@/state/lists/queries/list'
 import {invalidateListMembersQuery} from '@/state/lists/queries/list-members/query'
 import {makeOnce} from '@/state/queries/make-once'
@@ -99,8 +99,12 @@ export function useEditStarterPackMutation({onSuccess, onError}: Callbacks<void>
         gone.map(item => agent.deletionOf(item.uri)),
       )
       await rewrite(agent, list.uri, texts)
-      await rewrite(agent, uri, {...texts, feeds: feeds.map(addressOf)})
-      await whenAppViewReady(agent, uri, pack => (pack?.record as StarterPack)?.name === name)
+      const cid = await rewrite(agent, uri, {...texts, feeds: feeds.map(addressOf)})
+      await whenAppViewReady(
+        agent,
+        uri,
+        pack => pack?.cid === cid && pack.list?.listItemCount === wanted.size,
+      )
     },
     async onSuccess(_, {currentStarterPack: {uri, list}}) {
       const did = agent.assertDid
@@ -142,7 +146,7 @@ const addressOf = ({uri}: {uri: string}) => ({uri})
 async function facetsOf(agent: Agent, description: string | undefined) {
   if (!description) return
   const text = new RichText({text: description})
-  await text.detectFacets(agent)
+  await detectForSure(agent, text)
   return stripInvalidMentions(text).facets
 }
 
@@ -170,13 +174,13 @@ const addMembers = (agent: Agent, list: string, dids: string[]) =>
     })),
   )
 
-/** Changes some fields of an own record and keeps the others. */
+/** Changes some fields of an own record and keeps the others. Gives the mark of what is written now. */
 async function rewrite(agent: Agent, uri: string, fields: Partial<StarterPack>) {
   const {collection, rkey} = new AtUri(uri)
   const place = {repo: agent.assertDid, collection, rkey}
   const {data} = await agent.call('com.atproto.repo.getRecord', place)
   const record = {...(data.value as object), ...fields}
-  await agent.call('com.atproto.repo.putRecord', {...place, record})
+  return (await agent.call('com.atproto.repo.putRecord', {...place, record})).data.cid
 }
 
 /**

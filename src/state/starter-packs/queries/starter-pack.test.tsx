@@ -78,6 +78,26 @@ test('a pack is made, changed and taken back, and the own packs follow', async (
   await app.find(() => !names()?.includes('Writers'))
 }, 30_000)
 
+test('a pack whose description alone was changed is read anew once the network knows it', async () => {
+  const app = await openApp(amina, () => {
+    const own = useActorStarterPacksQuery(amina.did).data?.pages[0]?.starterPacks[0]
+    return {...useWrites(), pack: useStarterPackQuery({uri: own?.uri ?? ''}).data}
+  })
+  const old = await app.find(({pack}) => pack)
+  const {agent, edit} = app.now
+  const currentListItems = await getAllListMembers(agent, old.list?.uri ?? '')
+  const {name} = old.record as {name: string}
+  sandbox.faults.next('app.zudi.graph.getStarterPack', {body: {starterPack: old}, times: 2})
+  await edit.mutateAsync({
+    name,
+    description: 'Said anew',
+    profiles: currentListItems.map(({subject}) => subject),
+    currentStarterPack: old,
+    currentListItems,
+  })
+  await app.find(({pack}) => JSON.stringify(pack?.record).includes('Said anew'))
+}, 30_000)
+
 test('a pack whose answer was lost is made once, with its list, though the app ended before', async () => {
   const first = await openApp(amina, useWrites)
   const once = {name: 'Once', profiles: [amina, hugo]}

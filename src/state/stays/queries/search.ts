@@ -1,6 +1,6 @@
 import {keepPreviousData, type QueryClient, useQueries, useQuery} from '@tanstack/react-query'
 import {getService, type ServicePage, searchServices} from '@/lib/bookings/api/services/services'
-import {localDateKey} from '@/lib/days'
+import {ymdLocal} from '@/lib/days'
 import {MOST_GUESTS} from '@/lib/stays/limits'
 import {cityOf} from '@/lib/stays/places'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
@@ -32,7 +32,7 @@ const guestsOf = (guests: number) => Math.min(MOST_GUESTS, Math.max(1, Math.roun
 /** One search: what is asked for, and whether there is enough to ask. */
 export function staySearchOptions({where, city: given, from, to, guests, q}: StaySearch) {
   const city = given?.trim() || cityOf(where)
-  const [first, leaving] = [from, to].map(day => (day ? localDateKey(day) : ''))
+  const [first, leaving] = [from, to].map(day => (day ? ymdLocal(day) : ''))
   const dated = first! < leaving! && first !== ''
   const nights = dated ? {from: first, to: leaving} : {}
   const search = {

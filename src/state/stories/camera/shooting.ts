@@ -2,6 +2,7 @@ import {createStore} from '@/base/store'
 import {MAX_VIDEO_DURATION_S} from '@/lib/stories/limits'
 import {logger} from '@/logger'
 import type {CameraHandle} from '@/platform/camera-view'
+import {takeMicrophone} from '@/state/microphone'
 import type {Shot} from '@/state/stories/publish/aside'
 
 /** A video is "starting" from the press on; on its way the phone may be "asking" for the microphone. */
@@ -81,9 +82,11 @@ export function createShooting(means: Means) {
     const stop = () => camera.stop()
     const limit = seconds > 0 ? setTimeout(stop, seconds * SECOND) : undefined
     if (endsEarly) ending = setTimeout(stop, EARLY_STOP_MS)
+    const handBack = isMuted ? undefined : takeMicrophone()
     try {
       return await camera.record({maxSeconds: MAX_VIDEO_DURATION_S, isMuted})
     } finally {
+      handBack?.()
       clearInterval(counter)
       clearTimeout(limit)
       clearTimeout(ending)

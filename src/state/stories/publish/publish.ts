@@ -1,7 +1,7 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {createSerial} from '@/base/serial'
 import {unwrap} from '@/lib/api/mirvak/client'
-import {isCancelledError} from '@/lib/errors/kinds'
+import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {createStory, type NewStory, type StoryMediaType} from '@/lib/stories/api/stories'
 import {SENT_WITHIN_MS} from '@/lib/stories/limits'
 import {logger} from '@/logger'
@@ -132,6 +132,11 @@ function begin(job: Job) {
   tell()
   void inTurn('stories', () => send(job)).catch(error => {
     if (!jobs.includes(job)) return
+    if (kindOf(error) === 'refused') {
+      // A file may not have arrived, whatever its storage said: the next try sends both anew.
+      job.mediaKey = job.story.mediaKey
+      job.thumbnailKey = undefined
+    }
     if (!isCancelledError(error)) {
       logger.error('Story: not published', {safeMessage: (error as Error).message})
     }

@@ -9,6 +9,7 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
+import {hasCloudConsent} from '@/state/assistant/consent'
 import {type AnswerState, createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
 import type {AssistantTurn} from '@/state/assistant/engine/question'
@@ -58,6 +59,9 @@ function createStudioChat() {
     void kept.keep(store.get().title, role, text, cards)
   }
 
+  const keepQuestion = ({text = '', images}: ChatMessage) =>
+    keep('user', text, images ? [{type: 'user-images', images}] : [])
+
   const run = async (asked: ChatMessage, key: string) => {
     const mine = isCurrent
     const {msgs, context} = store.get()
@@ -106,7 +110,7 @@ function createStudioChat() {
     }
     const key = randomUUID()
     tell({is: 'asked', asked, key, title: conversationTitle(words)})
-    keep('user', words, images.length ? [{type: 'user-images', images}] : [])
+    keepQuestion(asked)
     void run(asked, key)
     return true
   }
@@ -117,6 +121,8 @@ function createStudioChat() {
     const [asked, failed] = msgs.slice(-2)
     if (busy || !asked || !failed?.failed || !failed.key) return
     tell({is: 'asked again', key: failed.key})
+    // While the cloud was not allowed, the question was not kept.
+    if (!hasCloudConsent()) keepQuestion(asked)
     void run(asked, failed.key)
   }
 

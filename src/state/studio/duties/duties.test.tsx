@@ -107,6 +107,7 @@ test('a sale made meanwhile counts, and a lost answer fills the shelf once', asy
   const low = (id: string) => app.now.low.items.find(one => one.id === id)
   await app.find(() => low('tea-bowl')?.stock === 3)
   await buy('tea-bowl')
+  sandbox.faults.ignoresKeys = true
   const ten = {productId: 'tea-bowl', quantity: 10, seen: 3}
   sandbox.faults.next('*/products/tea-bowl', {method: 'PATCH', lose: true, times: 2})
   await expect(app.now.fill(ten)).rejects.toThrow()

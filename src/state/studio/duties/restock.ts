@@ -1,7 +1,8 @@
 import {useQueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {latinDigits} from '@/lib/numbers/read'
-import {getProduct, updateProduct} from '@/lib/shop/api/products'
+import {getProduct, type NewProduct, updateProduct} from '@/lib/shop/api/products'
 import {keepIntent} from '@/state/kept-intents'
 import {PRODUCT_LISTS} from '@/state/shop/queries/products'
 import {useSettlingMutation} from '@/state/trade/queries/hooks'
@@ -25,15 +26,31 @@ export interface Restock {
   requestKey?: string
 }
 
-/** Adds to what lies there now: something may have been sold since the list was read. */
-async function addStock({productId, quantity, requestKey}: Restock) {
-  const stock = stockIn(await getProduct(productId)) ?? 0
-  if (stock < 0) throw new Error('Nobody counts this product')
-  return updateProduct(productId, {stock: stock + quantity, requestKey})
+/** The same number can be sent twice. */
+const setStock = surely(({productId, ...change}: {productId: string} & Partial<NewProduct>) =>
+  updateProduct(productId, change),
+)
+
+/** How many each try without an answer was to leave there, by its key. */
+const sent = new Map<string, number>()
+registerAccountReset('restocks', () => sent.clear())
+
+/**
+ * Adds to what lies there now: something may have been sold since the list was read. Where the last try was heard
+ * although its answer was lost, nothing is added again.
+ */
+async function addStock({productId, quantity, requestKey = ''}: Restock) {
+  const product = await getProduct(productId)
+  const before = stockIn(product) ?? 0
+  if (before < 0) throw new Error('Nobody counts this product')
+  if (sent.get(requestKey) === before) return product
+  const stock = before + quantity
+  sent.set(requestKey, stock)
+  return setStock({productId, stock, requestKey})
 }
 
 /** A try whose answer was lost is asked for again by the same key, and fills the shelf once. */
-const restock = createKeyed(surely(addStock), keepIntent('restock'), ({productId}) => productId)
+const restock = createKeyed(addStock, keepIntent('restock'), ({productId}) => productId)
 
 export function useRestockMutation() {
   const queryClient = useQueryClient()

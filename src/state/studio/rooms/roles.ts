@@ -15,3 +15,11 @@ const ROLES: ReadonlyMap<string, MessageDescriptor> = new Map([
 /** What somebody is in a store that they work for. */
 export const staffRoleLabel = (role: string, translate: (label: MessageDescriptor) => string) =>
   translate(ROLES.get(role) ?? STYLIST)
+
+const RELATIONS = ['admin', 'products_manager', 'orders_manager', 'stylist']
+
+/** What somebody is to a shop whose hours they keep. A role that is not known tells of the team alone. */
+export const relationLabel = (relation: string, translate: (label: MessageDescriptor) => string) =>
+  RELATIONS.includes(relation)
+    ? staffRoleLabel(relation, translate)
+    : translate(msg`Works in the team`)

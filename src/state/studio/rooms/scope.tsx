@@ -1,6 +1,7 @@
 import {createContext, type ReactNode, useContext} from 'react'
+import {isOfProject} from '@/lib/business/shop-project'
 import {useSurfaceHere} from '@/state/assistant/surface/surface'
-import {useProjectQuery} from '@/state/business/queries/projects'
+import {useProjectQuery, useProjectsQuery} from '@/state/business/queries/projects'
 
 /** The project that a screen of the studio is about. */
 interface ProjectScope {
@@ -39,6 +40,13 @@ export const useProjectScope = () => useContext(ScopeContext)
 export function useScopedProjectId(projectId?: string): string | undefined {
   const scope = useProjectScope()
   return projectId || scope?.projectId || undefined
+}
+
+/** Whether the screen also shows what names no project: that is of the shop's, or of the whole account. */
+export function useShowsUnnamed(): boolean {
+  const projectId = useScopedProjectId()
+  const {data} = useProjectsQuery(!!projectId)
+  return !projectId || (!!data && isOfProject(projectId, data))
 }
 
 /** Under which key drafts of a store are kept: null for the account's first one. */

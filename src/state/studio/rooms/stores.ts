@@ -3,7 +3,7 @@ import {useQuery} from '@tanstack/react-query'
 import {createContext, useContext, useEffect} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {nameOrHandle} from '@/lib/strings/display-names'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
 import {useMyProjectQuery} from '@/state/business/queries/projects'
@@ -63,7 +63,7 @@ const nameOf = (did: string) =>
   getSharedPublicAgent()
     .getProfile({actor: did})
     .then(
-      ({data}) => sanitizeDisplayName(data.displayName || data.handle),
+      ({data}) => nameOrHandle(data) ?? '',
       () => '',
     )
 

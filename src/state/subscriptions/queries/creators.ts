@@ -17,6 +17,7 @@ import {
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const ROOT = 'subscriptions'
 const CHECKS = [ROOT, 'check']
@@ -108,6 +109,13 @@ export function useCancelSubscriptionMutation() {
     },
   })
 }
+
+export const useSureCancelSubscriptionMutation = (creatorDid: string) =>
+  useSureMutation(
+    useCancelSubscriptionMutation(),
+    async () => unwrap(await checkSubscription(creatorDid))?.subscribed === false,
+    [MY_SUBS_RQKEY, CHECKS],
+  )
 
 function useRefreshOwnTiers() {
   const queryClient = useQueryClient()

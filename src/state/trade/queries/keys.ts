@@ -1,6 +1,7 @@
 /** First elements of the keys that the marketplace caches under. Refreshing one refreshes all keys below it. */
 export const COMMERCE_QUERY_KEYS = {
   sellerOrders: 'commerce-seller-orders',
+  soughtOrders: 'commerce-sought-orders',
   buyerOrders: 'commerce-buyer-orders',
   order: 'commerce-order',
   salesSummary: 'commerce-sales-summary',

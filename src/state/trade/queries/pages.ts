@@ -18,11 +18,24 @@ interface Page {
   hasMore?: boolean
 }
 
+/** A query, to what tells when it is to be read again. */
+export interface Asked {
+  state: {data?: InfiniteData<unknown>}
+}
+
 interface WhenPaged extends Omit<When, 'refetchInterval' | 'select'> {
-  refetchInterval?: number | (() => number)
+  refetchInterval?: number | ((query: Asked) => number)
   /** The pages of the key before stay on show while those of a new one load. */
   keepsLast?: boolean
 }
+
+/** Where the next page begins. Not every list says whether there is one. */
+export const nextPage = (
+  page: Page,
+  pages: readonly object[],
+  last: string | undefined,
+  asked: (string | undefined)[],
+) => (page.hasMore === false ? undefined : nextCursor(page, pages, last, asked))
 
 /** A list of the marketplace that comes page by page. */
 export function useCommercePages<P extends Page>(
@@ -35,8 +48,7 @@ export function useCommercePages<P extends Page>(
     queryKey,
     queryFn: ({pageParam}) => ask(pageParam),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: (page, ...asked) =>
-      page.hasMore === false ? undefined : nextCursor(page, ...asked),
+    getNextPageParam: nextPage,
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     placeholderData: keepsLast ? keepPreviousData : undefined,
     // Read anew, it stays the same list for as long as it says the same.
@@ -45,16 +57,22 @@ export function useCommercePages<P extends Page>(
   })
 }
 
-/** Reads a list on to its last page, as long as it is shown. */
-export function useToLastPage(query: UseInfiniteQueryResult<unknown>) {
+/** Reads a list on to its last page, or to so many, as long as it is shown. */
+export function useToLastPage(
+  query: UseInfiniteQueryResult<InfiniteData<unknown>>,
+  mostPages = Number.POSITIVE_INFINITY,
+) {
   const {hasNextPage, fetchNextPage} = query
   // Where there are no more pages, nothing else is read: a list that is only read anew draws nobody.
-  const readsOn = hasNextPage && !query.isFetching && !query.isError
+  const readsOn =
+    hasNextPage && !query.isFetching && !query.isError && pagesIn(query.data) < mostPages
   useEffect(() => {
     // Others that show the list read on, too: one request will do.
     if (readsOn) void fetchNextPage({cancelRefetch: false})
   }, [readsOn, fetchNextPage])
 }
+
+export const pagesIn = (data: InfiniteData<unknown> | undefined) => data?.pages.length ?? 0
 
 /** What a list asks of the pages that it is drawn from. */
 export interface Pages {

@@ -37,7 +37,7 @@ export const isGone = (read: Promise<unknown>) =>
   )
 
 /** Whoever pressed has been waiting already. */
-const LOOKS_FOR_MS = 4000
+export const LOOKS_FOR_MS = 4000
 
 /**
  * For what must not be done twice. The answer to a change can get lost; the next try would then be refused
@@ -137,9 +137,12 @@ export function useSureCreation<Variables extends object, Data>(
 /**
  * Which rows of a list are new since the form was opened that makes one: it was made by the form, though its answer was
  * lost. Without the list as it was, none counts as new. Where an earlier form had `sentAt` a moment sent the same, any may be.
+ * A form that stays open tells how many it has `made`: it begins anew with each.
  */
-export function useNewSince(list: readonly {id: string}[] | undefined) {
-  const [before] = useState(list)
+export function useNewSince(list: readonly {id: string}[] | undefined, made = 0) {
+  const [before, setBefore] = useState({list, made})
+  // It can come while somebody still fills in the form.
+  if ((!before.list && list) || before.made !== made) setBefore({list, made})
   return ({id}: {id: string}, sentAt?: number) =>
-    sentAt !== undefined || (!!before && !before.some(one => one.id === id))
+    sentAt !== undefined || (!!before.list && !before.list.some(one => one.id === id))
 }

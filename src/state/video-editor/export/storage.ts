@@ -1,3 +1,4 @@
+import {isWebPage} from '@/base/fetch-within'
 import {STORAGE_URL} from '@/env'
 import {presignUpload} from '@/lib/video-editor/api/render'
 import {logger} from '@/logger'
@@ -55,10 +56,13 @@ export async function uploadMediaToS3(
   const contentType = getContentType(extension)
   const {uploadUrl, key} = await presignUpload({did, extension, contentType})
   const headers = {'Content-Type': contentType}
-  const {status} = await sendFile(uploadUrl, uri, {method: 'PUT', headers, signal}).catch(() => {
+  const lost = () => Object.assign(new Error('S3 upload failed'), {code: 'NETWORK_ERROR'})
+  const sent = sendFile(uploadUrl, uri, {method: 'PUT', headers, signal})
+  const {status, body} = await sent.catch(() => {
     // Its own words can hold the address, which is a secret.
-    throw Object.assign(new Error('S3 upload failed'), {code: 'NETWORK_ERROR'})
+    throw lost()
   })
+  if (isWebPage(body)) throw lost()
   if (status < 200 || status > 299) throw new Error(`S3 upload failed with status ${status}`)
   logger.info('Media uploaded to S3', {key, did})
   return key

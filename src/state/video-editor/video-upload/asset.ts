@@ -1,7 +1,16 @@
 import {nextTid} from '@/atproto/ids/tid'
+import {VIDEO_MAX_DURATION_MS} from '@/lib/videos/limits'
+import {type MediaFile, pickMedia} from '@/platform/photos'
 import {copyToCache, firstFrame, measureVideo} from '@/platform/video-files'
 import {extToMime, knownExtension} from './mime'
 import type {VideoAsset} from './state'
+
+/** One film of the phone's library, as it is. */
+export async function pickVideo(): Promise<MediaFile | undefined> {
+  const longest = VIDEO_MAX_DURATION_MS / 1000
+  const [film] = await pickMedia({kinds: ['videos'], selectionLimit: 1, longest})
+  return film
+}
 
 type Picked = {uri: string} & Partial<VideoAsset>
 

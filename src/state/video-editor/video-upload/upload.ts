@@ -5,6 +5,7 @@ import {nextTid} from '@/atproto/ids/tid'
 import type {Input} from '@/atproto/lexicon/methods'
 import {VIDEO_SERVICE, VIDEO_SERVICE_DID} from '@/atproto/services'
 import {XrpcClient} from '@/atproto/xrpc'
+import {isWebPage} from '@/base/fetch-within'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {getServiceAuthAudFromUrl} from '@/lib/links/urls'
 import {sendFile} from '@/platform/video-files'
@@ -98,6 +99,8 @@ export async function uploadVideo({
     signal,
   })
   if (!answer) throw new Error('No response')
+  // A hotel's page, in place of the service's answer.
+  if (isWebPage(answer)) throw Object.assign(new Error('No answer'), {code: 'NETWORK_ERROR'})
   const job: {jobId?: unknown; error?: unknown} | null = JSON.parse(answer)
   if (typeof job?.jobId !== 'string' || !job.jobId) {
     const said = typeof job?.error === 'string' && job.error

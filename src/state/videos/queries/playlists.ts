@@ -6,7 +6,6 @@ import {
   deletePlaylist,
   getPlaylistsByDid,
   type Playlist,
-  type PlaylistItem,
   removeFromPlaylist,
 } from '@/lib/videos/api/playlists'
 import {RQKEY_ROOT} from '@/state/feeds/queries/keys'
@@ -54,13 +53,13 @@ function change(queryClient: QueryClient, did: string | undefined, to: Change) {
   void queryClient.invalidateQueries({queryKey: keyOf(did)})
 }
 
-const withItemsOf =
-  (id: string, items: (now: PlaylistItem[]) => PlaylistItem[]): Change =>
+const withoutItem =
+  (id: string, gone: string): Change =>
   playlists =>
     playlists.map(playlist => {
       if (playlist.id !== id) return playlist
-      const next = items(playlist.items ?? [])
-      return {...playlist, items: next, item_count: next.length}
+      const items = (playlist.items ?? []).filter(item => item.id !== gone)
+      return {...playlist, items, item_count: items.length}
     })
 
 /** Whoever watches the playlist sees it as it is now. */
@@ -94,12 +93,8 @@ export function useAddToPlaylistMutation() {
   return useMutation({
     mutationFn: ({playlist, postUri}: {playlist: Playlist; postUri: string}) =>
       addToPlaylist(playlist.id, postUri),
-    onSuccess(item, {playlist: {id, owner_did}}) {
-      change(
-        queryClient,
-        owner_did,
-        withItemsOf(id, items => [...items, item]),
-      )
+    onSuccess(_, {playlist: {id, owner_did}}) {
+      void queryClient.invalidateQueries({queryKey: keyOf(owner_did)})
       void refreshFeed(queryClient, owner_did, id)
     },
   })
@@ -111,11 +106,7 @@ export function useRemoveFromPlaylistMutation() {
     mutationFn: ({playlist, itemId}: {playlist: Playlist; itemId: string}) =>
       removeFromPlaylist(playlist.id, itemId),
     onSuccess(_, {playlist: {id, owner_did}, itemId}) {
-      change(
-        queryClient,
-        owner_did,
-        withItemsOf(id, items => items.filter(item => item.id !== itemId)),
-      )
+      change(queryClient, owner_did, withoutItem(id, itemId))
       void refreshFeed(queryClient, owner_did, id)
     },
   })

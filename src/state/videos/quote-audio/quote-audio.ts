@@ -22,7 +22,9 @@ export interface QuoteAudioState {
   hasError: boolean
   /** In the sound of the document. */
   positionSec: number
+  /** Of the stream, which can begin within that sound. */
   durationSec: number
+  originMs: number
 }
 
 export const IDLE: QuoteAudioState = {
@@ -32,6 +34,7 @@ export const IDLE: QuoteAudioState = {
   hasError: false,
   positionSec: 0,
   durationSec: 0,
+  originMs: 0,
 }
 
 type Listener = (state: QuoteAudioState) => void
@@ -142,6 +145,7 @@ function follow(entry: Entry, status: PlayerStatus) {
     hasError: false,
     positionSec: at / 1000,
     durationSec: status.duration,
+    originMs: entry.originMs,
   })
 }
 

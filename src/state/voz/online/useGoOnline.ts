@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {leaveSigTable} from '@/lib/voz/api/tables'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useSession} from '@/state/session'
@@ -14,6 +15,13 @@ import {closeSigProfile} from '@/state/voz/profile-target'
 
 /** One question at a time, whoever asks it. */
 let isAsking = false
+
+/** Nobody sits any more at a table that is gone. */
+const isGone = (error: unknown) =>
+  error instanceof MirvakApiError && (error.status === 404 || error.status === 410)
+
+/** What is done as soon as the way is free. False: it leads nowhere any more. */
+type Step = () => Promise<boolean>
 
 /**
  * Leads to an online table. Whoever is signed out signs in first, and whoever still has a seat elsewhere
@@ -39,7 +47,11 @@ export function useGoOnline() {
       else push('SigTable', params)
     })
 
-  const askBack = async ({line, code}: KeptTable, ask: OnlineAsk) => {
+  const go = async (ask: OnlineAsk, step?: Step) => {
+    if (!step || (await step())) open(ask)
+  }
+
+  const askBack = async ({line, code}: KeptTable, ask: OnlineAsk, step?: Step) => {
     const fresh = ask.watch ? t`Watch the new one` : ask.code ? t`Join the new one` : t`Start again`
     const answer = await showNotice({
       title: t`You still have a seat`,
@@ -54,23 +66,25 @@ export function useGoOnline() {
     try {
       // Otherwise the service would lead back to the old seat.
       await leaveSigTable(code)
-      letGo('live', me!, code)
-      open(ask)
     } catch (error) {
-      Toast.showError(error, t`Your old table could not be left. Try again.`)
+      if (!isGone(error)) {
+        return Toast.showError(error, t`Your old table could not be left. Try again.`)
+      }
     }
+    letGo('live', me!, code)
+    await go(ask, step)
   }
 
-  return async (ask: OnlineAsk) => {
+  return async (ask: OnlineAsk, step?: Step) => {
     if (!me) {
       keepAsk(ask)
       return setShowLoggedOut(true)
     }
     const kept = rememberedTable('live', me)
-    if (!kept || kept.code === ask.code?.toUpperCase()) return open(ask)
+    if (!kept || kept.code === ask.code?.toUpperCase()) return go(ask, step)
     if (isAsking) return
     isAsking = true
-    await askBack(kept, ask).finally(() => {
+    await askBack(kept, ask, step).finally(() => {
       isAsking = false
     })
   }

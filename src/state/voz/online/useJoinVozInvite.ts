@@ -19,23 +19,28 @@ export function useJoinVozInvite() {
   const {t} = useLingui()
   const goOnline = useGoOnline()
   const {accept} = useAnswerInvite(useSession().currentAccount?.did)
+  const take = async (invite: SigInvite) => {
+    try {
+      await accept(invite)
+      return true
+    } catch (error) {
+      const refusal = inviteRefusal(error)
+      if (refusal === 'answered' && (await wasTaken(invite.id))) return true
+      if (refusal === 'failed' || refusal === 'too_many') Toast.showError(error)
+      else Toast.show(t`This invite has expired`, {type: 'info'})
+      return false
+    }
+  }
   return async (invite: SigInvite) => {
     const {id, code, team, seat} = invite
     retireInviteBanners(code)
-    try {
-      await accept(invite)
-    } catch (error) {
-      const refusal = inviteRefusal(error)
-      if (refusal === 'failed' || refusal === 'too_many') return Toast.showError(error)
-      if (refusal !== 'answered' || !(await wasTaken(id))) {
-        return Toast.show(t`This invite has expired`, {type: 'info'})
-      }
-    }
-    await goOnline({
+    const ask = {
       code,
       invite: id,
       ...(team !== null && {team}),
       ...(seat !== null && {seat}),
-    })
+    }
+    // Whoever goes back to a match of theirs is not awaited there.
+    await goOnline(ask, () => take(invite))
   }
 }

@@ -2,21 +2,21 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {atyarRefusalSaid} from '@/lib/voz/table/atyar'
 import {errorWords} from '@/lib/voz/table/end-words'
+import {isPlaying} from '@/lib/voz/table/record'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {showNotice} from '@/state/shell/notices'
 import * as Toast from '@/state/shell/toasts'
 import type {VozTableHook} from '@/state/voz/online/useSigTable'
 
-/** Nobody has to hear of these. The title gives a refused name back to be changed. */
-const SILENT = ['name_not_allowed', 'not_here']
-
 /** Tells what the line has to say: refusals, and that the player still has a seat elsewhere. */
-export function useTableNews({error, choice, newest, stay, go}: VozTableHook) {
+export function useTableNews({table, error, choice, newest, stay, go}: VozTableHook) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const tell = useEffectEvent(() => {
-    if (!error || SILENT.includes(error.code)) return
+    if (!error || error.code === 'not_here') return
     const {code, message} = error
+    // Until the match begins, the title gives a refused name back to be changed.
+    if (code === 'name_not_allowed' && !isPlaying(table)) return
     const show = (words: string) => Toast.show(words, {type: 'error'})
     const translate = i18n._.bind(i18n)
     if (atyarRefusalSaid(translate, {code, message}, newest, show)) return

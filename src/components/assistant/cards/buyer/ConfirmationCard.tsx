@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
-import {Money} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
@@ -50,7 +50,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
           subtitleLines="all"
         />
         {amount !== undefined && (
-          <Row title={t`Total`} trailing={<Money amount={amount} currency={currency} />} />
+          <Row title={t`Total`} sum={moneyText(amount, currency, i18n.locale).shown} />
         )}
         {!!who && <Row title={t`With`} value={who} />}
         <View style={[row, a.gap_sm, a.p_md]}>

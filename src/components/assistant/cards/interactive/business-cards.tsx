@@ -16,7 +16,7 @@ import {asRecords, asTexts} from '@/lib/assistant/cards/fields'
 import {isolated} from '@/lib/strings/text'
 import {isStorePage} from '@/lib/web-store/page-address'
 import {runAction, useOutcome} from '@/state/assistant/cards/run'
-import {navigate} from '@/state/shell/navigation/ref'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {previewTokenFromUrl, setVornDraft} from '@/state/web-store/draft'
 import {Finished} from './Finished'
 import {CardShell, CardTitle, Part} from './kit'
@@ -41,7 +41,7 @@ export function StorefrontPreviewCard({card}: Props) {
       const previewToken = (isStorePage(url) && previewTokenFromUrl(url)) || ''
       setVornDraft({projectId, themeId, previewToken})
     }
-    navigate('StorefrontWindow', projectId ? {projectId} : undefined)
+    openInFront('StorefrontWindow', projectId ? {projectId} : undefined)
   }
   return (
     <Pressable

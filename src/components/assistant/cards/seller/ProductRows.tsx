@@ -12,7 +12,7 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asNumber, asRecords, asTexts} from '@/lib/assistant/cards/fields'
 import {writePrice} from '@/lib/currency/currency'
 import {FEW_LEFT} from '@/lib/shop/limits'
-import {navigate} from '@/state/shell/navigation/ref'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {Card, Sep} from './pieces'
 
 const EDGE = 40
@@ -61,7 +61,7 @@ function ProductRow({product, currency}: RowProps) {
       accessibilityLabel={title}
       accessibilityHint={t`Opens the product`}
       disabled={!id}
-      onPress={() => navigate('ProductDetail', {productId: id})}
+      onPress={() => openInFront('ProductDetail', {productId: id})}
       style={({pressed}) => [
         row,
         a.align_center,

@@ -30,13 +30,16 @@ interface Props {
   onTap: (at?: CardPlace) => void
   onFling: (at?: CardPlace) => void
   onHold?: () => void
+  /** For who can't see the card: lifts it, and never plays it. */
+  onLook?: () => void
+  lookLabel?: string
 }
 
 /** A card in the player's hand. It follows the finger, and knows nothing of the rules. */
 export function FanCard(props: Props) {
   const {testID, label, hint, slot, width, height, index, from, dealAt = 0} = props
   const {lifted, dim = false, hinted = false, refused = 0, face, back} = props
-  const {onTap, onFling, onHold} = props
+  const {onTap, onFling, onHold, onLook, lookLabel} = props
   const motion = useFanMotion({slot, from, dealAt, lifted, dim, hinted, refused})
   const {x, y, rot, scale, flip, lift, shake, glow, veil} = motion
   const {gesture, drag, held} = useFanTouch({motion, height, onTap, onFling, onHold})
@@ -69,8 +72,13 @@ export function FanCard(props: Props) {
         accessibilityLabel={label}
         accessibilityHint={hint}
         aria-selected={lifted}
-        accessibilityActions={[{name: 'activate'}]}
-        onAccessibilityAction={() => onTap()}
+        accessibilityActions={[
+          {name: 'activate'},
+          ...(onLook ? [{name: LOOK, label: lookLabel}] : []),
+        ]}
+        onAccessibilityAction={({nativeEvent}) =>
+          nativeEvent.actionName === LOOK ? onLook?.() : onTap()
+        }
         {...keyPress(() => onTap())}
         style={[FLYING, styles.card, box, place]}
       >
@@ -87,6 +95,7 @@ export function FanCard(props: Props) {
   )
 }
 
+const LOOK = 'look'
 const GLOW = 4
 
 const styles = StyleSheet.create({

@@ -92,6 +92,8 @@ export function useFanMotion({slot, from, dealAt, lifted, dim, hinted, refused}:
       return
     }
     const leg = {duration: 520}
+    // Each round begins where the first one did.
+    glow.set(0.35)
     glow.set(withRepeat(withSequence(withTiming(1, leg), withTiming(0.35, leg)), -1))
   }, [hinted, glow])
   useEffect(() => {

@@ -16,6 +16,8 @@ export function useTurnPulse(isTurn: boolean) {
   useEffect(() => {
     if (!moves) return
     const leg = {duration: 900, easing: Easing.inOut(Easing.sin)}
+    // Each round begins where the first one did.
+    pulse.set(0.55)
     pulse.set(withRepeat(withSequence(withTiming(1, leg), withTiming(0.55, leg)), -1))
     return () => {
       cancelAnimation(pulse)

@@ -4,17 +4,27 @@ import {roundMoney} from '@/lib/currency/sums'
 import {mostPieces} from '@/lib/orders/goods'
 import {isDigitalPurchaseBlocked} from '@/lib/orders/payment'
 import {type Choices, chosenVariant, isSoldOut, optionsOf} from '@/lib/shop/variant-choice'
-import type {CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
+import type {BasketItem, CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
+import {useOwnsFile} from '@/state/library/useOwnsFile'
 
-const NO_CHOICES: Choices = new Map()
+/** The buyer has told before what they want of it. */
+export type WantedBefore = Pick<BasketItem, 'quantity' | 'variantId'>
+
+const choicesOf = (variant: ProductVariant | undefined): Choices =>
+  new Map(variant?.optionValues.map(({optionName, value}) => [optionName, value]))
 
 export type Wanted = ReturnType<typeof useWanted>
 
 /** What exactly the buyer wants of a product: which variant, and how many. */
-export function useWanted(product: CommerceProduct, variants: ProductVariant[]) {
+export function useWanted(
+  product: CommerceProduct,
+  variants: ProductVariant[],
+  before?: WantedBefore,
+) {
   const {t} = useLingui()
-  const [choices, setChoices] = useState(NO_CHOICES)
-  const [wished, setQuantity] = useState(1)
+  const [chosen, setChoices] = useState<Choices>()
+  const choices = chosen ?? choicesOf(variants.find(({id}) => id === before?.variantId))
+  const [wished, setQuantity] = useState(before?.quantity ?? 1)
   const options = optionsOf(variants)
   const variant = chosenVariant(variants, options, choices)
   const stock = options.length ? variant?.stock : product.stock
@@ -25,6 +35,8 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
   const {status, deliveryMethod} = product
   const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
 
+  const isOwned = useOwnsFile(product)
+
   /** Why nobody can buy it now, whatever they choose. */
   const closed = isGone
     ? t`This is sold out.`
@@ -32,7 +44,9 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
       ? t`This is no longer for sale.`
       : isDigitalPurchaseBlocked(deliveryMethod)
         ? t`Digital things can’t be bought in the app on this phone.`
-        : undefined
+        : isOwned
+          ? t`This lies on your shelf already.`
+          : undefined
   /** Why it can't be bought as it stands. */
   const block = (): string | undefined => {
     if (closed) return closed
@@ -46,7 +60,7 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
     choices,
     /** A value that is chosen already is let go. */
     choose: (name: string, value: string) =>
-      setChoices(now => new Map(now).set(name, now.get(name) === value ? '' : value)),
+      setChoices((now = choices) => new Map(now).set(name, now.get(name) === value ? '' : value)),
     variant,
     price,
     total: roundMoney(price * quantity, product.currency),

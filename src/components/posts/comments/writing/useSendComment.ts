@@ -1,6 +1,8 @@
+import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {isRecordMissing} from '@/atproto/xrpc'
 import {attempt} from '@/base/attempt'
 import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
@@ -33,12 +35,11 @@ interface Options {
   post: PostView
   replyTo?: Answered
   onSent: () => void
-  /** It waits for a network. */
-  onKept: () => void
 }
 
 /** Sends the comment that stands in the field of this post. */
-export function useSendComment({postUri, post, replyTo, onSent, onKept}: Options) {
+export function useSendComment({postUri, post, replyTo, onSent}: Options) {
+  const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
   const [{text, media}] = useUnsentComment(postUri)
@@ -56,14 +57,17 @@ export function useSendComment({postUri, post, replyTo, onSent, onKept}: Options
         })
         if (!isCurrent()) return
         // Whoever was away meanwhile may be writing another one.
-        emptyComment(postUri, {text: text.trim(), hasMedia: !!media})
-        if (outcome === 'kept') onKept()
-        else onSent()
+        emptyComment(postUri, {text: text.trim(), hasMedia: !!media, answered: targetUri})
+        // Else it waits for a network.
+        if (outcome !== 'kept') onSent()
       },
       error => {
         if (!isCurrent() || isCancelledError(error)) return
         logger.error('comments: comment failed', {safeMessage: error})
-        Toast.showError(error)
+        Toast.showError(
+          error,
+          isRecordMissing(error) ? t`The post you are replying to is gone` : undefined,
+        )
       },
     )
   })

@@ -8,6 +8,7 @@ import {late} from '@/components/late'
 import {FadingImage} from '@/components/media/FadingImage'
 import {useLightboxPost} from '@/components/media/lightbox-post'
 import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
+import {ProductShoppingStrip} from '@/components/posts/buy-bar/ProductShoppingStrip'
 import {atoms as a} from '@/components/theme'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {useA11y} from '@/state/device/a11y'
@@ -17,7 +18,6 @@ import {useAutoplayDisabled} from '@/state/preferences'
 import {keepPlace} from '@/state/videos/left-at'
 import {ConstrainedImage} from '../pictures/ConstrainedImage'
 import {useChosenVideo} from './choice'
-import {VIDEO_STRIPS} from './late-parts'
 import {PlayButtonIcon} from './PlayButtonIcon'
 import {useStopsOutOfSight} from './useStopsOutOfSight'
 
@@ -30,7 +30,7 @@ export function VideoEmbedWithStrip({embed}: {embed: VideoView}) {
     <View style={a.relative}>
       {/* A row of a list is used again for another post. */}
       <VideoEmbed key={embed.playlist} embed={embed} />
-      {postUri && VIDEO_STRIPS.map((Strip, index) => <Strip key={index} postUri={postUri} />)}
+      {postUri && <ProductShoppingStrip postUri={postUri} />}
     </View>
   )
 }

@@ -29,13 +29,15 @@ interface Props {
   onPage: (page: MoundPage) => void
   onClose: () => void
   onNewGame?: () => void
+  /** A table of the house, at whose match one sat down half-way: a new game begins there. */
+  isHouseTable?: boolean
   /** Several people share the phone. */
   passing?: boolean
   online?: boolean
   /** What the table is called: small boards have no room for it. */
   name?: string
-  /** Who looks on, below everything else. */
-  watchers?: ReactNode
+  /** What else there is at this table, below everything. */
+  more?: ReactNode
 }
 
 /** The menu over the board of a match. */
@@ -68,7 +70,7 @@ export function MoundSheet(props: Props) {
 type MenuProps = Omit<Props, 'page' | 'rules' | 'onClose'> & {title: string}
 
 function MenuPage(props: MenuProps) {
-  const {title, onPage, onNewGame, passing = false, online = false, watchers} = props
+  const {title, onPage, onNewGame, isHouseTable, passing = false, online = false, more} = props
   const {t} = useLingui()
   const {sound, autoMove, autoThrow, showTurn} = useSigSettings()
   const {row} = useReading()
@@ -92,9 +94,11 @@ function MenuPage(props: MenuProps) {
                 icon={Anew}
                 label={t`New game`}
                 note={
-                  IS_GAMES_APP
-                    ? t`The same table, from the first throw`
-                    : t`Starts again with the same players`
+                  isHouseTable
+                    ? t`The same table, as you found it`
+                    : IS_GAMES_APP
+                      ? t`The same table, from the first throw`
+                      : t`Starts again with the same players`
                 }
                 onPress={onNewGame}
               />
@@ -141,7 +145,7 @@ function MenuPage(props: MenuProps) {
           </SheetGroup>
         </View>
       </View>
-      {watchers}
+      {more}
     </SheetScroll>
   )
 }

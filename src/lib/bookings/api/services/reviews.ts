@@ -1,4 +1,4 @@
-import {orNone} from '@/atproto/lexicon/read'
+import {flag, orNone} from '@/atproto/lexicon/read'
 import {isRecord, textOrNull} from '@/base/values'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
@@ -78,7 +78,8 @@ export async function getServiceReviews(
   return {
     reviews: Array.isArray(data.reviews) ? data.reviews.filter(isRecord).map(reviewToCamel) : [],
     cursor: textOrNull(data.cursor) ?? undefined,
-    hasMore: Boolean(data.hasMore),
+    // Where it isn't said, the cursor tells.
+    hasMore: flag(data.hasMore),
     distribution: distributionOf(data.distribution),
   }
 }

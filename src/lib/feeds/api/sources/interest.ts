@@ -1,7 +1,8 @@
 import type {Agent} from '@/atproto/agent'
-import {fetchWithin} from '@/base/fetch-within'
+import {fetchWithin, needsOwnForm} from '@/base/fetch-within'
+import {isRecord, jsonOf} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {MirvakApiError, noReply} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
 import {readerAgent} from '../reader'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
@@ -40,6 +41,7 @@ export class InterestFeedAPI implements FeedAPI {
       if (response.ok) return readSkeleton(await response.json())
       const text = await response.text().catch(() => '')
       const {status} = response
+      if (!isRecord(jsonOf(text)) && needsOwnForm(status)) throw noReply()
       throw new MirvakApiError(`Interest skeleton fetch failed: ${status} ${text}`, status)
     }
     return fetchWithin(MIRVAK_API_URL + path, read, {

@@ -1,9 +1,9 @@
 import type {Agent} from '@/atproto/agent'
 import {MIRVAK_FEED_GENERATOR_DID} from '@/atproto/built-in-feeds'
 import {atUri, list, need, row, text} from '@/atproto/lexicon/read'
-import {fetchWithin} from '@/base/fetch-within'
+import {fetchWithin, needsOwnForm} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
-import {MirvakApiError, promised, readEnvelope, withQuery} from '@/lib/api/mirvak/client'
+import {MirvakApiError, noReply, promised, readEnvelope, withQuery} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 
@@ -52,6 +52,7 @@ export class MirvakFeedAPI implements FeedAPI {
       if (response.ok) return readSkeleton(await response.json())
       const {status} = response
       const told = readEnvelope(await response.json().catch(() => undefined))
+      if (!told && needsOwnForm(status)) throw noReply()
       throw new MirvakApiError(told?.message || `Feed skeleton fetch failed: ${status}`, status)
     })
   }

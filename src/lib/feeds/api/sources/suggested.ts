@@ -20,6 +20,14 @@ const status = createStore<SuggestedStatus>('unknown')
 let notBefore = 0
 
 export const useSuggestedStatus = () => status.useValue()
+export const areSuggestionsDown = () => status.get() === 'down'
+
+/** Suggestions that have rested long enough may be asked for again. Tells whether they were down until now. */
+export function retrySuggested(): boolean {
+  if (!areSuggestionsDown() || Date.now() <= notBefore) return false
+  status.set('unknown')
+  return true
+}
 
 /**
  * Posts chosen by what the reader lately liked. While that service is down, the own feed generator

@@ -62,11 +62,12 @@ export const getActivePoll = async (streamId: string, client = getMirvakApiClien
 const pollPath = (streamId: string, pollId: string, what: string) =>
   streamPath(streamId, `/polls/${idInPath(pollId)}/${what}`)
 
+/** Gives the poll as it is with the vote, where the answer tells. */
 export const voteInPoll = async (
   streamId: string,
   {pollId, option}: {pollId: string; option: number},
   client = getMirvakApiClient(),
-) => unwrap(await client.post(pollPath(streamId, pollId, 'vote'), {option}), readLivePoll)
+) => unwrap(await client.post(pollPath(streamId, pollId, 'vote'), {option}), or(readLivePoll, null))
 
 export const closePoll = async (streamId: string, pollId: string, client = getMirvakApiClient()) =>
   unwrap(await client.post(pollPath(streamId, pollId, 'close'), {}))

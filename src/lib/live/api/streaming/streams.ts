@@ -12,7 +12,7 @@ import {
   some,
   text,
 } from '@/atproto/lexicon/read'
-import {isRecord} from '@/base/values'
+import {hasProp, isRecord} from '@/base/values'
 import {getMirvakApiClient, promised, unwrap, withQuery} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
 import {readRows} from '@/lib/api/mirvak/rows'
@@ -147,7 +147,7 @@ export const getActiveStream = async (client = getMirvakApiClient()): Promise<Ac
 /** The record with its room, also where the backend gives the record alone. */
 export async function getStream(streamId: string, client = getMirvakApiClient()) {
   const data = unwrap(await client.get(streamPath(streamId)))
-  const isWhole = isRecord(data) && 'stream' in data
+  const isWhole = hasProp(data, 'stream')
   const told = promised(readStreamWithRoom)(isWhole ? data : {stream: data})
   const roomId = told.room?.id ?? told.stream?.roomId
   return {stream: told.stream, room: roomId ? {id: roomId} : undefined}

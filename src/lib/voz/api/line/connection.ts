@@ -7,6 +7,7 @@ import {
   SIG_LINE_DIAL_GAP_MS,
   SIG_LINE_DIAL_WATCH_MS,
   SIG_LINE_FRONT_PROBE_MS,
+  SIG_LINE_RELOOK_MS,
   SIG_LINE_SILENT_MS,
   SIG_LINE_WAKE_PROBE_MS,
 } from './measures'
@@ -80,6 +81,7 @@ export class SigConnection {
     this.unwake?.()
     this.unwake = undefined
     this.forgetTimers()
+    this.forgetRelook()
     this.drop()
   }
 
@@ -121,6 +123,7 @@ export class SigConnection {
   comeBackIn(ms: number) {
     const delay = Math.max(0, ms) + Math.floor(this.random() * 1000)
     this.forgetTimers()
+    this.forgetRelook()
     this.drop()
     this.tries = 0
     this.restartsAt = this.now() + delay
@@ -146,13 +149,18 @@ export class SigConnection {
     clearTimeout(this.dialWatch)
     clearInterval(this.beat)
     clearTimeout(this.probe)
+    this.retryAt = this.probe = undefined
+  }
+
+  private forgetRelook() {
     clearTimeout(this.relook)
-    this.retryAt = this.probe = this.relook = undefined
+    this.relook = undefined
   }
 
   private dial() {
     if (!this.isAlive) return
     this.forgetTimers()
+    this.forgetRelook()
     const token = this.deps.token()
     if (!token) return this.schedule()
     this.owner.onStatus(this.tries > 0 || this.owner.hasTable() ? 'lost' : 'connecting')
@@ -272,11 +280,11 @@ export class SigConnection {
     }, wait)
   }
 
-  /** While it is being dialled, a wake waits to see what comes of it. */
+  /** While it is being dialled, a wake waits to see what comes of it, and outlasts a dial that fails. */
   private lookAgain(why: Wake) {
     if (why === 'front') this.relookWhy = why
     if (this.relook) return
-    const at = this.dialedAt + SIG_LINE_DIAL_GAP_MS
+    const left = this.dialedAt + SIG_LINE_DIAL_GAP_MS - this.now()
     this.relook = setTimeout(
       () => {
         const reason = this.relookWhy
@@ -284,7 +292,7 @@ export class SigConnection {
         this.relookWhy = 'network'
         this.wake(reason)
       },
-      Math.max(0, at - this.now()),
+      Math.max(left, SIG_LINE_RELOOK_MS),
     )
   }
 }

@@ -13,6 +13,8 @@ globalThis.__MIRVAK_SETTINGS__ = {
 }
 const {SigTableLine} = await import('./line')
 const {sigSocketUrl} = await import('../socket')
+const {phoneWakes} = await import('./phone-wakes')
+const {preview} = await import('@/platform/preview')
 
 type Line = InstanceType<typeof SigTableLine>
 
@@ -227,7 +229,8 @@ function scripted(ask: SigTableAsk = {to: 'join', code: 'AAAA'}) {
     onclose: (_: object) => {},
     send: (text: string) => sent.push(JSON.parse(text)),
   }
-  const line = new SigTableLine(ask, {connect: () => socket as never, token: () => 'token'})
+  const connect = vi.fn(() => socket as never)
+  const line = new SigTableLine(ask, {connect, token: () => 'token'})
   lines.push(line)
   line.start()
   socket.readyState = 1
@@ -241,7 +244,8 @@ function scripted(ask: SigTableAsk = {to: 'join', code: 'AAAA'}) {
     spectators: [],
     sides: [],
   }
-  return {line, says, sent, table, socket}
+  const {connection} = line as unknown as {connection: {wake(why: string): void}}
+  return {line, says, sent, table, socket, connect, wake: () => connection.wake('front')}
 }
 
 const view = {seats: [], pieces: [], turn: 0, phase: 'throwing', me: null}
@@ -278,6 +282,20 @@ test('states are shown one after the other, old ones never, and too many at once
   says({t: 'table', table: {...table, code: 'BBBB'}})
   says(state(1))
   expect(seqs()).toEqual([1, 0, true])
+})
+
+test.each([
+  ['over', 5],
+  ['throwing', 4],
+])('a table that closes under a moving throw, with “%s” to come, still shows %i', (phase, last) => {
+  const {line, says, table} = scripted()
+  says({t: 'table', table})
+  says(state(3))
+  says(state(4))
+  says({...state(5), view: {...view, phase}})
+  says({t: 'left', reason: 'closed'})
+  line.settle(line.getSnapshot().shown!.key)
+  expect(line.getSnapshot()).toMatchObject({ended: 'closed', shown: {seq: last}, waiting: 0})
 })
 
 test('a way back to the own seat that is refused for now is asked for again', () => {
@@ -338,13 +356,53 @@ test('a kept change goes out again on the next line, until a pong proves that it
   vi.useRealTimers()
 })
 
+test('a wake during a dial that fails brings the next one at once', () => {
+  vi.useFakeTimers()
+  const {socket, connect, wake} = scripted()
+  socket.readyState = 0
+  // By now nobody is dialled for eight seconds after a failure.
+  for (let tries = 0; tries < 5; tries++) {
+    socket.onclose({code: 1006})
+    vi.advanceTimersToNextTimer()
+  }
+  expect(connect).toHaveBeenCalledTimes(6)
+  wake()
+  socket.onclose({code: 1006})
+  vi.advanceTimersByTime(2000)
+  expect(connect).toHaveBeenCalledTimes(7)
+  vi.useRealTimers()
+})
+
+test('the first change of the network since the table was opened wakes its line', async () => {
+  vi.useFakeTimers()
+  const wake = vi.fn()
+  const stop = phoneWakes(wake)
+  await vi.advanceTimersByTimeAsync(0)
+  preview.network.set('cellular')
+  vi.advanceTimersByTime(1000)
+  expect(wake).toHaveBeenCalledWith('network')
+  stop()
+  preview.network.set('wifi')
+  vi.useRealTimers()
+})
+
+test('neither somebody without a name nor an empty seat takes the table away', () => {
+  const {line, says, table} = scripted()
+  const nameless = {did: 'did:a', name: null, avatar: null}
+  const seats = [{person: nameless}, {}, null]
+  says({t: 'table', table: {...table, seats, spectators: [nameless, {}]}})
+  const person = {...nameless, name: ''}
+  expect(line.getSnapshot().table).toMatchObject({
+    seats: [{person}, {person: null}, {person: null}],
+    spectators: [person],
+  })
+})
+
 test('two wakes look once whether anybody is there, and nobody is lost who answers', () => {
   vi.useFakeTimers()
-  const {line, says, sent, table} = scripted()
+  const {line, says, sent, table, wake} = scripted()
   says({t: 'table', table})
   const pings = () => sent.filter(({t}) => t === 'ping').length
-  const wake = () =>
-    (line as unknown as {connection: {wake(why: string): void}}).connection.wake('front')
   wake()
   wake()
   expect(pings()).toBe(1)

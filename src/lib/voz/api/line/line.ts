@@ -175,7 +175,8 @@ export class SigTableLine {
     const {kept} = this
     if (kept.length) traceNote('sig line: asks kept, the line ended', {kinds: kindsOf(kept)})
     this.code = this.rejoining = null
-    this.queue = []
+    // How a match ended is still to be seen.
+    if (this.newest()?.phase !== 'over') this.queue = []
     this.kept = []
     this.connection.stop()
     this.stopTimers()
@@ -185,7 +186,7 @@ export class SigTableLine {
       status: 'closed',
       clock: NO_CLOCK,
       answering: null,
-      waiting: 0,
+      waiting: this.queue.length,
       restarting: null,
       choice: null,
       ...(kept.length > 0 && {error: this.keptLost('line ended')}),

@@ -5,6 +5,8 @@ export const SIG_LINE_SILENT_MS = 10_000
 export const SIG_LINE_WAKE_PROBE_MS = 2500
 export const SIG_LINE_FRONT_PROBE_MS = 4000
 export const SIG_LINE_DIAL_GAP_MS = 2000
+/** A dial that takes longer than the gap is looked at so often. */
+export const SIG_LINE_RELOOK_MS = 250
 export const SIG_LINE_DIAL_WATCH_MS = 10_000
 export const SIG_LINE_KEEP_MS = 20_000
 export const SIG_LINE_RATE_PAUSE_MS = 3000

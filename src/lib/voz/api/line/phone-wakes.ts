@@ -1,5 +1,5 @@
 import {onAppStateChange} from '@/platform/app-state'
-import {onNetworkChange} from '@/platform/network'
+import {type Network, onNetworkChange, readNetwork} from '@/platform/network'
 import {SIG_LINE_NET_SETTLE_MS} from './measures'
 
 export type Wake = 'front' | 'network'
@@ -11,6 +11,8 @@ const guarded = <T>(task: () => T): T | undefined => {
     return
   }
 }
+
+const keyOf = ({type, isConnected}: Network) => `${type}|${isConnected}`
 
 /** Tells when the app comes to the front, and when another network has taken over for good. */
 export function phoneWakes(callback: (why: Wake) => void, settle = SIG_LINE_NET_SETTLE_MS) {
@@ -26,18 +28,23 @@ export function phoneWakes(callback: (why: Wake) => void, settle = SIG_LINE_NET_
   }
   const front = guarded(() => onAppStateChange(state => state === 'active' && callback('front')))
   const network = guarded(() =>
-    onNetworkChange(({type, isConnected}) => {
-      const key = `${type}|${isConnected}`
+    onNetworkChange(now => {
+      const key = keyOf(now)
       if (standing === undefined) {
         standing = key
         return
       }
       if (key === (pending?.key ?? standing)) return
-      pending = {key, isUp: isConnected !== false}
+      pending = {key, isUp: now.isConnected !== false}
       clearTimeout(timer)
       timer = setTimeout(take, settle)
     }),
   )
+  // Only changes are told.
+  const begin = (now: Network) => {
+    standing ??= keyOf(now)
+  }
+  void guarded(() => readNetwork().then(begin, () => {}))
   return () => {
     clearTimeout(timer)
     guarded(() => front?.remove())

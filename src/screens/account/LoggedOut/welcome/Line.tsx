@@ -38,6 +38,7 @@ export function Line({text, reveal, out, textStyle, rise, style}: Props) {
           reveal={reveal}
           out={out}
           textStyle={textStyle}
+          tint="dark"
           rise={rise}
         />
       ))}

@@ -26,5 +26,6 @@ export function wordAt(reveal: number, at: number, out: number, rise: number) {
   return {
     opacity: r * (1 - out),
     shift: (1 - r) * rise - out * rise * 0.4,
+    blur: (1 - r) * 16 + out * 14,
   }
 }

@@ -5,9 +5,12 @@ import {show as showLegacyToast} from '@/components/Toast/legacy'
 import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
+import {useSetActiveStarterPack} from '@/state/account/logged-out/starter-pack'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {type SessionAccount, useSessionApi} from '@/state/session'
+import {isUnreachable} from '@/state/session/start'
+import {closeFloating} from '@/state/shell/navigation/floating'
 
 /** Opens the sign-in to a saved account that can't be used without its password any more. */
 export function useAskToSignIn() {
@@ -15,6 +18,8 @@ export function useAskToSignIn() {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   return ({did, handle}: SessionAccount) => {
     const name = displayHandle(handle)
+    // The sign-in is a view of the shell: what lies over the screens would hide it.
+    closeFloating()
     requestSwitchToAccount({requestedAccount: did})
     showLegacyToast(t`Please sign in again as ${name}`, 'circle-exclamation')
   }
@@ -22,13 +27,14 @@ export function useAskToSignIn() {
 
 /** The service could not be asked. Whether it still takes the account's tokens is not known. */
 const isUnanswered = (error: unknown) =>
-  ['offline', 'trouble', 'too-fast'].includes(kindOf(error) ?? '')
+  isUnreachable(error) || ['offline', 'trouble', 'too-fast'].includes(kindOf(error) ?? '')
 
 /** Makes a saved account current again, or sends its owner to sign in to it. */
 export function useAccountSwitcher() {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const {resumeSession} = useSessionApi()
+  const setActiveStarterPack = useSetActiveStarterPack()
   const askToSignIn = useAskToSignIn()
   const [pendingDid, setPendingDid] = useState<string>()
   // The guard must hold before the next redraw.
@@ -42,6 +48,7 @@ export function useAccountSwitcher() {
     try {
       if (account.accessJwt) {
         await resumeSession(account, true)
+        setActiveStarterPack(undefined)
         metric('account:loggedIn', {logContext, withPassword: false})
         const name = displayHandle(account.handle)
         Toast.show(t`Signed in as ${name}`)

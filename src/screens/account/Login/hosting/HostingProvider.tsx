@@ -4,6 +4,7 @@ import {MIRVAK_SERVICE} from '@/atproto/services'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
+import {useAnnounced} from '@/components/kit/announced'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -23,6 +24,10 @@ export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: 
   const {atoms, palette} = useTheme()
   const row = useRow()
   const control = useDialogControl()
+  const warning =
+    isReadableOnTheWay(serviceUrl) &&
+    t`This address is not encrypted: others could read your password on its way.`
+  useAnnounced(warning)
   const host = serviceUrl === MIRVAK_SERVICE ? 'Mirvak' : hostOf(serviceUrl)
   const open = () => {
     dismissKeyboard()
@@ -51,9 +56,9 @@ export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: 
           <ButtonText>{t`Change`}</ButtonText>
         </Button>
       </View>
-      {isReadableOnTheWay(serviceUrl) && (
+      {warning && (
         <Text accessibilityRole="alert" style={[a.text_sm, {color: palette.negative_600}]}>
-          <Trans>This address is not encrypted: others could read your password on its way.</Trans>
+          {warning}
         </Text>
       )}
       <ServerInputDialog control={control} chosen={serviceUrl} onSelect={onSelectServiceUrl} />

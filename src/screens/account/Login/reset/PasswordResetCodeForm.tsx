@@ -11,6 +11,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {normalizeCode} from '@/lib/account/email-code'
 import {failureOf} from '@/lib/account/login-failure'
 import {checkAndFormatResetCode} from '@/lib/account/reset-code'
+import {kindOf} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useServiceErrorText} from '../useServiceErrorText'
@@ -32,6 +33,8 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
   const [isBusy, setIsBusy] = useState(false)
   const [error, setError] = useState('')
   const busy = useRef(false)
+  /** An earlier press got no answer. */
+  const isInDoubt = useRef(false)
   const passwordField = useRef<TextInputInstance>(null)
 
   const onPressNext = async () => {
@@ -53,12 +56,13 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
       metric('signin:passwordResetFailure', {})
       busy.current = false
       setIsBusy(false)
-      const isRefused = failureOf(failure) === 'wrong-code'
-      return setError(
-        isRefused
-          ? t`This code is not valid any more. Go back to ask for a new one.`
-          : serviceErrorText(failure),
-      )
+      if (failureOf(failure) !== 'wrong-code') {
+        isInDoubt.current ||= ['offline', 'trouble'].includes(kindOf(failure) ?? '')
+        return setError(serviceErrorText(failure))
+      }
+      const refusal = t`This code is not valid any more. Go back to ask for a new one.`
+      const wayOn = t`Or sign in with the new password: it may hold already.`
+      return setError(isInDoubt.current ? `${refusal} ${wayOn}` : refusal)
     }
     onPasswordSet()
     metric('signin:passwordResetSuccess', {})

@@ -1,4 +1,3 @@
-import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, View, type ViewStyle} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
@@ -11,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
 import {cleanError} from '@/lib/errors/texts'
-import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {formatDate} from '@/lib/strings/time-ago'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useVornHistory} from '@/state/assistant/conversations/history'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -82,9 +81,6 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
 
 const HOLD_MS = 380
 
-const shortAgo = (i18n: I18n, since: string) =>
-  formatDateDiff({diff: dateDiff(since, Date.now()), format: 'short', i18n})
-
 interface RowProps {
   chat: VornChatSummary
   isCurrent: boolean
@@ -134,7 +130,7 @@ export function ChatRow({chat, isCurrent, onPress, onDrop}: RowProps) {
         </View>
       )}
       {!!Date.parse(updated_at) && (
-        <TimeElapsed timestamp={updated_at} timeToString={shortAgo}>
+        <TimeElapsed timestamp={updated_at} timeToString={(i18n, since) => formatDate(since, i18n)}>
           {({timeElapsed}) => (
             <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{timeElapsed}</Text>
           )}

@@ -1,17 +1,16 @@
-import {type Ref, useEffect, useEffectEvent, useState} from 'react'
+import {type Ref, useEffect} from 'react'
 import {type HostInstance, View} from 'react-native'
 import type {Store} from '@/base/store'
 import {SetupSteps} from '@/components/assistant/thread/setup'
 import {useReading} from '@/components/kit/reading'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {atoms as a} from '@/components/theme'
-import {plainOf} from '@/lib/assistant/markdown/spans'
-import {announce} from '@/platform/accessibility'
 import type {AskEntry} from '@/state/assistant/talk/entry'
 import type {TalkState} from '@/state/assistant/talk/talk'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {type EntryActions, EntryRow} from './EntryRow'
 import {ThreadList} from './ThreadList'
+import {useHeardAnswer} from './useHeardAnswer'
 import {useThreadPlace} from './useThreadPlace'
 
 const keyOf = ({key}: AskEntry) => key
@@ -40,16 +39,7 @@ export function AskThread({state, words, isAnswering, isStill, actions, wordsRef
   // A press on the seat of the tab that is open.
   const {toEnd} = place
   useEffect(() => (isStill ? undefined : listenSoftReset(() => toEnd())), [isStill, toEnd])
-  // Whoever listens hears the answer once it is whole.
-  const answer = !isWorking && last?.role === 'assistant' ? last : undefined
-  const [openedWith] = useState(answer?.key)
-  const read = useEffectEvent(() => {
-    if (answer && answer.key !== openedWith && !isStill) announce(plainOf(answer.text))
-  })
-  const answered = answer?.key
-  useEffect(() => {
-    if (answered) read()
-  }, [answered])
+  useHeardAnswer(!isWorking && last?.role === 'assistant' ? last : undefined, isStill)
   return (
     <ThreadList
       place={place}

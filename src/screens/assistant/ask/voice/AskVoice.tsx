@@ -103,7 +103,7 @@ function Bar({height, delay, color, isMoving}: BarProps) {
   useEffect(() => {
     if (!isMoving || reduceMotionEnabled) return scale.set(1)
     const there = {duration: 260 + delay}
-    scale.set(withRepeat(withSequence(withTiming(0.45, there), withTiming(1.1, there)), -1))
+    scale.set(withRepeat(withSequence(withTiming(0.45, there), withTiming(1.1, there)), -1, true))
   }, [scale, delay, isMoving, reduceMotionEnabled])
   const moving = useAnimatedStyle(() => ({transform: [{scaleY: scale.get()}]}))
   return (

@@ -22,7 +22,7 @@ import {useSession} from '@/state/session'
 function useWaitingLines() {
   const {t} = useLingui()
   const needs = toConfirmOf(useNeedsYou())
-  const {total: chats} = useWaitingChats()
+  const {total: chats, isMore} = useWaitingChats()
   const bookings = needs.bookings.length
   const orders = needs.orders.length
   return [
@@ -30,7 +30,9 @@ function useWaitingLines() {
       t`${plural(bookings, {one: 'a booking is waiting for you to confirm', other: '# bookings are waiting for you to confirm'})}`,
     orders &&
       t`${plural(orders, {one: 'an order is waiting for you', other: '# orders are waiting for you'})}`,
-    chats && t`${plural(chats, {one: 'an unread chat', other: '# unread chats'})}`,
+    isMore
+      ? t`more than ${chats} unread chats`
+      : chats && t`${plural(chats, {one: 'an unread chat', other: '# unread chats'})}`,
   ].filter(line => typeof line === 'string')
 }
 

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {fromStart} from '@/components/kit/along'
 import {useReading} from '@/components/kit/reading'
@@ -64,5 +64,5 @@ export function OpenStep({name, index, count, frames, width, k}: Props) {
 
 const styles = StyleSheet.create({
   step: {position: 'absolute', top: 0},
-  press: {height: EXPLORE_BAR_H, paddingHorizontal: TAB_PAD, gap: 8},
+  press: {height: BAR_H, paddingHorizontal: TAB_PAD, gap: 8},
 })

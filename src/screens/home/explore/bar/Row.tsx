@@ -1,6 +1,6 @@
 import {type ComponentType, Fragment, type ReactNode} from 'react'
 import {useDerivedValue} from 'react-native-reanimated'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import type {SectionIconProps} from '@/components/icons/media'
 import {MovingLine, type useTabFrames} from '@/components/tab-strip/MovingLine'
 import {StripTab} from '@/components/tab-strip/StripTab'
@@ -20,7 +20,8 @@ export interface RowTab {
   key: string
   label: string
   icon?: ComponentType<SectionIconProps>
-  isWaiting?: boolean
+  /** How many things wait in it. */
+  count?: number
   faint?: boolean
   /** Stands in front of it. */
   before?: ReactNode
@@ -40,7 +41,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
   const {atoms} = useTheme()
   // The greeting takes the place that the line points to.
   const lineShown = useDerivedValue(() => Math.max(0, 1 - askGreetK.get() / 0.55))
-  const lineDrop = useDerivedValue(() => askGreetK.get() * EXPLORE_BAR_H)
+  const lineDrop = useDerivedValue(() => askGreetK.get() * BAR_H)
   const count = tabs.length
   return (
     <TabStrip
@@ -50,7 +51,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
       at={exploreTabAt}
       pad={ROW_PAD}
       gap={0}
-      height={EXPLORE_BAR_H}
+      height={BAR_H}
       fromStart
       home={askShown}
     >
@@ -62,7 +63,7 @@ export function Row({tabs, selected, frames: {frames, report}, testID, tabID, on
             testID={`${tabID}-${key}`}
             maxWidth={NAME_W}
             selected={key === selected}
-            height={EXPLORE_BAR_H}
+            height={BAR_H}
             pad={TAB_PAD}
             onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
             onPress={() => onPress(key, index)}

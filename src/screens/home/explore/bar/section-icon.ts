@@ -16,6 +16,7 @@ type IconComponent = ComponentType<SectionIconProps>
 
 const ICONS: {[section: string]: IconComponent} = {
   today: NotebookCheckIcon,
+  services: ServicesIcon,
   bookings: CalendarAddIcon,
   orders: CubeBoxIcon,
   money: StatisticsIcon,

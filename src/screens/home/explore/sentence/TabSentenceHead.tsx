@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {type ComponentProps, useEffect} from 'react'
 import {View} from 'react-native'
 import {ActionSentence} from '@/components/actions/sentence/ActionSentence'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -13,6 +13,8 @@ import {endAction} from '@/state/home/explore/action'
 import {type ExploreTab, tabActionKey} from '@/state/home/explore/tabs'
 import {useReturnIsTheTabs} from './useReturnIsTheTabs'
 import {useTabSentence} from './useTabSentence'
+
+type SentenceProps = ComponentProps<typeof ActionSentence>
 
 /** What a tab shows, said as a sentence. */
 export function TabSentenceHead({tab}: {tab: ExploreTab}) {
@@ -44,6 +46,13 @@ export function TabSentenceHead({tab}: {tab: ExploreTab}) {
     </View>
   )
 }
+
+/** For pages that show a tab's sentence a second time. */
+export const TabSentenceCopy = (props: Pick<SentenceProps, 'action' | 'pick'>) => (
+  <View aria-hidden style={a.pointer_events_none}>
+    <ActionSentence compact {...props} />
+  </View>
+)
 
 /** Tells the grid what is typed. What is typed for a place is not looked for in it. */
 export function useTypedTo(action?: SentenceAction): string {

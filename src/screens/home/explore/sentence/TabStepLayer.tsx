@@ -8,7 +8,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {Picker} from '@/components/actions/pickers/Picker'
 import {StepOnPage} from '@/components/actions/sentence/step'
-import {EXPLORE_BAR_H} from '@/components/home/handover'
+import {BAR_H} from '@/components/home/handover'
 import {atoms as a, useTheme} from '@/components/theme'
 import {StayMapControls, StayMapLayer} from '@/screens/stays/StayMap'
 import {useAction} from '@/state/home/explore/action'
@@ -34,7 +34,7 @@ export function TabStepLayer({bottom}: {bottom: number}) {
   const {height} = useWindowDimensions()
   const action = useAction()
   const place = useAnimatedStyle(() => {
-    const top = exploreContentTop.get() + exploreTabsY.get() + EXPLORE_BAR_H - exploreScrollY.get()
+    const top = exploreContentTop.get() + exploreTabsY.get() + BAR_H - exploreScrollY.get()
     return {top, height: Math.max(0, height - top)}
   })
   if (!action?.inTab) return null

@@ -48,10 +48,10 @@ export function ContinueReading({entries, documents}: Props) {
 
 function Tile({entry, document}: {entry: ReadingProgress; document?: LibraryDocument}) {
   const {t} = useLingui()
-  const {localizeDoc} = useLibraryLocale()
+  const {localizeCard} = useLibraryLocale()
   const {alignStart} = useReading()
   const open = useOpenDocument()
-  const doc = localizeDoc(document ?? documentOfProgress(entry))
+  const doc = localizeCard(document ?? documentOfProgress(entry))
   const share = Math.round(entry.scroll_pct * 100)
   return (
     <Pressable

@@ -26,8 +26,8 @@ export const ReadingRow = memo(function ReadingRow({entry}: {entry: ReadingProgr
 export const BookCard = memo(function BookCard({document}: {document: LibraryDocument}) {
   const {t} = useLingui()
   const open = useOpenDocument()
-  const {localizeDoc} = useLibraryLocale()
-  const doc = localizeDoc(document)
+  const {localizeCard} = useLibraryLocale()
+  const doc = localizeCard(document)
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {eachOnce} from '@/base/each-once'
 import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
@@ -127,7 +128,7 @@ function useSavedItems() {
   const navigation = useNavigationDeduped()
   const query = useLibraryBookmarksQuery()
   const {data, isPending, isError, refetch} = query
-  const saved = data?.pages.flatMap(page => page.data) ?? []
+  const saved = eachOnce(data?.pages.flatMap(page => page.data) ?? [], ({slug}) => slug)
   const items: Item[] = [{key: 'saved', type: 'header', text: t`Saved texts`}]
   if (saved.length) {
     for (const document of saved) {

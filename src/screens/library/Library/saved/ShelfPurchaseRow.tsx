@@ -26,11 +26,11 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
   const {listed, row, textStart} = useReading()
   const {atoms, palette} = useTheme()
   const open = useOpenPurchase()
-  const copyOf = useActionCopy()
+  const {actionCopy} = useActionCopy()
   const {state, entitlement: bought} = entry
   if (!bought) return null
   const kind = shelfAssetLabel(bought.fileName, bought.fileType)
-  const {label, note, hint, tone} = copyOf(state, kind)
+  const {label, note, hint, tone} = actionCopy(state, kind)
   const color = {
     primary: palette.primary_600,
     plain: atoms.text.color,

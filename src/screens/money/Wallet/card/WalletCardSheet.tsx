@@ -17,7 +17,7 @@ import * as Toast from '@/components/Toast'
 import {useStatusColors} from '@/components/theme'
 import {cardExpiry, cardName, type SavedCard} from '@/lib/money/saved-card'
 import {isolated} from '@/lib/strings/text'
-import {useDeletePaymentMethodMutation} from '@/state/money/queries/payments'
+import {useSureDeletePaymentMethodMutation} from '@/state/money/queries/payments'
 
 interface Props {
   /** The sheet is open while there is one. */
@@ -79,7 +79,8 @@ function CardPage({card, onRemove}: {card: SavedCard; onRemove: () => void}) {
 
 function RemovePage({card, onRemoved}: {card: SavedCard; onRemoved: () => void}) {
   const {t} = useLingui()
-  const {mutateAsync: deleteCard, isError} = useDeletePaymentMethodMutation()
+  const {mutateAsync: deleteCard} = useSureDeletePaymentMethodMutation()
+  const [hasFailed, setFailed] = useState(false)
   const {isBusy, once} = useOnce()
   const name = isolated(cardName(card, t`Card`))
   // By the time the answer comes, the sheet can show another card.
@@ -92,8 +93,10 @@ function RemovePage({card, onRemoved}: {card: SavedCard; onRemoved: () => void})
   }, [])
   const remove = async () => {
     try {
+      setFailed(false)
       await deleteCard(card.id)
     } catch (error) {
+      setFailed(true)
       if (!isShown.current)
         Toast.showError(error, t`The card could not be removed. Please try again.`)
       return
@@ -118,7 +121,7 @@ function RemovePage({card, onRemoved}: {card: SavedCard; onRemoved: () => void})
     >
       <SheetHead title={t`Remove this card?`} />
       <SheetNoteText>
-        {isError
+        {hasFailed
           ? t`The card could not be removed. Please try again.`
           : t`${name} will no longer be offered when you pay.`}
       </SheetNoteText>

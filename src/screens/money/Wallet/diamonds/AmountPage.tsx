@@ -14,7 +14,11 @@ import {
 import {Field} from '@/components/studio-kit/Field'
 import {readDiamonds, refusalOf, termsOf, worthOf} from '@/lib/money/diamond-payout'
 import {useMethodLine, useRefusalWords, useUsd} from '@/screens/money/Wallet/diamonds/kit/words'
-import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/money/queries/wallet/diamonds'
+import {
+  usePayoutBalanceQuery,
+  usePayoutHistoryQuery,
+  usePayoutSettingsQuery,
+} from '@/state/money/queries/wallet/diamonds'
 import {Awaited} from './Awaited'
 
 interface Props {
@@ -29,6 +33,8 @@ export function AmountPage({amount, onAmount, onMethod, onNext}: Props) {
   const {t, i18n} = useLingui()
   const balance = usePayoutBalanceQuery()
   const saved = usePayoutSettingsQuery()
+  // What was asked for before tells a new request from an old one, if an answer is lost.
+  usePayoutHistoryQuery()
   const method = useMethodLine(saved.data?.settings)
   const usd = useUsd()
   const terms = termsOf(balance.data)

@@ -38,7 +38,7 @@ export function ConfirmPage({diamonds, isOpen, onSent}: Props) {
   const method = useMethodLine(saved?.settings)
   const money = useUsd()
   const {mutateAsync: request} = useRequestPayoutMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: 'diamonds'})
   const isWatched = useIsHere(isOpen)
   const [error, setError] = useState('')
 

@@ -15,9 +15,9 @@ import {Awaited} from './Awaited'
 export function MethodPage({isOpen, onSaved}: {isOpen: boolean; onSaved: () => void}) {
   const {t} = useLingui()
   const {query, form, isChanged, change, save} = useMethodForm()
-  // Such details are not kept on the phone.
-  useSheetUnsaved(isChanged)
   const {isBusy, once} = useOnce()
+  // Such details are not kept on the phone.
+  useSheetUnsaved(isChanged, false, isBusy)
   const isWatched = useIsHere(isOpen)
   const missingWords = useMissingWords()
   const [error, setError] = useState('')

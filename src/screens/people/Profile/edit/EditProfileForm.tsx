@@ -51,7 +51,7 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
   const {displayName, description, avatar, banner} = form
   const isDirty = isChanged(form, profile)
   // Files of the phone are not kept.
-  useEditUnsaved(isDirty, avatar === undefined && banner === undefined)
+  useEditUnsaved(isDirty, avatar === undefined && banner === undefined, isBusy)
 
   const submit = async () => {
     setError('')

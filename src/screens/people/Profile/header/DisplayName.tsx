@@ -2,8 +2,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints} from '@/components/theme'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {sanitizeHandle} from '@/lib/strings/handles'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 
 interface Props {
   profile: {displayName?: string; handle: string}
@@ -29,10 +28,7 @@ export function ProfileHeaderDisplayName({profile, moderation}: Props) {
         useReading().textStart,
       ]}
     >
-      {sanitizeDisplayName(
-        profile.displayName || sanitizeHandle(profile.handle),
-        moderation.ui('displayName'),
-      )}
+      {createSanitizedDisplayName(profile, true, moderation.ui('displayName'))}
     </Text>
   )
 }

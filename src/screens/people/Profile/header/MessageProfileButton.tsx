@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
@@ -9,11 +10,13 @@ import * as Toast from '@/components/Toast'
 import {canBeMessaged} from '@/lib/messages/permission'
 import {useGetConvoForMembers} from '@/state/messages/queries/people'
 import {useRequireAuth} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 
 /** Opens the conversation with an account, for those who may write to it. */
 export function MessageProfileButton({profile}: {profile: AnyProfileView}) {
   const {t} = useLingui()
   const navigation = useNavigation()
+  const isHere = useIsHere(useIsInSight())
   const requireAuth = useRequireAuth()
   const {mutateAsync: findConvo} = useGetConvoForMembers()
   const {isBusy, once} = useOnce()
@@ -21,9 +24,7 @@ export function MessageProfileButton({profile}: {profile: AnyProfileView}) {
   const open = async () => {
     try {
       const {convo} = await findConvo([profile.did])
-      if (navigation.isFocused()) {
-        navigation.navigate('MessagesConversation', {conversation: convo.id})
-      }
+      if (isHere()) navigation.navigate('MessagesConversation', {conversation: convo.id})
     } catch (error) {
       Toast.showError(error)
     }

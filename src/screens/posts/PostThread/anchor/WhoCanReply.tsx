@@ -10,6 +10,7 @@ import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
 import {HITSLOP_10} from '@/components/kit/hitslop'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {InlineLinkText} from '@/components/Link/Link'
 import {useOpenPostSettings} from '@/components/posts/interaction-settings/useOpenPostSettings'
@@ -22,6 +23,7 @@ import {
 } from '@/lib/posts/who-may-reply'
 import {rootUriOf} from '@/lib/records/post'
 import {displayHandle} from '@/lib/strings/handles'
+import {listComma} from '@/lib/strings/text'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
@@ -198,12 +200,16 @@ function RulesText({post, settings}: Omit<RulesProps, 'embeddingDisabled'>) {
 
 /** What joins a rule to the one after it. */
 export function Separator({i, length}: {i: number; length: number}) {
+  const {rtl} = useReading()
   if (length < 2 || i === length - 1) return null
-  if (i < length - 2) return ', '
+  const comma = listComma(rtl)
+  if (i < length - 2) return comma
   return (
     <Text>
-      {length > 2 ? ', ' : ' '}
-      <Trans comment="Joins the last two of several rules">and</Trans>{' '}
+      {length > 2 ? comma : ' '}
+      <Trans comment="Joins the last two of several rules">and</Trans>
+      {/* Arabic writes its "and" onto the next word. */}
+      {!rtl && ' '}
     </Text>
   )
 }

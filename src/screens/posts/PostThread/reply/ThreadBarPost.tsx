@@ -1,14 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {attempt} from '@/base/attempt'
 import * as Dialog from '@/components/Dialog'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {WatchOptionsDialog} from '@/components/posts/menu/WatchOptionsDialog'
+import {SharePostDialog} from '@/components/posts/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
-import {readableText} from '@/state/composer/sound-notice'
 import type {ThreadReplyActions, ThreadReplyPost} from '@/state/posts/handoffs/thread-reply'
 import {useBookmarkMutation} from '@/state/posts/queries/bookmarks/mutation'
 import {usePostLikeMutationQueue} from '@/state/posts/queries/like'
@@ -75,11 +74,5 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
       },
     )
   }, [liked, saved, likes, replies, saves])
-  return (
-    <WatchOptionsDialog
-      control={sharing}
-      post={post}
-      richText={readableText(post.record as Post)}
-    />
-  )
+  return <SharePostDialog control={sharing} post={post} />
 }

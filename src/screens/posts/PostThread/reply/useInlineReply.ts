@@ -14,7 +14,14 @@ import {usePastePictures} from '@/screens/composer/media/usePastePictures'
 import {act} from '@/state/composer/changes'
 import type {DraftSummary} from '@/state/composer/drafts/summary'
 import {useOpenDraft} from '@/state/composer/drafts/useOpenDraft'
-import {addFilm, changePost, retryFilm} from '@/state/composer/films'
+import {
+  addFilm,
+  changePost,
+  isFilmMissing,
+  retryFilm,
+  returnFilms,
+  tellFilmGone,
+} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
 import {post} from '@/state/composer/post'
 import {useCleanupPublishedDraftMutation} from '@/state/composer/queries/drafts/mutations'
@@ -162,10 +169,14 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
       }
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
+      const isFilmGone = isFilmMissing(error, thread)
       const why = isRecordMissing(error)
         ? t`The post you are replying to is gone`
-        : cleanError(error)
+        : isFilmGone
+          ? tellFilmGone()
+          : cleanError(error)
       return () => {
+        if (isFilmGone) returnFilms(at)
         if (why) Toast.show(why, {type: 'error'})
       }
     }

@@ -4,6 +4,8 @@ import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {SubtleHover} from '@/components/Link/SubtleHover'
+import {useInteractionState} from '@/components/Link/useInteractionState'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE, REPLY_LINE_WIDTH} from '@/components/posts/thread/layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -86,6 +88,17 @@ export function DeletedPost() {
       >
         {t`This post was deleted`}
       </Text>
+    </View>
+  )
+}
+
+/** For pages with a pointer; a phone's rows go without one more view. */
+export function SubtleHoverWrapper({children}: {children: ReactNode}) {
+  const {state, onIn, onOut} = useInteractionState()
+  return (
+    <View onPointerEnter={onIn} onPointerLeave={onOut} style={{cursor: 'pointer'}}>
+      <SubtleHover hover={state} native />
+      {children}
     </View>
   )
 }

@@ -30,7 +30,12 @@ export function useAudienceName(listId: string | undefined) {
   const {data} = useStoryListsQuery()
   const list = data?.find(({id}) => id === listId)
   const nameOf = ({type, name}: StoryList) => (type === 'close_friends' ? t`Close friends` : name)
-  return {nameOf, name: list ? nameOf(list) : t`Everybody who follows you`}
+  return {
+    nameOf,
+    name: list ? nameOf(list) : t`Everybody who follows you`,
+    /** The list was deleted meanwhile. */
+    isGone: listId !== undefined && !!data && !list,
+  }
 }
 
 /** Chooses who sees a story. */

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, TextInput, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {DoorMark} from '@/components/glass/DoorMark'
@@ -99,7 +99,17 @@ export function ShotPreview(props: Props) {
             <Caption text={notes.text} onChange={text => onNotes({text})} />
           )}
           <View style={[a.gap_md, styles.foot, {minHeight: place.below - place.foot - 8}]}>
-            {ways.story && <Audience listId={notes.listId} onPress={() => setSheet('audience')} />}
+            {ways.story && (
+              <Audience
+                listId={notes.listId}
+                isInFront={isPlaying}
+                onPress={() => setSheet('audience')}
+                onGone={() => {
+                  onNotes({listId: undefined})
+                  setSheet('audience')
+                }}
+              />
+            )}
             <Choices ways={ways} row={row} />
           </View>
         </View>
@@ -169,9 +179,21 @@ function Caption({text, onChange}: {text: string; onChange: (text: string) => vo
   )
 }
 
-function Audience({listId, onPress}: {listId: string | undefined; onPress: () => void}) {
+interface AudienceProps {
+  listId: string | undefined
+  isInFront: boolean
+  onPress: () => void
+  /** The list is no more: nobody shows a story to more people than they chose. */
+  onGone: () => void
+}
+
+function Audience({listId, isInFront, onPress, onGone}: AudienceProps) {
   const {t} = useLingui()
-  const {name} = useAudienceName(listId)
+  const {name, isGone} = useAudienceName(listId)
+  const askAnew = useEffectEvent(onGone)
+  useEffect(() => {
+    if (isGone && isInFront) askAnew()
+  }, [isGone, isInFront])
   return (
     <Chip label={name} hint={t`Changes who sees the story`} after={Chevron} onPress={onPress} />
   )

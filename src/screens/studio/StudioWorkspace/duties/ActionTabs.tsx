@@ -20,7 +20,7 @@ import {UnfulfilledOrdersCard} from './UnfulfilledOrdersCard'
 type DutyKey = 'orders' | 'stock' | 'disputes' | 'returns'
 
 /** `view`: where all of it stands. */
-const DUTIES: {key: DutyKey; Card: ComponentType; view: string}[] = [
+const DUTIES: {key: DutyKey; Card: ComponentType<{isAsked: boolean}>; view: string}[] = [
   {key: 'orders', Card: UnfulfilledOrdersCard, view: 'pipeline'},
   {key: 'stock', Card: LowStockCard, view: 'low-stock'},
   {key: 'disputes', Card: DisputesCard, view: 'disputes'},
@@ -28,13 +28,15 @@ const DUTIES: {key: DutyKey; Card: ComponentType; view: string}[] = [
 ]
 
 /** All that waits, not only what is shown; nothing while it is not known yet. */
-function useCounts(): Record<DutyKey, number | undefined> {
+function useCounts(): Record<DutyKey, number | undefined> & {isMoreStock: boolean} {
+  const stock = useLowStockProducts()
   const orders = useUnfulfilledOrdersData()
   const countOf = ({items, isLoading}: {items: readonly unknown[]; isLoading: boolean}) =>
     isLoading ? undefined : items.length
   return {
     orders: countOf({items: orders.data?.items ?? [], isLoading: orders.isLoading}),
-    stock: countOf(useLowStockProducts()),
+    stock: countOf(stock),
+    isMoreStock: stock.isMore,
     disputes: countOf(useOpenDisputes()),
     returns: countOf(usePendingReturns()),
   }
@@ -47,6 +49,8 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
   const {mirror} = useReading()
   const counts = useCounts()
   const [chosen, setChosen] = useState<number>()
+  /** Somebody pressed for it: a card that opens by itself costs as little as it can. */
+  const [isAsked, setAsked] = useState(false)
   const first = firstWaiting(DUTIES.map(({key}) => counts[key]))
   // Chosen once, when it is known what there is; one that is emptied stays.
   if (chosen === undefined && first !== undefined) setChosen(first)
@@ -76,12 +80,16 @@ export function ActionTabs({onZoom}: {onZoom: (key: string) => void}) {
             testID={`duty-${duty.key}`}
             label={labels[duty.key]}
             count={counts[duty.key] ?? 0}
+            isMore={duty.key === 'stock' && counts.isMoreStock}
             selected={index === at}
-            onPress={() => setChosen(index)}
+            onPress={() => {
+              setChosen(index)
+              setAsked(true)
+            }}
           />
         ))}
       </ScrollView>
-      <Card />
+      <Card isAsked={isAsked} />
       {!!counts[key] && <SeeAll onPress={() => onZoom(view)} />}
     </View>
   )

@@ -9,17 +9,19 @@ interface Props {
   label: string
   /** How many things wait behind it. */
   count: number
+  /** There are at least so many. */
+  isMore: boolean
   selected: boolean
   testID: string
   onPress: () => void
 }
 
-export function DutyTab({label, count, selected, testID, onPress}: Props) {
+export function DutyTab({label, count, isMore, selected, testID, onPress}: Props) {
   const {t, i18n} = useLingui()
   const {row, mirror} = useReading()
   const {strong, quiet, badge} = useDutyInk()
   const color = selected ? strong : quiet
-  const shown = i18n.number(count)
+  const shown = i18n.number(count) + (isMore ? '+' : '')
   const name = label.toLocaleLowerCase(i18n.locale)
   return (
     <Pressable

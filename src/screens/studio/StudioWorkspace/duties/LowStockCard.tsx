@@ -22,7 +22,7 @@ import {Sliding, Step, StepAction, StepActions} from './Step'
 const QUICK = [5, 10, 25, 50]
 
 /** The products of which few are left. */
-export function LowStockCard() {
+export function LowStockCard({isAsked}: {isAsked: boolean}) {
   const {listed} = useReading()
   const {t, i18n} = useLingui()
   const {danger, warning} = useStatusColors()
@@ -44,7 +44,7 @@ export function LowStockCard() {
 
   return (
     <DutyList
-      {...useLowStockProducts()}
+      {...useLowStockProducts({toEnd: isAsked})}
       empty={t`Nothing is running low`}
       failed={t`Your products could not be loaded.`}
       keyOf={({id}) => id}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {createContext, useContext, useState, useSyncExternalStore} from 'react'
 import {View} from 'react-native'
 import {createStore, type Store} from '@/base/store'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
@@ -53,14 +54,16 @@ export function InlineForm({fields, submitLabel, onSubmit, onCancel, isLoading}:
   }
   return (
     <View style={a.gap_md}>
-      {fields.map(field => (
-        <FormFieldView
-          key={field.key}
-          field={field}
-          value={values[field.key]}
-          onChange={value => typed.set(now => ({...now, [field.key]: value}))}
-        />
-      ))}
+      <Still isOn={isLoading} style={a.gap_md}>
+        {fields.map(field => (
+          <FormFieldView
+            key={field.key}
+            field={field}
+            value={values[field.key]}
+            onChange={value => typed.set(now => ({...now, [field.key]: value}))}
+          />
+        ))}
+      </Still>
       <StepActions>
         <StepAction testID="formCancel" isQuiet label={t`Cancel`} onPress={onCancel} />
         <StepAction testID="formSubmit" label={submitLabel} isBusy={isLoading} onPress={submit} />

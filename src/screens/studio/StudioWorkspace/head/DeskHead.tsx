@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {Button, ButtonIcon} from '@/components/Button/Button'
-import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
 import * as Layout from '@/components/Layout'
+import {DrawerBurger} from '@/components/Layout/DrawerBurger'
 import type {Lent} from '@/components/studio/tabbed-hub/lent'
+import {useTheme} from '@/components/theme'
 import {studioChat} from '@/state/studio/chat/chat'
 import type {Desk} from '../desk/useDesk'
 import {titleOf} from '../pane/rooms'
@@ -21,6 +21,7 @@ interface Props {
 /** The workspace's one header, which is of whatever lies in front. */
 export function DeskHead({desk, lent, onAsk, onNewChat}: Props) {
   const {t} = useLingui()
+  const {atoms} = useTheme()
   const {top} = desk
   return (
     <Layout.Header.Outer noBottomBorder>
@@ -42,29 +43,18 @@ export function DeskHead({desk, lent, onAsk, onNewChat}: Props) {
         />
       ) : (
         <>
-          <MenuButton onPress={() => desk.openDrawer('studio-menu')} />
+          <Layout.Header.Slot>
+            <DrawerBurger
+              testID="deskMenu"
+              label={t`Open menu`}
+              hint={t`Shows all pages of the studio`}
+              color={atoms.text.color}
+              onPress={() => desk.openDrawer('studio-menu')}
+            />
+          </Layout.Header.Slot>
           <AskField onSearch={desk.openSpotlight} onAsk={onAsk} />
         </>
       )}
     </Layout.Header.Outer>
-  )
-}
-
-function MenuButton({onPress}: {onPress: () => void}) {
-  const {t} = useLingui()
-  return (
-    <Layout.Header.Slot>
-      <Button
-        testID="deskMenu"
-        label={t`Open menu`}
-        size="small"
-        variant="ghost"
-        color="secondary"
-        shape="round"
-        onPress={onPress}
-      >
-        <ButtonIcon icon={Menu} size="lg" />
-      </Button>
-    </Layout.Header.Slot>
   )
 }

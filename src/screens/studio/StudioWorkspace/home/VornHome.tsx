@@ -7,12 +7,12 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import type {VornChatSummary} from '@/lib/assistant/api/conversations'
+import {formatDate} from '@/lib/strings/time-ago'
 import {useVornHistory} from '@/state/assistant/conversations/history'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {Enter} from '../messages/Enter'
 import {usePulse} from '../messages/motion'
 import {type StudioIdea, studioIdeas} from './ideas'
-import {formatRelative} from './relative'
 
 const MOST_CHATS = 3
 
@@ -77,7 +77,7 @@ function ChatLine({chat, onPress}: {chat: VornChatSummary; onPress: () => void})
         {chat.title.trim() || t`Without a title`}
       </Text>
       <Text style={[a.text_sm, a.tabular, {color: colors.subtle}]}>
-        {formatRelative(chat.updated_at, i18n, now)}
+        {formatDate(chat.updated_at, i18n, now)}
       </Text>
     </Pressable>
   )

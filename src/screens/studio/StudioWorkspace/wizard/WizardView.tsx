@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
@@ -10,7 +11,7 @@ import {useMyProjectQuery, useProjectQuery} from '@/state/business/queries/proje
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {CapabilityToggle, TypeTile, WizardFoot} from './pieces'
-import {CAPABILITIES, PROJECT_TYPES} from './types'
+import {CAPABILITIES, getsShop, PROJECT_TYPES} from './types'
 import {LAST_STEP, type WizardState} from './useWizard'
 import {useCapabilityWords, useTypeWords} from './words'
 
@@ -27,12 +28,12 @@ export function WizardView({wizard}: {wizard: WizardState}) {
       bottomOffset={80}
       contentContainerStyle={[a.px_lg, a.pt_md, a.gap_xl, {paddingBottom}]}
     >
-      <View style={[row, a.flex_wrap, {gap: 10}]}>
+      <Still isOn={isBusy} style={[row, a.flex_wrap, {gap: 10}]}>
         {step === 1 && <Types wizard={wizard} />}
         {step === 2 && <Name wizard={wizard} />}
         {step === 3 && <Capabilities wizard={wizard} />}
         {step === LAST_STEP && <Summary wizard={wizard} />}
-      </View>
+      </Still>
       {!!problem && (
         <Text
           accessibilityLiveRegion="polite"
@@ -129,7 +130,7 @@ function Summary({wizard}: StepProps) {
       <Text style={[a.text_md, textStart, text_contrast_medium]}>
         {inLine(types[chosen.id].label, ...abilities)}
       </Text>
-      {chosen.sells && (
+      {getsShop(chosen, capabilities) && (
         <Text style={[a.text_md, a.pt_sm, textStart]}>
           {t`Its own shop opens with it. It stays empty until you put something in.`}
         </Text>

@@ -27,6 +27,10 @@ export const PROJECT_TYPES: readonly ProjectType[] = [
 
 export const typeOf = (id: ProjectTypeId | null) => PROJECT_TYPES.find(type => type.id === id)
 
+/** Whether a shop opens with the project: some types have one, and some abilities need one. */
+export const getsShop = ({sells}: ProjectType, capabilities: readonly Capability[]) =>
+  sells || capabilities.includes('commerce') || capabilities.includes('services-booking')
+
 /** What a project of the type can do, until its owner says otherwise. */
 export function ticked({vertical}: ProjectType): Capability[] {
   const preset = vertical ? capabilityPreset(vertical) : ['link-in-bio']

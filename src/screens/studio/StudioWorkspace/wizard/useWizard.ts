@@ -5,7 +5,7 @@ import {useWhyNot} from '@/components/business/why-not'
 import type {Capability} from '@/lib/business/api/projects'
 import {randomUUID} from '@/platform/random'
 import {useCreatePlainProject} from '@/state/business/make/plain'
-import {type ProjectTypeId, ticked, typeOf} from './types'
+import {getsShop, type ProjectTypeId, ticked, typeOf} from './types'
 
 export const LAST_STEP = 4
 
@@ -34,7 +34,7 @@ export function useWizard(onMade: (projectId: string, name: string) => void) {
 
   const make = async () => {
     if (!chosen) return
-    const {vertical, sells} = chosen
+    const {vertical} = chosen
     const wanted = {
       title,
       requestKey,
@@ -42,7 +42,7 @@ export function useWizard(onMade: (projectId: string, name: string) => void) {
       ...(vertical && {vertical}),
     }
     try {
-      const {id} = await create({wanted, sells})
+      const {id} = await create({wanted, sells: getsShop(chosen, capabilities)})
       onMade(id, title)
     } catch (error) {
       change({problem: whyNot(error, t`The project could not be made. Please try again.`)})

@@ -7,7 +7,10 @@ export function useTypeWords(): Record<ProjectTypeId, {label: string; desc: stri
     store: {label: t`A shop`, desc: t`Things that you make or sell`},
     services: {label: t`Services`, desc: t`A salon, lessons, repairs`},
     stay: {label: t`A place to stay`, desc: t`A riad, a house, a room, a camp`},
-    food: {label: t`Food`, desc: t`A restaurant, a café, a kitchen`},
+    food: {
+      label: t({message: 'Food', context: 'A kind of business'}),
+      desc: t`A restaurant, a café, a kitchen`,
+    },
     page: {label: t`A page`, desc: t`About you, with nothing to sell`},
   }
 }

@@ -130,7 +130,7 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
   const count = i18n.number(picked.length)
   const status: Record<SigPresence, string> = {
     playing: t`Playing`,
-    online: t`Online`,
+    online: t({message: 'Online', context: 'A person'}),
     offline: t`Offline`,
   }
   return (

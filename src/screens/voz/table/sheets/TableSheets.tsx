@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {VoicesSwitch} from '@/components/games/mic/VoicesSwitch'
 import {type MoundPage, MoundSheet} from '@/components/voz/sheets/rules/MoundSheet'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {tableTitle} from '@/lib/voz/table/names'
 import type {SigPerson} from '@/lib/voz/table/record'
+import type {TableVoice} from '@/state/games/voice/voice'
 import type {VozTableHook} from '@/state/voz/online/useSigTable'
 import {Watchers} from '../faces/Watchers'
 import {InviteSheet} from './InviteSheet'
@@ -20,13 +22,16 @@ interface Props {
   onSheet: (sheet: TableSheet | undefined) => void
   line: VozTableHook
   me: string | null
+  /** Nothing where the table has no voices. */
+  voice: TableVoice | undefined
   onPerson: (person: SigPerson) => void
   onInvited: (invites: SigInvite[]) => void
   onShare: () => void
 }
 
 /** The panels that open over an online table, one at a time. */
-export function TableSheets({sheet, onSheet, line, me, onPerson, onInvited, onShare}: Props) {
+export function TableSheets(props: Props) {
+  const {sheet, onSheet, line, me, voice, onPerson, onInvited, onShare} = props
   const {i18n} = useLingui()
   const {table, shown, serverCaps, invites} = line
   const saidAt = useRef(0)
@@ -60,7 +65,12 @@ export function TableSheets({sheet, onSheet, line, me, onPerson, onInvited, onSh
           online
           name={table ? tableTitle(table, i18n._.bind(i18n)) : undefined}
           page={sheet === 'menu' || sheet === 'rules' ? sheet : null}
-          watchers={watchers}
+          more={
+            <>
+              {voice && <VoicesSwitch voice={voice} />}
+              {watchers}
+            </>
+          }
           rules={shown.state.rules}
           onPage={onSheet}
           onClose={close}

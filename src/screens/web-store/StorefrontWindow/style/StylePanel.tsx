@@ -8,6 +8,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {SheetShade} from '@/components/Dialog/SheetShade'
 import {FormError} from '@/components/forms/FormError'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Pill} from '@/components/studio-kit/pills'
@@ -108,7 +109,7 @@ export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyP
     })
 
   return (
-    <View style={[a.gap_md, isBusy && a.pointer_events_none]}>
+    <View style={a.gap_md}>
       <View style={[row, a.align_center, a.justify_between]}>
         <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
           {t`Style`}
@@ -126,31 +127,33 @@ export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyP
         </Button>
       </View>
       <FormError error={error} />
-      <Group label={t`Colour`}>
-        <Swatches colors={ACCENTS} value={style.accent} onPick={accent => pick({accent})} />
-      </Group>
-      <Group label={t`Letters`}>
-        {FONT_PAIRS.map(({key, name}) => (
-          <Pill
-            key={key}
-            testID={`pair-${key}`}
-            label={i18n._(name)}
-            selected={key === style.pair}
-            onPress={() => pick({pair: key})}
-          />
-        ))}
-      </Group>
-      <Group label={t`Corners`}>
-        {RADII.map(radius => (
-          <Pill
-            key={radius}
-            testID={`radius-${radius}`}
-            label={i18n.number(radius)}
-            selected={radius === style.radius}
-            onPress={() => pick({radius})}
-          />
-        ))}
-      </Group>
+      <Still isOn={isBusy} style={a.gap_md}>
+        <Group label={t`Colour`}>
+          <Swatches colors={ACCENTS} value={style.accent} onPick={accent => pick({accent})} />
+        </Group>
+        <Group label={t`Letters`}>
+          {FONT_PAIRS.map(({key, name}) => (
+            <Pill
+              key={key}
+              testID={`pair-${key}`}
+              label={i18n._(name)}
+              selected={key === style.pair}
+              onPress={() => pick({pair: key})}
+            />
+          ))}
+        </Group>
+        <Group label={t`Corners`}>
+          {RADII.map(radius => (
+            <Pill
+              key={radius}
+              testID={`radius-${radius}`}
+              label={i18n.number(radius)}
+              selected={radius === style.radius}
+              onPress={() => pick({radius})}
+            />
+          ))}
+        </Group>
+      </Still>
     </View>
   )
 }

@@ -66,7 +66,7 @@ function OrderLine({row}: {row: InboxOrder}) {
   const label = useOrderStatusLabel()
   const {order, sold, needsYou} = row
   const other = otherOf(order, sold)
-  const name = order.productTitle || t`Order ${order.orderNumber ?? ''}`
+  const name = order.serviceTitle || order.productTitle || t`Order ${order.orderNumber ?? ''}`
   const sum = money(order.total, order.currency)
   const canAnswer = needsYou && canConfirm(order)
   return (

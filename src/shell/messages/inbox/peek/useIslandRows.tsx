@@ -143,11 +143,11 @@ function usePurchaseRow(orders: InboxOrder[], all: () => void): Peek | undefined
   const label = useOrderStatusLabel()
   const [row] = orders
   if (!row) return
-  const {productImage, productTitle} = row.order
+  const {productImage, productTitle, serviceTitle} = row.order
   return {
     testID: 'island-purchase',
     face: productImage ? {cover: productImage} : {icon: Bag},
-    title: productTitle || t`Your order`,
+    title: serviceTitle || productTitle || t`Your order`,
     subtitle: label(row),
     accessibilityHint: t`Opens the order`,
     onPress: () => openOrderRow(row),

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
-import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
+import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {useIslandPress} from '@/components/island/press'
 import {circleTint} from '@/components/island/tint'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {useMirroredRow} from '@/components/sideways/useMirroredRow'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
@@ -76,17 +76,14 @@ export function AskStrip({slot, typed, isStay, here, onPick}: Props) {
 /** The row over the field. */
 export function Strip({children}: {children: React.ReactNode}) {
   const {row, rtl} = useReading()
-  const strip = useRef<ScrollViewInstance>(null)
+  // Other picks begin at the start again, wherever the last ones were dragged to.
+  const {onScrollBeginDrag: _, ...strip} = useMirroredRow(rtl)
   return (
     <ScrollView
-      ref={strip}
+      {...strip}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="always"
-      // Reading begins at the right where the row is reversed.
-      onContentSizeChange={() => {
-        if (rtl) strip.current?.scrollToEnd({animated: false})
-      }}
       style={{flexGrow: 0}}
       contentContainerStyle={[styles.strip, row]}
     >

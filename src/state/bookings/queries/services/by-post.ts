@@ -1,10 +1,12 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {getServiceByPostUri} from '@/lib/bookings/api/services/services'
-import {STALE} from '@/state/queries'
+import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 
 const staleTime = STALE.MINUTES.FIVE
+/** As long as the pages of feeds: people may come to a row much later. */
+const gcTime = PERSISTED_QUERY_GCTIME
 export const SERVICE_BY_POST = ['service-by-post'] as const
 const keyOf = (postUri: string) => [...SERVICE_BY_POST, postUri]
 const ask = (postUri: string) => () => getServiceByPostUri(postUri)
@@ -22,7 +24,7 @@ export const useServiceByPostUri = (postUri = '', asks = true) =>
 /** Looks up the posts of a page before its rows are drawn: they must not grow while people read. */
 export function prefetchPostServices(queryClient: QueryClient, postUris: Iterable<string>) {
   for (const uri of new Set(postUris)) {
-    void queryClient.prefetchQuery({queryKey: keyOf(uri), queryFn: ask(uri), staleTime})
+    void queryClient.prefetchQuery({queryKey: keyOf(uri), queryFn: ask(uri), staleTime, gcTime})
   }
 }
 

@@ -8,6 +8,7 @@ import {
 } from '@/lib/bookings/api/services/reviews'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {nextPage} from '@/state/trade/queries/pages'
 import {QK, reviewKeys} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE}
@@ -24,8 +25,8 @@ export const useServiceReviewPages = (serviceId = '', sort = 'recent') =>
     queryKey: [...reviewKeys.list(serviceId, sort), 'pages'],
     queryFn: ({pageParam}: {pageParam: string | undefined}) =>
       getServiceReviews(serviceId, {sort, cursor: pageParam}),
-    initialPageParam: undefined,
-    getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: nextPage,
     enabled: serviceId !== '',
     ...WHEN,
   })

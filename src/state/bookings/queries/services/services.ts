@@ -31,6 +31,7 @@ import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {nextPage} from '@/state/trade/queries/pages'
 import {SERVICE_BY_POST} from './by-post'
 import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
 
@@ -119,8 +120,8 @@ export function useServiceSearchQuery(
     queryKey: [...SEARCH, q, filters],
     queryFn: ({pageParam}: {pageParam: string | undefined}) =>
       searchServices({q, ...filters, cursor: pageParam, limit: SEARCH_PAGE}),
-    initialPageParam: undefined,
-    getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: nextPage,
     select: data => ({
       ...data,
       pages: data.pages.map(page => ({...page, services: welcome(page.services)})),

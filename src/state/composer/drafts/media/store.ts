@@ -81,6 +81,10 @@ export async function loadMediaFromLocal(localRefPath: string): Promise<string> 
   return address
 }
 
+/** For builds whose media addresses have to be given back. So is `revokeAllMediaUrls`. */
+export const revokeMediaUrl = (_url: string) => {}
+export const revokeAllMediaUrls = () => {}
+
 export async function deleteMediaFromLocal(localRefPath: string): Promise<void> {
   if (!isMediaPath(localRefPath)) return
   await files.remove(nameOf(localRefPath))

@@ -33,6 +33,8 @@ const {startFilm, changePost} = await import('@/state/composer/films')
 const {filmOf} = await import('@/state/composer/readiness')
 const {createComposerState, composerReducer} = await import('@/state/composer/state')
 const {forget, getWritten, write} = await import('@/state/composer/written')
+const {postJob} = await import('@/state/composer/unsent')
+const {dropUnsent, keepForLater, unsentOf} = await import('@/state/outbox/outbox')
 const {useAgent} = await import('@/state/session')
 const {openApp, closeApp} = await import('@/state/queries/testing')
 const {useCleanupPublishedDraftMutation, useDeleteDraftMutation} = await import('./mutations')
@@ -171,6 +173,25 @@ test('what is written on survives its draft, which was deleted meanwhile', async
   const next = await save()
   expect((await drafts()).map(one => one.id)).toEqual([next])
   expect([...disk.files.values()]).toEqual(['file:///boat.jpg', 'file:///quay.jpg'])
+})
+
+test('a post that waits to be sent keeps the pictures of its draft, which was deleted or changed', async () => {
+  await open()
+  begin()
+  const id = await save()
+  const {draft} = await reopen(id)
+  const waiting = postJob(getWritten(AT)!, {from: {writtenAt: AT}})
+  keepForLater(youssef.did, waiting)
+  const {media} = thread().posts[0]!.embed
+  const image = media?.type === 'images' && media.images[0]
+  const postAction = {type: 'embed_remove_image', image: image || undefined!} as const
+  changePost({at: AT, postId: thread().posts[0]!.id}, postAction)
+  await save()
+  expect(disk.files.size).toBe(2)
+  forget(AT)
+  await act(() => app.now.remove({draftId: id, draft}))
+  expect(disk.files.size).toBe(2)
+  for (const {id} of unsentOf(youssef.did, 'post')) dropUnsent(youssef.did, id)
 })
 
 test('a picture that can not be read just now stays in its draft', async () => {

@@ -77,11 +77,8 @@ export function useSaveDraftMutation() {
       onRecord?.(saved, true)
       logger.debug('network save succeeded, processing local storage', {draftId})
       await keepFiles(localRefPaths)
-      for (const localRefPath of originalLocalRefs ?? []) {
-        if (localRefPaths.has(localRefPath)) continue
-        logger.debug('deleting orphaned media file', {localRefPath})
-        await deleteMediaFromLocal(localRefPath)
-      }
+      const orphans = [...(originalLocalRefs ?? [])].filter(path => !localRefPaths.has(path))
+      await deleteFiles(did, orphans, 'deleting orphaned media file')
       return saved
     },
     onError: error => {
@@ -107,10 +104,10 @@ async function keepFiles(localRefPaths: LocalRefPaths) {
   }
 }
 
-/** What was set aside may show the same pictures: they stay for it. */
-async function deleteFiles(paths: Iterable<string>, why: string) {
+/** What was set aside, or waits to be sent, may show the same pictures: they stay for it. */
+async function deleteFiles(did: string, paths: Iterable<string>, why: string) {
   for (const localRefPath of paths) {
-    if (isFileWritten(localRefPath)) continue
+    if (isFileWritten(did, localRefPath)) continue
     logger.debug(why, {localRefPath})
     await deleteMediaFromLocal(localRefPath)
   }
@@ -126,7 +123,7 @@ export function useDeleteDraftMutation() {
       await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
       keepBeside(did, draftId)
       takeDraftFromList(queryClient, draftId)
-      await deleteFiles(extractLocalRefs(draft), 'deleting media file of deleted draft')
+      await deleteFiles(did, extractLocalRefs(draft), 'deleting media file of deleted draft')
     },
     // Also after a failure: it may be gone.
     onSettled: () => refreshDrafts(queryClient),
@@ -152,7 +149,7 @@ export async function cleanUpPublishedDraft(
     logger.debug('deleted draft from server', {draftId})
     keepBeside(did, draftId)
     takeDraftFromList(queryClient, draftId)
-    await deleteFiles(originalLocalRefs, 'deleting media file after publish')
+    await deleteFiles(did, originalLocalRefs, 'deleting media file after publish')
     logger.debug('cleanup after publish complete')
   } catch (error) {
     logger.warn('Failed to clean up published draft', {safeMessage: (error as Error).message})

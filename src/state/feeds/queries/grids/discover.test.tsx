@@ -1,4 +1,4 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../../sandbox/server'
 import type {GridFeed} from './grid-feed'
 
@@ -6,6 +6,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: false}
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {preview} = await import('@/platform/preview')
 const {mediaOf} = await import('@/lib/records/post')
 const {updateProfileShadow} = await import('@/state/cache/profile-shadow')
 const {queryClient} = await import('@/state/queries/client')
@@ -25,6 +26,7 @@ const useGrid = () => {
 }
 
 afterEach(() => {
+  vi.useRealTimers()
   closeApp()
   sandbox.faults.clear()
 })
@@ -41,6 +43,42 @@ test('the suggestions fill the grid, each post once, without whoever is blocked'
   app.now.fetchNextPage()
   const after = await app.find(grid => grid.pageCount > 1 && !grid.isFetchingNextPage && grid)
   expect(new Set(after.items.map(({uri}) => uri)).size).toBe(after.items.length)
+})
+
+const comeBack = () => {
+  preview.appState.set('background')
+  preview.appState.set('active')
+}
+test.each([
+  ['a refresh', 1, (grid: GridFeed) => void grid.refetch()],
+  ['the app in front again', 2, comeBack],
+])('suggestions that failed are back ten minutes later with %s', async (_, hour, act) => {
+  // After the rest that the test before has left behind.
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + hour * 3_600_000})
+  const asked = () => sandbox.requests.filter(({path}) => path.endsWith('/suggested')).length
+  const before = asked()
+  sandbox.faults.next('*/suggested', {status: 500})
+  const app = await openApp(sandbox.accounts.amina, useGrid)
+  await app.find(({items, isRefetching}) => items.length && !isRefetching)
+  act(app.now)
+  await app.find(({items, isRefetching}) => items.length && !isRefetching)
+  expect(asked()).toBe(before + 1)
+
+  vi.advanceTimersByTime(10 * 60_000 + 1)
+  act(app.now)
+  await app.find(({items, isRefetching}) => asked() > before + 1 && items.length && !isRefetching)
+  expect(asked()).toBe(before + 2)
+})
+
+test('a refresh that finds the suggestions still down brings new general posts', async () => {
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 3 * 3_600_000})
+  sandbox.faults.next('*/suggested', {status: 500, times: 2})
+  const app = await openApp(sandbox.accounts.amina, useGrid)
+  await app.find(({items, isRefetching}) => items.length && !isRefetching)
+  vi.advanceTimersByTime(10 * 60_000 + 1)
+  const asked = Date.now()
+  await app.now.refetch()
+  await app.find(({items, updatedAt}) => items.length && updatedAt >= asked)
 })
 
 test('a guest, who gets no suggestions, sees the own feed also while the network’s fails', async () => {

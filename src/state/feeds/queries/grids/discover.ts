@@ -1,6 +1,14 @@
+import {pause} from '@/base/pause'
 import {DISCOVER, NETWORK_DISCOVER} from '@/lib/feeds/api/descriptor'
-import {useSuggestedStatus} from '@/lib/feeds/api/sources/suggested'
+import {
+  areSuggestionsDown,
+  retrySuggested,
+  useSuggestedStatus,
+} from '@/lib/feeds/api/sources/suggested'
+import {onAppStateChange} from '@/platform/app-state'
+import {RQKEY} from '@/state/feeds/queries/keys'
 import {useContentMode} from '@/state/feeds/selected-feed/content-mode'
+import {queryClient} from '@/state/queries/client'
 import {useSession} from '@/state/session'
 import {type GridFeed, useFeedGridPosts} from './grid-feed'
 
@@ -19,9 +27,25 @@ export function useDiscoverGridPosts(gridOnly = true, enabled = true): GridFeed 
     ...read(!isSuggested && mode !== 'mirvak_only'),
   )
   if (isSuggested) return suggested
-  if (mode === 'open') return network
-  return mode === 'mirvak_only' ? own : bothFeeds(own, network)
+  const general = mode === 'open' ? network : mode === 'mirvak_only' ? own : bothFeeds(own, network)
+  return {
+    ...general,
+    async refetch() {
+      if (!hasSession || !retrySuggested()) return general.refetch()
+      // By then they are drawn again, and can be read.
+      await pause(0)
+      const isRead = await suggested.refetch()
+      // Then the general posts are back, as old as they were.
+      return areSuggestionsDown() ? general.refetch() : isRead
+    },
+  }
 }
+
+/** What the suggestions hold since they failed are the general posts that stood in for them. */
+onAppStateChange(state => {
+  if (state !== 'active' || !retrySuggested()) return
+  void queryClient.invalidateQueries({queryKey: RQKEY(SUGGESTED), refetchType: 'none'})
+})
 
 /** One after the other. While one of them works, so does the grid. */
 export function bothFeeds(first: GridFeed, second: GridFeed): GridFeed {

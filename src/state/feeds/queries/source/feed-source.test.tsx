@@ -10,7 +10,7 @@ const {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED, VIDEO_FEED_URI} = await import(
   '@/atproto/built-in-feeds'
 )
 const {dynamicActivate} = await import('@/locale/i18n')
-const {emitNetworkConfirmed} = await import('@/state/session/network-events')
+const {emitNetworkConfirmed} = await import('@/state/shell/navigation/events')
 const {queryClient} = await import('@/state/queries/client')
 const {useAddSavedFeedsMutation, useOverwriteSavedFeedsMutation, useUpdateSavedFeedsMutation} =
   await import('@/state/queries/preferences/mutations')

@@ -12,7 +12,7 @@ import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {withMore} from '@/state/queries/with-more'
 import {useAgent} from '@/state/session'
-import {listenNetworkConfirmed} from '@/state/session/network-events'
+import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 import {
   createPinnedFeedInfosQueryKeyRoot,
   feedSourceInfoQueryKey,

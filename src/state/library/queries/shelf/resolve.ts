@@ -24,6 +24,10 @@ export async function fetchShelfAssetText(address: string): Promise<string> {
     if (!response.ok) {
       throw new ShelfAssetError(`Asset fetch failed (${response.status})`, 'fetch_failed')
     }
+    // The login page of a network: what is read here is plain text.
+    if (/^text\/html\b/i.test(response.headers.get('content-type') ?? '')) {
+      throw new ShelfAssetError('Asset fetch failed (a page)', 'fetch_failed')
+    }
     if (Number(response.headers.get('content-length')) > LARGEST) throw tooLarge()
     const text = await response.text()
     if (text.length > LARGEST) throw tooLarge()

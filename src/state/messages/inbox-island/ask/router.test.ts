@@ -16,6 +16,7 @@ import {
   takeHandover,
 } from '@/state/messages/inbox-island/sentence'
 import {getInboxIsland, inboxIsland} from '@/state/messages/inbox-island/view-state'
+import {setLiveJob} from '@/state/rides/live-job'
 import {setPageComposer} from '@/state/shell/hub/composer'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 import {registerIslandHost} from '@/state/shell/islands/open-from-island'
@@ -106,6 +107,28 @@ test('a stay, and a complete sentence, begin their action in place of the island
   })
   expect(Object.keys(begin.mock.lastCall?.[1])).toContain('where')
   expect(turn).not.toHaveBeenCalled()
+})
+
+test('the page of a ride takes what asks for one, unless one is under way or a question lies over it', () => {
+  beginAction.fill(begin)
+  const ask = (text: string) => {
+    openSpineInbox()
+    pushHubPage({name: 'ride'})
+    type(text)
+    router.askHere()
+    return [begin.mock.calls.length, turn.mock.calls.length]
+  }
+  expect(ask('Taxi to gare agdal')).toEqual([1, 0])
+  expect(begin).toHaveBeenLastCalledWith('ride', {
+    where: {value: {name: 'gare agdal', said: 'gare agdal'}, weak: false},
+  })
+  expect(isSpineInboxOpen()).toBe(false)
+  setLiveJob({kind: 'ride', line: 'Coming', stage: 'coming'})
+  expect(ask('To the airport')).toEqual([1, 1])
+  setLiveJob(null)
+  expect(ask('To the airport')).toEqual([1, 2])
+  shownChat.set(null)
+  expect(ask('To the airport')).toEqual([2, 2])
 })
 
 test('the first question opens a conversation, the next goes on with it', () => {

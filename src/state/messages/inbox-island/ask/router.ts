@@ -1,10 +1,11 @@
 import type {MessageDescriptor} from '@lingui/core'
 import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
+import {saidToPage} from '@/lib/actions/said-to-page'
 import {parseAction} from '@/lib/assistant/words/parse-action'
 import {isCourierAsk, isDriverAsk} from '@/lib/assistant/words/work'
 import {nameAndMore} from '@/lib/sentences/left'
 import type {HapticStyle} from '@/platform/haptics'
-import {getAssistantRoom, switchRoom} from '@/state/assistant/rooms/rooms'
+import {isRoomBusy, switchRoom} from '@/state/assistant/rooms/rooms'
 import {runVornTurn} from '@/state/assistant/rooms/run-turn'
 import {isStayAsk, stayPlace} from '@/state/assistant/rooms/stay'
 import {startToolSession, storyOfSession} from '@/state/assistant/tool-session'
@@ -32,6 +33,7 @@ import {
 import {islandStage} from '@/state/messages/inbox-island/stage'
 import {getInboxIsland, inboxIsland} from '@/state/messages/inbox-island/view-state'
 import {openDrivePage} from '@/state/rides/drive/open'
+import {getLiveJob} from '@/state/rides/live-job'
 import {getPageComposer} from '@/state/shell/hub/composer'
 import {type HubRoute, hubEntries, pushFreshHubPage} from '@/state/shell/hub/entries'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
@@ -84,7 +86,7 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
 
   function askMirvak(request: AskRequest = {}) {
     const text = (request.text ?? getInboxIsland().query).trim()
-    if (!text || getAssistantRoom('ask').sending) return
+    if (!text || isRoomBusy('ask')) return
     if (isCourierAsk(text)) {
       emptyField()
       return openFromIsland(INBOX, 'Courier')
@@ -103,6 +105,18 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
         ...parseAction('stay', text, {}),
       })
     }
+    const {hiddenContext, images, document} = request
+    const page = hubEntries().at(-1)?.route
+    const chat = shownChat.get()
+    const isOfPage = (!chat || chat.isSmall) && !hiddenContext && !images?.length && !document
+    const verb = page?.name === 'ride' || page?.name === 'eat' ? page.name : undefined
+    const isFree = isOfPage && beginAction.isFilled() && !getLiveJob()
+    const slots = verb && isFree && saidToPage(verb, text)
+    if (slots) {
+      haptic('Light')
+      emptyField()
+      return begin(verb, slots)
+    }
     haptic('Medium')
     if (!shownChat.get()) {
       switchRoom('ask', {messages: [], conversation: null})
@@ -111,8 +125,6 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
     }
     shownChat.set(chat => chat && {...chat, isSmall: false})
     emptyField()
-    const {hiddenContext, images, document} = request
-    const page = hubEntries().at(-1)?.route
     const story = storyOfSession(page && 'session' in page ? page.session : undefined)
     void runVornTurn({
       room: 'ask',
@@ -133,7 +145,7 @@ export function createRouter({haptic, expand, failText, translate, about}: AskHa
     const verb = action === 'ride' || action === 'eat' || action === 'stay' ? action : undefined
     if (verb && !beginAction.isFilled()) return false
     // The assistant is busy: the sentence stays.
-    if (!verb && getAssistantRoom('ask').sending) return true
+    if (!verb && isRoomBusy('ask')) return true
     haptic('Medium')
     setHandover(handover)
     emptyField()

@@ -5,6 +5,8 @@ import {
   useMutation,
   useQueryClient,
 } from '@tanstack/react-query'
+import {useState} from 'react'
+import {MINUTE} from '@/base/time'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
@@ -18,10 +20,12 @@ import {
   requestPayout,
   savePayoutSettings,
 } from '@/lib/money/api/diamond-payouts'
+import {settleWithin} from '@/platform/settle'
 import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {LOOKS_FOR_MS, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {checkEarlier} from '../earlier'
 import {WALLET_RQKEY} from './wallet'
 
@@ -83,13 +87,38 @@ const ask = createKeyed(
   keepIntent('diamonds'),
 )
 
-export const useRequestPayoutMutation = () =>
-  useChange(async (asked: Omit<Asked, 'requestKey'>) => {
+export function useRequestPayoutMutation() {
+  const queryClient = useQueryClient()
+  const [made, setMade] = useState(0)
+  const isNew = useNewSince(usePayoutHistoryQuery().data?.payouts, made)
+  const change = useChange(async (asked: Omit<Asked, 'requestKey'>) => {
     await checkEarlier(lostIntentOf('diamonds', asked), async () =>
       unwrap(await getPayoutHistory()).payouts.map(({createdAt}) => createdAt),
     )
     return ask(asked)
   }, MONEY)
+  const {isPending, mutateAsync} = useSureCreation(
+    'asked diamonds',
+    change,
+    ask.looks(async ({diamondsAmount}, sentAt?: number) =>
+      unwrap(await getPayoutHistory()).payouts.some(
+        one =>
+          one.diamondsAmount === diamondsAmount &&
+          (sentAt === undefined ? isNew(one) : Date.parse(one.createdAt) > sentAt - MINUTE),
+      ),
+    ),
+    MONEY,
+  )
+  return {
+    isPending,
+    /** Over once the list has it: as many diamonds after that are another request. */
+    async mutateAsync(asked: Omit<Asked, 'requestKey'>) {
+      await mutateAsync(asked)
+      await settleWithin(LOOKS_FOR_MS, refresh(queryClient, [HISTORY]), undefined)
+      setMade(count => count + 1)
+    },
+  }
+}
 
 /** The note of a rejected request that its owner took back. */
 export const CANCELLED_BY_USER = 'Cancelled by user'

@@ -14,7 +14,7 @@ afterEach(() => {
 })
 afterAll(() => sandbox.close())
 
-test('a gift whose answer was lost is paid once, and too few coins are told apart', async () => {
+test('a gift whose answer was lost is told as given and paid once, and too few coins are told apart', async () => {
   const app = await openApp(sandbox.accounts.amina, () => {
     useBackend()
     return {
@@ -28,20 +28,29 @@ test('a gift whose answer was lost is paid once, and too few coins are told apar
   const {id: giftId, coinCost} = gifts.find(({id}) => id === 'rose')!
   const show = sandbox.shows.get('stream-khadija')
   const given = () => show.lines.filter(({did}) => did === sandbox.accounts.amina.did).length
-  const roses = {streamId: show.id, giftId, quantity: 3}
+  const own = {streamId: show.id, giftId, quantity: 3, price: 3 * coinCost}
 
+  // The answer is lost: the wallet tells that it was given.
+  const first = {...own, seen: coins}
   sandbox.faults.next('*/gifts/send', {lose: true})
-  await expect(app.now.give(roses)).rejects.toThrow()
-  expect(given()).toBe(1)
-  await app.now.give(roses)
+  await app.now.give(first)
   expect(given()).toBe(1)
   await app.find(({wallet}) => wallet?.coins === coins - 3 * coinCost)
 
-  // The same again is another gift.
-  await app.now.give(roses)
+  // The wallet can't be read, either: a second press in the same sheet means the same gift.
+  const second = {...own, seen: coins - 3 * coinCost}
+  sandbox.faults.next('*/gifts/send', {lose: true})
+  sandbox.faults.next('*/gifts/wallet', {status: 500, times: 9})
+  await expect(app.now.give(second)).rejects.toThrow()
+  sandbox.faults.clear()
+  await app.now.give(second)
   expect(given()).toBe(2)
 
-  const camels = {streamId: show.id, giftId: 'camel', quantity: 1}
+  // The same again, in a sheet that was opened later, is another one.
+  await app.now.give({...own, seen: coins - 6 * coinCost})
+  expect(given()).toBe(3)
+
+  const camels = {streamId: show.id, giftId: 'camel', quantity: 1, price: 9999}
   await expect(app.now.give(camels)).rejects.toMatchObject({status: 402, code: 'NOT_ENOUGH_COINS'})
-  expect(given()).toBe(2)
+  expect(given()).toBe(3)
 })

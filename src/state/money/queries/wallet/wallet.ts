@@ -1,3 +1,4 @@
+import type {QueryClient} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {getCoinPurchases, getWallet} from '@/lib/money/api/gifts'
 import {STALE} from '@/state/queries'
@@ -9,8 +10,13 @@ export const COIN_PURCHASES_RQKEY = ['wallet', 'purchase-history']
 
 const own = {staleTime: STALE.MINUTES.ONE, isOwn: true}
 
-export const useWalletQuery = () =>
-  useCommerceQuery(WALLET_RQKEY, async () => unwrap(await getWallet()), own)
+const readWallet = async () => unwrap(await getWallet())
+
+export const useWalletQuery = () => useCommerceQuery(WALLET_RQKEY, readWallet, own)
+
+/** As it stands now, also for whoever shows it. */
+export const fetchWallet = (queryClient: QueryClient) =>
+  queryClient.fetchQuery({queryKey: WALLET_RQKEY, queryFn: readWallet})
 
 export const useCoinPurchasesQuery = () =>
   useCommerceQuery(

@@ -6,14 +6,17 @@ import {STALE} from '@/state/queries'
 import {together} from '@/state/queries/together'
 import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
-import {useToLastPage} from '@/state/trade/queries/pages'
+import {type Asked, pagesIn, useToLastPage} from '@/state/trade/queries/pages'
 
 /** Somebody else, or another phone, can have answered what waits. */
 const COUNTED_EVERY = together(1)
+/** Each page of a long list is a request of its own. News of an order bring it up to date all the same. */
+const LONG_EVERY = together(5)
+const everySo = ({state}: Asked) => (pagesIn(state.data) > 1 ? LONG_EVERY() : COUNTED_EVERY())
 
 /** A seller's orders in some states, to the last page: what waits longest stands on it. */
 export function useAllSellerOrders(status: string, enabled = true) {
-  const query = useSellerOrdersFlat(status, enabled, undefined, COUNTED_EVERY)
+  const query = useSellerOrdersFlat(status, enabled, undefined, everySo)
   useToLastPage(query)
   return query
 }

@@ -1,23 +1,19 @@
 import type {ProfileView} from '@/atproto/lexicon/actor'
+import {accumulate} from '@/state/lists/queries/read-all'
 
 /** The network answers with so many accounts at a time. */
 export const PAGE = 100
-const MAX_PAGES = 10
 
 interface Page {
   people: Pick<ProfileView, 'did'>[]
   cursor?: string
 }
 
-/** The DIDs of a whole list of accounts, or of as many as can matter. */
-export async function readAllOf(ask: (cursor?: string) => Promise<Page>): Promise<Set<string>> {
-  const dids = new Set<string>()
-  let cursor: string | undefined
-  for (let page = 0; page < MAX_PAGES; page++) {
-    const {people, cursor: next} = await ask(cursor)
-    for (const {did} of people) dids.add(did)
-    cursor = next
-    if (!cursor) break
-  }
-  return dids
-}
+/** The DIDs of a whole list of accounts. */
+export const readAllOf = async (ask: (cursor?: string) => Promise<Page>): Promise<Set<string>> =>
+  new Set(
+    await accumulate(async from => {
+      const {people, cursor} = await ask(from)
+      return {items: people.map(({did}) => did), cursor}
+    }),
+  )

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useSession} from '@/state/session'
 import {useMirvakUsersBulkQuery} from './own-users'
 
@@ -52,4 +53,14 @@ export function useConversationPlatform(memberDids: string[]): ConversationPlatf
 export function useCanUseMirvakChat(memberDids: string[]): boolean {
   const {isLoading, platform} = useConversationPlatform(memberDids)
   return !isLoading && platform === 'mirvak-enhanced'
+}
+
+/** For a head that names the chat's service. */
+export function useConversationPlatformLabel(memberDids: string[]): string {
+  const {t} = useLingui()
+  const {isLoading, platform, rizazadOnlyMembers} = useConversationPlatform(memberDids)
+  if (isLoading) return t`Loading...`
+  if (platform === 'mirvak-enhanced') return t`Enhanced Chat`
+  const {length: count} = rizazadOnlyMembers
+  return count === 1 ? t`User` : t`${count} Users`
 }

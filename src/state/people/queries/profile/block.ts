@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {until} from '@/lib/async/retry'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle} from '@/state/cache/toggle'
@@ -46,9 +47,16 @@ export function useProfileUnblockMutation() {
   return async ({did, blockUri}: {did: string; blockUri: string}) => {
     if (!agent.did) throw new Error('Not signed in')
     await agent.unblock(blockUri)
-    refreshAfter(queryClient, did)
-    // What came while the account was blocked came without its posts.
-    setTimeout(refreshThreads, LAG, queryClient)
+    void until(
+      5,
+      LAG,
+      answer => !!answer && !answer.data.viewer?.blocking,
+      () => agent.getProfile({actor: did}),
+    ).then(() => {
+      refreshAfter(queryClient, did)
+      // What came while the account was blocked came without its posts.
+      setTimeout(refreshThreads, LAG, queryClient)
+    })
   }
 }
 

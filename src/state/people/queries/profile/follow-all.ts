@@ -5,6 +5,7 @@ import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {toggle} from '@/state/cache/toggle'
+import {outdateFollowing} from '@/state/feeds/queries/keys'
 import {useAgent} from '@/state/session'
 import {patchFollowed} from '@/state/stories/queries/followed'
 import {bulkWriteFollows} from './bulk-write-follows'
@@ -21,13 +22,14 @@ export const toFollow = (profiles: ProfileView[]): string[] => [
   ),
 ]
 
-/** Follows many accounts in one go. They show it at once, and go back to what they were if it fails. */
+/** Follows many accounts in one go. They show it at once, and those that fail go back to what they were. */
 export function useFollowAllMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: async (dids: string[]) => {
-      const written = wait(SHORTEST, bulkWriteFollows(agent, dids))
+      const known = new Map<string, string>()
+      const written = wait(SHORTEST, bulkWriteFollows(agent, dids, known))
       // It can fail before the buttons wait for it.
       written.catch(() => {})
       const follow = (did: string) => {
@@ -35,7 +37,13 @@ export function useFollowAllMutation() {
         // An account's own button waits until all are written.
         return toggle<string | undefined>(`follow ${did}`, true, {
           initialState: undefined,
-          runMutation: async () => (await written).get(did),
+          async runMutation() {
+            await written.catch(error => {
+              // Those before the failure are followed.
+              if (!known.has(did)) throw error
+            })
+            return known.get(did)
+          },
           onSuccess(followingUri) {
             updateProfileShadow(queryClient, did, {followingUri})
             if (agent.did && followingUri) patchFollowed(queryClient, agent.did, did, true)
@@ -43,6 +51,7 @@ export function useFollowAllMutation() {
         })
       }
       await Promise.allSettled(dids.map(follow))
+      void outdateFollowing(queryClient)
       await written
       return dids
     },

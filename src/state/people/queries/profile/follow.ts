@@ -6,6 +6,7 @@ import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
 import {ProgressGuideAction, useProgressGuideControls} from '@/state/feeds/progress-guide'
+import {outdateFollowing} from '@/state/feeds/queries/keys'
 import {type FollowsPage, RQKEY as followsKey} from '@/state/people/queries/graph/follows'
 import * as history from '@/state/people/queries/my-accounts/action-history'
 import {useAgent} from '@/state/session'
@@ -105,6 +106,7 @@ export function noteOwnFollow(
 ) {
   const {did} = profile
   updateProfileShadow(queryClient, did, {followingUri})
+  void outdateFollowing(queryClient)
   if (!ownDid) return
   patchOwnFollows(queryClient, ownDid, profile, Boolean(followingUri))
   patchFollowed(queryClient, ownDid, did, Boolean(followingUri))

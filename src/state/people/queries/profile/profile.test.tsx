@@ -9,6 +9,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp} = await import('@/state/queries/testing')
 const {useMaybeProfileShadow} = await import('@/state/cache/profile-shadow')
+const {RQKEY: feedKey} = await import('@/state/feeds/queries/keys')
+const {queryClient} = await import('@/state/queries/client')
 const {useAgent} = await import('@/state/session')
 const {useProfileFollowsQuery} = await import('../graph/follows')
 const {useMyMutedAccountsQuery} = await import('../my-accounts/muted')
@@ -61,10 +63,13 @@ test('who is followed heads the own list at once, and leaves it with the unfollo
   const before = follows()
   expect(before).not.toContain(igor.did)
 
+  const following = feedKey('following')
+  queryClient.setQueryData(following, {pages: [], pageParams: []})
   const [follow, unfollow] = app.now.follow
   await Promise.allSettled([follow(), unfollow(), follow()])
   await app.find(({profile}) => profile.viewer?.following?.startsWith('at://'))
   expect(follows()).toEqual([igor.did, ...before!])
+  expect(queryClient.getQueryState(following)?.isInvalidated).toBe(true)
 
   await app.now.follow[1]()
   await app.find(({profile}) => !profile.viewer?.following)

@@ -112,7 +112,7 @@ const waitingOf = <Item>({items, isLoading, isError, refetch}: Waiting<Item>) =>
 
 // What waits for the seller is the same here as in the list of duties.
 
-export const useLowStockData = () => waitingOf(useLowStockProducts())
+export const useLowStockData = () => waitingOf(useLowStockProducts({toEnd: true}))
 export const useOpenDisputesData = () => waitingOf(useOpenDisputes())
 export const usePendingReturnsData = () => waitingOf(usePendingReturns())
 

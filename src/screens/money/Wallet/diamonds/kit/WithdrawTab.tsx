@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {LoadError} from '@/components/List/LoadError'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -28,7 +29,7 @@ export function WithdrawTab({amount, onAmount}: Props) {
   const balance = usePayoutBalanceQuery()
   const saved = usePayoutSettingsQuery()
   const {mutateAsync: request} = useRequestPayoutMutation()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({of: 'diamonds'})
   const usd = useUsd()
   const diamondsText = useDiamondsText()
   const terms = termsOf(balance.data)
@@ -89,15 +90,17 @@ export function WithdrawTab({amount, onAmount}: Props) {
   }
   return (
     <View style={a.gap_lg}>
-      <Field
-        label={t`Diamonds`}
-        testID="payoutAmount"
-        value={amount}
-        onChangeText={onAmount}
-        keyboardType="number-pad"
-        placeholder="0"
-        helper={worth ? t`You get ${worth}` : t`You have ${available}`}
-      />
+      <Still isOn={isBusy}>
+        <Field
+          label={t`Diamonds`}
+          testID="payoutAmount"
+          value={amount}
+          onChangeText={onAmount}
+          keyboardType="number-pad"
+          placeholder="0"
+          helper={worth ? t`You get ${worth}` : t`You have ${available}`}
+        />
+      </Still>
       <Button
         label={t`Cash out`}
         testID="payoutWithdraw"

@@ -1,4 +1,5 @@
 import {openSpineInbox} from '@/state/messages/inbox-island/inbox'
+import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {pushHubPage} from '@/state/shell/hub/entries'
 import {closeVideoLightbox, parkVideoLightbox} from '@/state/videos/lightbox'
 import {clipNavigate, clipPush} from '@/state/videos/video-strip/clip-navigation'
@@ -24,6 +25,7 @@ export function openOffer({kind, listingId, attributionUri, isRecommended}: Post
   }
   if (kind === 'ride') {
     closeVideoLightbox()
+    clearForHubPages()
     openSpineInbox()
     return pushHubPage({name: 'ride'})
   }

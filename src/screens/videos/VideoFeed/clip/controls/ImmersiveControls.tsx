@@ -154,6 +154,7 @@ function Seat({testID, label, isOn, count = 0, onPress, children}: SeatProps) {
       testID={testID}
       role="button"
       accessibilityLabel={label}
+      accessibilityValue={count > 0 ? {text: format(count)} : undefined}
       aria-selected={isOn}
       hitSlop={4}
       onPress={onPress}

@@ -1,0 +1,69 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {NavigationContainer} from '@react-navigation/native'
+import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {act, cleanup, renderHook} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {outdateFollowing} from '@/state/feeds/queries/keys'
+import type {FeedDisplayPage} from '@/state/feeds/queries/types'
+import {navigate, navigationRef} from '@/state/shell/navigation/ref'
+import {useFeedNews} from './useFeedNews'
+
+const loadNewest = vi.hoisted(() => vi.fn(async () => true))
+vi.mock('@/state/queries/truncate', () => ({loadNewest}))
+vi.mock('@/state/session', () => ({useAgent: () => ({did: 'did:plc:me'})}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  cleanup()
+  vi.clearAllMocks()
+  vi.useRealTimers()
+})
+
+const queryClient = new QueryClient()
+const Stack = createNativeStackNavigator()
+const Other = () => null
+const App = ({children}: PropsWithChildren) => (
+  <QueryClientProvider client={queryClient}>
+    <I18nProvider i18n={i18n}>
+      <NavigationContainer ref={navigationRef} documentTitle={{enabled: false}}>
+        <Stack.Navigator screenOptions={{headerShown: false}}>
+          <Stack.Screen name="Home">{() => children}</Stack.Screen>
+          <Stack.Screen name="Search" component={Other} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </I18nProvider>
+  </QueryClientProvider>
+)
+
+test.each([
+  ['makes room for those who are followed', true, 0, {loads: 1, offers: 0}],
+  ['waits for a reader who is further down', true, 900, {loads: 0, offers: 1}],
+  ['is no matter where there is none', false, 0, {loads: 0, offers: 0}],
+])('after a follow on another page, what stood in for the timeline %s', async (...row) => {
+  const [, isFallbackMarker, scrolled, expected] = row
+  const onHasNew = vi.fn()
+  const options = {
+    feed: 'following',
+    firstPage: {fetchedAt: Date.now(), slices: [{isFallbackMarker}]} as FeedDisplayPage,
+    pollInterval: 60_000,
+    onHasNew,
+    list: {current: {getAbsoluteLastScrollOffset: () => scrolled, scrollToOffset() {}} as never},
+    headerOffset: 0,
+  }
+  const frame = () => act(() => vi.advanceTimersByTimeAsync(20))
+  renderHook(() => useFeedNews(options), {wrapper: App})
+  await frame()
+  act(() => navigate('Search'))
+  await frame()
+  void outdateFollowing(queryClient)
+  expect(loadNewest).not.toHaveBeenCalled()
+
+  act(() => navigationRef.goBack())
+  await frame()
+  const offers = onHasNew.mock.calls.filter(([hasNew]) => hasNew).length
+  expect({loads: loadNewest.mock.calls.length, offers}).toEqual(expected)
+})

@@ -1,0 +1,17 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {plainOf} from '@/lib/assistant/markdown/spans'
+import {announce} from '@/platform/accessibility'
+import {useIsInSight} from '@/state/shell/in-sight'
+
+/** Whoever listens hears an answer once it is whole, while its conversation is in sight. */
+export function useHeardAnswer(answer: {key: string; text: string} | undefined, isStill = false) {
+  const isInSight = useIsInSight()
+  const [openedWith] = useState(answer?.key)
+  const read = useEffectEvent(() => {
+    if (answer && answer.key !== openedWith && !isStill && isInSight) announce(plainOf(answer.text))
+  })
+  const answered = answer?.key
+  useEffect(() => {
+    if (answered) read()
+  }, [answered])
+}

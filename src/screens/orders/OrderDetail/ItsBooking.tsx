@@ -1,0 +1,42 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {whenOf} from '@/components/bookings/booking-row/details'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useBookingOfOrderQuery} from '@/state/bookings/queries/window'
+import {useSession} from '@/state/session'
+
+interface Props {
+  order: CommerceOrder
+  isBuyer: boolean
+}
+
+/** The way to the booking that an order belongs to: there it is confirmed, moved and cancelled. */
+export function ItsBooking({order: {id, sellerDid}, isBuyer}: Props) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const did = useSession().currentAccount?.did
+  const {data} = useBookingOfOrderQuery(id, {
+    role: isBuyer ? 'buyer' : 'seller',
+    // Whoever works in the shop sees its bookings.
+    sellerDid: isBuyer || sellerDid === did ? undefined : sellerDid,
+  })
+  const booking = data?.[0]
+  if (!booking) return null
+  return (
+    <Surface>
+      <Row
+        testID="orderBooking"
+        icon={Calendar}
+        title={t`Booking`}
+        subtitle={whenOf(booking, true, i18n)}
+        subtitleLines={2}
+        accessibilityHint={t`Opens the booking`}
+        chevron
+        onPress={() => navigation.navigate('MyBookingDetail', {bookingId: booking.id})}
+      />
+    </Surface>
+  )
+}

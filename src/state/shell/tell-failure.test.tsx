@@ -1,0 +1,42 @@
+import {i18n} from '@lingui/core'
+import {renderHook} from '@testing-library/react'
+import {beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+
+const told = vi.hoisted(() => [] as string[])
+vi.mock('./toasts', () => ({
+  showError: (_: unknown, words: string) => void told.push(`toast ${words}`),
+}))
+vi.mock('./notices', () => ({
+  async showNotice({title, body}: {title: string; body: string}) {
+    told.push(`notice ${title}: ${body}`)
+    return 'back'
+  },
+}))
+const {useTellFailure} = await import('./tell-failure')
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+beforeEach(() => void told.splice(0))
+
+const LEFT = {title: 'Lamp', open: () => void told.push('opened')}
+interface Case {
+  left?: typeof LEFT
+  leaves?: boolean
+  changes?: boolean
+}
+test.each<[string, Case, string[]]>([
+  ['stands', {left: LEFT}, ['here No']],
+  ['was left', {leaves: true, left: LEFT}, ['notice Lamp: No', 'opened']],
+  ['was left and has no way back', {leaves: true}, ['toast No']],
+  ['is of somebody else', {leaves: true, left: LEFT, changes: true}, []],
+])('a failure whose page %s', async (_, {left, leaves, changes}, expected) => {
+  const {result, unmount} = renderHook(() =>
+    useTellFailure(words => void told.push(`here ${words}`), left),
+  )
+  const {fail} = result.current
+  if (leaves) unmount()
+  if (changes) resetAccountData()
+  fail(null, 'No')
+  await Promise.resolve()
+  expect(told).toEqual(expected)
+})

@@ -1,0 +1,65 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const phone = vi.hoisted(() => ({answer: 'new', push: vi.fn()}))
+vi.mock('@/state/shell/notices', () => ({showNotice: async () => phone.answer}))
+vi.mock('@/state/shell/navigation/dedupe', () => ({
+  useDedupe: () => (press: () => void) => press(),
+}))
+vi.mock('@/state/shell/navigation/ref', () => ({
+  navigationRef: {getCurrentRoute: () => undefined},
+  push: phone.push,
+}))
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {rememberTable} = await import('./kept-tables')
+const {useSigInvites} = await import('./invites')
+const {useGoOnline} = await import('./useGoOnline')
+const {useJoinVozInvite} = await import('./useJoinVozInvite')
+
+const {amina} = sandbox.accounts
+afterEach(() => {
+  closeApp()
+  phone.push.mockClear()
+})
+afterAll(() => sandbox.close())
+
+/** Who has a seat in a match that the service may know no more. */
+function openSeated() {
+  rememberTable('live', amina.did, {code: 'GONE', line: 'With Youssef'})
+  return openApp(amina, () => {
+    useBackend()
+    const {waiting} = useSigInvites({me: amina.did, enabled: true, live: false})
+    return {waiting, goOnline: useGoOnline(), join: useJoinVozInvite()}
+  })
+}
+
+test('a seat at a table that is gone keeps nobody from the next one', async () => {
+  const app = await openSeated()
+  await app.find(({waiting}) => waiting.length)
+  phone.answer = 'new'
+  await act(() => app.now.goOnline({quick: true}))
+  expect(phone.push).toHaveBeenCalledWith('SigTable', expect.objectContaining({quick: true}))
+})
+
+test('whoever goes back to their own match has taken no invite', async () => {
+  const app = await openSeated()
+  const invite = await app.find(({waiting}) => waiting[0])
+  phone.answer = 'back'
+  await act(() => app.now.join(invite))
+  expect(phone.push).toHaveBeenCalledWith('SigTable', expect.objectContaining({code: 'GONE'}))
+  const accepted = () => sandbox.requests.filter(({path}) => path.endsWith('/accept'))
+  expect(accepted()).toEqual([])
+  expect(app.now.waiting).toContainEqual(invite)
+
+  phone.answer = 'new'
+  await act(() => app.now.join(invite))
+  expect(accepted()).toHaveLength(1)
+  expect(phone.push).toHaveBeenLastCalledWith(
+    'SigTable',
+    expect.objectContaining({code: invite.code, invite: invite.id}),
+  )
+})
