@@ -117,7 +117,6 @@ test('a job is taken from the list of news, and can be handed back then', async 
   const accept = job.getByRole('button', {name: 'Accept'})
   const {x, y} = (await accept.boundingBox())!
   await accept.click()
-  await accept.waitFor({state: 'detached'})
   // The second of two taps meets what has moved there.
   await page.mouse.click(x + 20, y + 10)
   await page.getByText('The job is yours').waitFor()

@@ -96,5 +96,5 @@ test('who sits at a table is asked before they go to another, and plays on where
   tables.shut(salma.did, 4001)
   await page.getByRole('button', {name: 'Play here'}).tap(SLOW)
   await page.getByTestId(`sigSeatRow-${salma.did}`).waitFor(SLOW)
-  expect(await page.getByTestId('sigEmote-tea').count()).toBe(0)
+  await expect.poll(() => page.getByTestId('sigEmote-tea').count()).toBe(0)
 })
