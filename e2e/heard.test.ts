@@ -3,11 +3,10 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
-import {finger} from './finger'
 import {follow, shown} from './hands'
 import {goOnAir, isHeard} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
-import {takeVideo} from './shoot'
+import {holdShutter, takeVideo} from './shoot'
 
 let sandbox: Sandbox
 beforeEach(async () => {
@@ -179,15 +178,7 @@ test('camera: a film under an island ends and is kept', async () => {
   await page.getByTestId('viewfinder').waitFor()
   await page.waitForTimeout(800)
   await askSlowly(page)
-  const {drag, lift} = await finger(page)
-  await page.getByTestId('spineShutter').hover()
-  const {x, y, width, height} = (await page.getByTestId('spineShutter').boundingBox())!
-  const middle = [x + width / 2, y + height / 2] as const
-  await drag(middle, middle)
-  await page
-    .getByTestId('storyCamera')
-    .getByText(/^0:\d\d$/)
-    .waitFor()
+  const lift = await holdShutter(page)
   await page.waitForTimeout(1500)
   await islandByPush(page)
   await page.waitForTimeout(1500)

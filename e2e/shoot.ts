@@ -10,8 +10,8 @@ export async function takePhoto(page: Page) {
   await open(page.getByTestId('spineShutter'), preview(page))
 }
 
-/** Holds the shutter of the open camera for so long. */
-export async function takeVideo(page: Page, ms: number) {
+/** Holds the shutter of the open camera until it films; what comes back lets go. */
+export async function holdShutter(page: Page) {
   const {drag, lift} = await finger(page)
   // It flies to its place first.
   await page.getByTestId('spineShutter').hover()
@@ -23,6 +23,12 @@ export async function takeVideo(page: Page, ms: number) {
     .getByTestId('storyCamera')
     .getByText(/^0:\d\d$/)
     .waitFor()
+  return lift
+}
+
+/** Holds the shutter of the open camera for so long. */
+export async function takeVideo(page: Page, ms: number) {
+  const lift = await holdShutter(page)
   await page.waitForTimeout(ms)
   await lift()
   await preview(page).waitFor()
