@@ -5,12 +5,14 @@ import {readBookingAddress} from '@/lib/bookings/api/address'
 import {
   type BookingInput,
   createBooking,
+  getBooking,
   knownBookings,
   listBookings,
   type WalkInInput,
 } from '@/lib/bookings/api/bookings'
 import {bookingExtrasOf, clearBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
+import {movedTo} from '@/lib/bookings/bookings'
 import {isCancelledError} from '@/lib/errors/kinds'
 
 /** A time that is held, and since when, by the backend's clock. */
@@ -57,15 +59,26 @@ export function bookingMadeOn(
     .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
 }
 
-/** Whether somebody at the counter was written down since then, by the backend's clock. */
-export async function isWalkInMade(
+const listAt = async (startsAt: string, sellerDid?: string) => {
+  const to = new Date(Date.parse(startsAt) + 1000).toISOString()
+  return (await listBookings({role: 'seller', sellerDid, from: startsAt, to, limit: 100})).bookings
+}
+
+/** Somebody at the counter who was written down since then, by the backend's clock. */
+export async function findWalkIn(
   {serviceId, startsAt, customerName}: WalkInInput,
   {since, sellerDid}: {since: string; sellerDid?: string},
-): Promise<boolean> {
-  const to = new Date(Date.parse(startsAt) + 1000).toISOString()
-  const {bookings} = await listBookings({role: 'seller', sellerDid, from: startsAt, to, limit: 100})
+): Promise<Booking | undefined> {
+  const bookings = await listAt(startsAt, sellerDid)
   const theirs = bookings.filter(booking => booking.customerName === customerName)
-  return !!bookingMadeOn({serviceId, startsAt, heldAt: since}, theirs)
+  return bookingMadeOn({serviceId, startsAt, heldAt: since}, theirs)
+}
+
+/** The booking that took the place of one when it was moved to that time, if it was. */
+export async function findMoved(id: string, startsAt: string): Promise<Booking | undefined> {
+  const booking = await getBooking(id)
+  if (booking.status !== 'rescheduled') return undefined
+  return movedTo(booking, await listAt(startsAt, booking.sellerDid)) ?? booking
 }
 
 /** The booking that the backend has made on a hold, if there is one. */

@@ -99,6 +99,10 @@ export function changesOf(
   )
 }
 
+/** A discount as a change: what it doesn't say is emptied. */
+export const wholeChange = (input: DiscountInput): DiscountChanges =>
+  Object.fromEntries(Object.entries(input).map(([field, value]) => [field, value ?? null]))
+
 export type Standing = 'active' | 'off' | 'ended' | 'used-up'
 
 export function standingOf(discount: Discount, now = Date.now()): Standing {

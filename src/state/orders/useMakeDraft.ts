@@ -20,10 +20,11 @@ export function useMakeDraft(known?: readonly string[]) {
     async ({productId}, sentAt = Number.POSITIVE_INFINITY) =>
       (await getDraftOrders())
         .filter(one => one.productId === productId)
-        .some(
+        .find(
           ({id, createdAt}) =>
             !tried.current?.before.includes(id) || Date.parse(createdAt) > sentAt - MINUTE,
         ),
+    null,
     [KEYS.draftOrders],
   )
 

@@ -4,8 +4,8 @@ import {useRef, useState} from 'react'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {getTeam} from '@/lib/team/api/team'
 import {
-  useCreateResourceMutation,
   useResourceSkillsMutation,
+  useSureCreateResourceMutation,
   useUpdateResourceMutation,
 } from '@/state/bookings/queries/services/resources'
 import {useInviteStaffMutation} from '@/state/bookings/queries/staff'
@@ -47,7 +47,7 @@ interface Options {
 export function useSaveMember({resourceId, current, onDone}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const create = useCreateResourceMutation().mutateAsync
+  const create = useSureCreateResourceMutation().mutateAsync
   const update = useUpdateResourceMutation().mutateAsync
   const invite = useInviteStaffMutation().mutateAsync
   const setAccess = useTeamAccessMutation().mutateAsync

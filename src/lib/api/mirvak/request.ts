@@ -87,15 +87,15 @@ export function createKeyed<Input extends {requestKey?: string}, T>(
       throw error
     }
   }
-  /** For a look whether it was made although its answer was lost. If so, the same contents are a new wish from then on. */
+  /** For a look for what was made although its answer was lost. If so, the same contents are a new wish from then on. */
   ask.looks =
-    <Rest extends unknown[]>(
-      isMade: (input: Omit<Input, 'requestKey'>, ...rest: Rest) => Promise<boolean>,
+    <Rest extends unknown[], Found>(
+      find: (input: Omit<Input, 'requestKey'>, ...rest: Rest) => Promise<Found>,
     ) =>
     async (input: Omit<Input, 'requestKey'>, ...rest: Rest) => {
-      const isFound = await isMade(input, ...rest)
-      if (isFound) keep(input, nameOf?.(input)).end()
-      return isFound
+      const found = await find(input, ...rest)
+      if (found) keep(input, nameOf?.(input)).end()
+      return found
     }
   return ask
 }

@@ -23,8 +23,9 @@ import {
 } from '@/lib/bookings/api/bookings'
 import {createHold, deleteHold, type HoldInput} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {isPaid} from '@/lib/bookings/due'
-import {isWalkInMade} from '@/lib/bookings/made'
+import {findMoved, findWalkIn} from '@/lib/bookings/made'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -35,7 +36,7 @@ import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {correctLists, findListed} from '@/state/trade/queries/pages'
-import {useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
+import {surelyMade, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
@@ -110,12 +111,22 @@ export const useCreateWalkInBookingMutation = () =>
 
 /** For the form that records one; without a seller, one's own. */
 export function useSureCreateWalkInBookingMutation(sellerDid?: string) {
-  const [since] = useState(backendDate)
+  const [openedAt] = useState(backendDate)
+  const create = useCreateWalkInBookingMutation()
+  const find = (walkIn: WalkInInput, sentAt?: number) =>
+    findWalkIn(walkIn, {since: sentAt ? new Date(sentAt).toISOString() : openedAt, sellerDid})
   return useSureCreation(
     'walk-in',
-    useCreateWalkInBookingMutation(),
-    (input, sentAt) =>
-      isWalkInMade(input, {since: sentAt ? new Date(sentAt).toISOString() : since, sellerDid}),
+    create,
+    find,
+    async ({id}, walkIn) => {
+      // It can't be changed: another one takes its place.
+      if (isOpenForBuyer((await getBooking(id)).status)) await cancelBooking(id)
+      await surelyMade(
+        () => create.mutateAsync(walkIn),
+        () => find(walkIn),
+      )
+    },
     BOOKINGS_SCOPE,
   )
 }
@@ -139,13 +150,17 @@ export const useRescheduleBookingMutation = () =>
     ({id}) => withDetail(id),
   )
 
-export const useSureRescheduleBookingMutation = () =>
-  useSureMutation(
-    useRescheduleBookingMutation(),
-    // Another one took its place.
-    async ({id}) => (await getBooking(id)).status === 'rescheduled',
+/** For the form that moves one. */
+export function useSureRescheduleBookingMutation() {
+  const move = useRescheduleBookingMutation()
+  return useSureCreation(
+    'moved booking',
+    move,
+    ({id, startsAt}) => findMoved(id, startsAt),
+    ({id}, times) => move.mutateAsync({...times, id}),
     BOOKINGS_SCOPE,
   )
+}
 
 export function useCancelBookingMutation() {
   const queryClient = useQueryClient()

@@ -16,10 +16,12 @@ import {
   saveProjectStore,
   toggleCapabilities,
 } from '@/lib/business/api/projects'
+import {plainTitle} from '@/lib/shop/listings/plain-title'
 import {opensShop} from '@/state/age/dob-gate'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery, useSettlingMutation} from '@/state/trade/queries/hooks'
+import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {RQKEY_BOOKING_POLICY, RQKEY_ROOM_TYPES, touchedBy} from './keys'
 
 const ofProject = (projectId: string, enabled: boolean) => ({
@@ -82,11 +84,30 @@ const addRoom = createKeyed(
   keepIntent('room type'),
 )
 
-/** Without `serviceId` it is a new one. */
-export const useSaveRoomType = (projectId: string) =>
-  useChange(projectId, ({serviceId, input}: {serviceId?: string; input: RoomTypeInput}) =>
-    serviceId ? changeRoomType(projectId, serviceId, input) : addRoom({projectId, ...input}),
+/** For the form of one kind of room. Without `serviceId` it is a new one. */
+export function useSaveRoomType(projectId: string) {
+  const isNew = useNewSince(useRoomTypes(projectId).data?.map(({serviceId: id}) => ({id})))
+  const {mutateAsync: change} = useChange(
+    projectId,
+    ({serviceId, input}: {serviceId: string; input: RoomTypeInput}) =>
+      changeRoomType(projectId, serviceId, input),
   )
+  const {mutateAsync: add} = useSureCreation(
+    'new room type',
+    useChange(projectId, addRoom),
+    addRoom.looks(async ({title}, sentAt?: number) =>
+      (await getRoomTypes(projectId)).find(
+        room => plainTitle(room.title) === title && isNew({id: room.serviceId}, sentAt),
+      ),
+    ),
+    ({serviceId}, {projectId: _, ...input}) => change({serviceId, input}),
+    touchedBy(projectId),
+  )
+  return {
+    mutateAsync: ({serviceId, input}: {serviceId?: string; input: RoomTypeInput}) =>
+      serviceId ? change({serviceId, input}) : add({projectId, ...input}),
+  }
+}
 
 export const useRemoveRoomType = (projectId: string) =>
   useChange(projectId, (serviceId: string) => removeRoomType(projectId, serviceId))

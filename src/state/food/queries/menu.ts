@@ -51,14 +51,16 @@ const dishesOf = (menus: readonly FoodMenu[]) =>
 /** For the form that makes a dish of this menu. */
 export function useSureAddDishMutation(menu?: FoodMenu) {
   const isNew = useNewSince(dishesOf(menu ? [menu] : []))
+  const {mutateAsync: edit} = useEditDishMutation()
   return useSureCreation(
     'dish',
     useAddDishMutation(),
     async ({input}, sentAt) => {
       const {menus} = await readFoodMenuTree()
       const dishes = dishesOf(menus.filter(({id}) => id === menu?.id))
-      return dishes.some(one => one.title === input.title && isNew(one, sentAt))
+      return dishes.find(one => one.title === input.title && isNew(one, sentAt))
     },
+    ({id: itemId}, {sectionId, input}) => edit({itemId, input: {...input, section_id: sectionId}}),
     [KEYS.menus],
   )
 }

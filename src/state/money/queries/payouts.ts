@@ -103,13 +103,14 @@ function usePayoutMutation(form: string, ask: typeof request) {
     useSettlingMutation(afterLook(form, ask), () => [sellerPayouts], {waits: true}),
     ask.looks(async ({amount, currency}, sentAt?: number) => {
       const {payouts = []} = await fetchSellerPayouts(queryClient)
-      return payouts.some(
+      return payouts.find(
         one =>
           one.amount === amount &&
           one.currency === currency &&
           (sentAt === undefined ? isNew(one) : Date.parse(dateOf(one)) > sentAt - MINUTE),
       )
     }),
+    null,
     [sellerPayouts],
   )
 }

@@ -58,7 +58,10 @@ export const useResolveDisputeMutation = () =>
 export const useSureResolveDisputeMutation = () =>
   useSureMutation(
     useResolveDisputeMutation(),
-    async ({disputeId, outcome}) => (await getDispute(disputeId)).resolution === outcome,
+    async ({disputeId, outcome, amount}) => {
+      const {resolution, refundAmount = amount} = await getDispute(disputeId)
+      return resolution === outcome && (amount === undefined || refundAmount === amount)
+    },
     [KEYS.dispute, KEYS.disputes, KEYS.order],
   )
 

@@ -31,11 +31,13 @@ export const useCreateShippingZoneMutation = () =>
 /** For the form that makes a zone. */
 export function useSureCreateShippingZoneMutation() {
   const isNew = useNewSince(useShippingZonesQuery().data)
+  const {mutateAsync: change} = useUpdateShippingZoneMutation()
   return useSureCreation(
     'shipping zone',
     useCreateShippingZoneMutation(),
     async ({zoneName}, sentAt) =>
-      (await getShippingZones()).some(zone => zone.zoneName === zoneName && isNew(zone, sentAt)),
+      (await getShippingZones()).find(zone => zone.zoneName === zoneName && isNew(zone, sentAt)),
+    ({id}, zone) => change({id, ...zone}),
     [shippingZones],
   )
 }

@@ -30,11 +30,13 @@ export const useCreateCollectionMutation = () =>
 /** For the form that makes a collection of this seller. */
 export function useSureCreateCollectionMutation(seller: string) {
   const isNew = useNewSince(useSellerCollectionsQuery(seller).data)
+  const {mutateAsync: change} = useUpdateCollectionMutation()
   return useSureCreation(
     'collection',
     useCreateCollectionMutation(),
     async ({name}, sentAt) =>
-      (await getSellerCollections(seller)).some(one => one.name === name && isNew(one, sentAt)),
+      (await getSellerCollections(seller)).find(one => one.name === name && isNew(one, sentAt)),
+    ({id}, collection) => change({id, ...collection}),
     [sellerCollections],
   )
 }

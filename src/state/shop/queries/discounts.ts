@@ -7,6 +7,7 @@ import {
   getStoreDiscounts,
   updateDiscount,
 } from '@/lib/shop/api/discounts'
+import {wholeChange} from '@/lib/shop/discount'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useNewSince, useSureCreation} from '@/state/trade/queries/sure'
@@ -31,13 +32,15 @@ export const useCreateDiscountMutation = () =>
 /** For the form that makes a code. */
 export function useSureCreateDiscountMutation() {
   const isNew = useNewSince(useMyDiscountsQuery(false).data)
+  const {mutateAsync: change} = useUpdateDiscountMutation()
   return useSureCreation(
     'discount',
     useCreateDiscountMutation(),
     async ({code}, sentAt) =>
-      (await getMyDiscounts({active: false})).some(
+      (await getMyDiscounts({active: false})).find(
         one => one.code.toUpperCase() === code && isNew(one, sentAt),
       ),
+    ({id: discountId}, discount) => change({discountId, ...wholeChange(discount)}),
     [KEYS.discounts],
   )
 }

@@ -44,14 +44,18 @@ export const useInventoryDashboardQuery = (enabled = true) =>
 export const useCreateInventoryLocationMutation = () =>
   useCommerceMutation(createInventoryLocation, [inventoryLocations])
 
+const NO_ADDRESS = {address: null, city: null, state: null, country: null, postalCode: null}
+
 /** For the form that makes a place. */
 export function useSureCreateInventoryLocationMutation() {
   const isNew = useNewSince(useInventoryLocationsQuery().data)
+  const {mutateAsync: change} = useUpdateInventoryLocationMutation()
   return useSureCreation(
     'stock place',
     useCreateInventoryLocationMutation(),
     async ({name}, sentAt) =>
-      (await getInventoryLocations()).some(one => one.name === name && isNew(one, sentAt)),
+      (await getInventoryLocations()).find(one => one.name === name && isNew(one, sentAt)),
+    ({id: locationId}, place) => change({locationId, ...NO_ADDRESS, ...place}),
     [inventoryLocations],
   )
 }
@@ -112,14 +116,20 @@ export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, 
 
 export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, changed)
 
-export const useSureAdjustInventoryMutation = () =>
-  useSureMutation(
+/** For the form that adds or takes out. */
+export function useSureAdjustInventoryMutation() {
+  const {mutateAsync: set} = useSetInventoryLevelMutation()
+  return useSureCreation(
+    'stock change',
     useAdjustInventoryMutation(),
-    adjust.looks(({seen = Number.NaN, locationId, quantityDelta, ...thing}) =>
-      holds(thing, locationId, seen + quantityDelta),
+    adjust.looks(async ({seen = Number.NaN, locationId, quantityDelta, ...thing}) =>
+      (await holds(thing, locationId, seen + quantityDelta)) ? {seen} : undefined,
     ),
+    ({seen}, {productId, variantId, locationId, quantityDelta}) =>
+      set({productId, variantId, locationId, onHand: seen + quantityDelta}),
     [inventoryLevels, inventoryAdjustments, ...PRODUCT_LISTS],
   )
+}
 
 export const useTransferInventoryMutation = () =>
   useCommerceMutation(transfer, ({productId}) => [

@@ -29,15 +29,43 @@ export const surely =
     }
   }
 
+const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404
+
+/** The same for what is taken away: a second try that finds nothing to take tells that it is done. */
+export const surelyGone =
+  <Input>(remove: (input: Input) => Promise<unknown>) =>
+  async (input: Input) => {
+    try {
+      await remove(input)
+    } catch (error) {
+      if (kindOf(error) !== 'offline') throw error
+      await remove(input).catch(again => {
+        if (!isMissing(again)) throw again
+      })
+    }
+  }
+
 /** For what was deleted: whether it can't be read any more. Another failure doesn't tell. */
-export const isGone = (read: Promise<unknown>) =>
-  read.then(
-    () => false,
-    error => error instanceof MirvakApiError && error.status === 404,
-  )
+export const isGone = (read: Promise<unknown>) => read.then(() => false, isMissing)
 
 /** Whoever pressed has been waiting already. */
 export const LOOKS_FOR_MS = 4000
+
+/** For what is made: whatever fails, `find` gives what stands all the same. */
+export async function surelyMade<Made, Found>(
+  make: () => Promise<Made>,
+  find: () => Promise<Found | undefined>,
+): Promise<Made | Found> {
+  try {
+    return await make()
+  } catch (error) {
+    // Others have the phone: what they can see tells nothing of it.
+    if (isCancelledError(error)) throw error
+    const found = await settleWithin(LOOKS_FOR_MS, find(), undefined)
+    if (!found) throw error
+    return found
+  }
+}
 
 /**
  * For what must not be done twice. The answer to a change can get lost; the next try would then be refused
@@ -47,14 +75,10 @@ export const LOOKS_FOR_MS = 4000
 export function useSureChange(refreshed: Refreshed) {
   const queryClient = useQueryClient()
   const isInDoubt = useRef(false)
-  return async (
-    change: () => Promise<unknown>,
-    isDone: () => Promise<boolean>,
-    wasSent = false,
-  ) => {
+  return async (change: () => Promise<unknown>, isDone: () => Promise<boolean>) => {
     const look = () => settleWithin(LOOKS_FOR_MS, isDone(), false)
     let failure: unknown
-    const wasDone = (isInDoubt.current || wasSent) && (await look())
+    const wasDone = isInDoubt.current && (await look())
     isInDoubt.current = false
     if (!wasDone) {
       try {
@@ -81,6 +105,7 @@ interface Change<Variables, Data> {
 /**
  * A change that brings its own look whether it was made all the same: `useSure…Mutation` in a feature's queries.
  * Views call it like any other change. It gives the answer, or nothing where that was lost and the look found it made.
+ * The look compares all that people can correct before they try again.
  */
 export function useSureMutation<Variables, Data>(
   {mutateAsync, isPending}: Change<Variables, Data>,
@@ -101,35 +126,88 @@ export function useSureMutation<Variables, Data>(
   }
 }
 
+interface Sent<Variables, Made> {
+  wish: Variables
+  /** The same wish has the same. */
+  requestKey: string
+  /** Where an earlier form sent it. */
+  sentAt?: number
+  /** What stands of it, once that is known. */
+  made?: Made
+  end: () => void
+}
+
 /**
- * The same for a form that makes something, and waits for its writer when others take their turn or the app ends. What
- * it had sent by then may stand: where the same goes out again, `isMade` looks first, and hears since when it may be there.
+ * For a form that makes something. What it sent may stand although the answer was lost, and be corrected by the next try: that
+ * asks `find` for it first, and `correct` gives it its new contents. Null: another wish is another thing, as with payouts. It
+ * stands in the form itself, and begins anew with it. Where the app ended meanwhile and the same goes out again, `find` hears
+ * since when it may be there.
  */
-export function useSureCreation<Variables extends object, Data>(
+export function useSureCreation<Variables extends object, Data, Made>(
   form: string,
   {mutateAsync, isPending}: Change<Variables, Data>,
-  isMade: (variables: Variables, sentAt?: number) => Promise<boolean>,
+  find: (sent: Variables, sentAt?: number) => Promise<Made | undefined>,
+  correct: ((made: Made, wish: Variables) => Promise<unknown>) | null,
   refreshed: Refreshed,
 ) {
-  const makeSure = useSureChange(refreshed)
+  const queryClient = useQueryClient()
   const [openedAt] = useState(backendNow)
+  const last = useRef<Sent<Variables, Made>>(undefined)
+
+  const look = (sent: Sent<Variables, Made>) =>
+    find(sent.wish, sent.sentAt)
+      .then(made => (sent.made = made))
+      // Made or refused: what is on the screen is old.
+      .finally(() => void refresh(queryClient, refreshed))
+
+  const make = async (wish: Variables): Promise<Data | Made> => {
+    const {requestKey, since, isAgain, end} = keepIntent(form)(wish)
+    const sentAt = isAgain && since < openedAt ? since : undefined
+    const isSame = last.current?.requestKey === requestKey
+    const before = isSame || correct ? last.current : undefined
+    const now: Sent<Variables, Made> = {
+      wish,
+      requestKey,
+      sentAt,
+      end() {
+        before?.end()
+        end()
+      },
+    }
+    const first = before ?? (sentAt === undefined ? undefined : now)
+    // Where that gets no answer, nothing is sent: nobody knows whether it is to be made or corrected.
+    const made = first && (first.made ?? (await look(first)))
+    if (made) {
+      last.current = first
+      if (first.requestKey === requestKey) return made
+      end()
+      // From here on either may stand.
+      first.requestKey = ''
+      await correct?.(made, wish)
+      return made
+    }
+    last.current = now
+    try {
+      return await surelyMade(
+        () => mutateAsync(wish),
+        () => look(now),
+      )
+    } catch (error) {
+      if (kindOf(error) === 'refused') {
+        now.end()
+        last.current = undefined
+      }
+      throw error
+    }
+  }
   return {
     isPending,
-    async mutateAsync(variables: Variables): Promise<Data | undefined> {
-      const {since, isAgain, end} = keepIntent(form)(variables)
-      const sentAt = isAgain && since < openedAt ? since : undefined
-      let answer: Data | undefined
-      const change = async () => {
-        answer = await mutateAsync(variables)
-      }
-      try {
-        await makeSure(change, () => isMade(variables, sentAt), sentAt !== undefined)
-      } catch (error) {
-        if (kindOf(error) === 'refused') end()
-        throw error
-      }
-      end()
-      return answer
+    /** Gives the answer, or what the look found. */
+    async mutateAsync(wish: Variables): Promise<Data | Made> {
+      const made = await make(wish)
+      last.current?.end()
+      last.current = undefined
+      return made
     },
   }
 }

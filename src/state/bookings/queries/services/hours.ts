@@ -1,4 +1,5 @@
 import {
+  type AvailabilityRule,
   type Between,
   createAvailability,
   createException,
@@ -17,6 +18,7 @@ import {
 } from '@/lib/bookings/api/resources/hours'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {surelyGone, surelyMade} from '@/state/trade/queries/sure'
 import {FREE_TIMES, QK, storeKeys} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE, isOwn: true}
@@ -49,17 +51,29 @@ export const useStoreExceptionsQuery = (params: Between & {sellerDid?: string} =
     WHEN,
   )
 
+const isSameRange =
+  ({weekday, startTime, endTime}: RuleInput) =>
+  (rule: AvailabilityRule) =>
+    rule.weekday === weekday && rule.startTime === startTime && rule.endTime === endTime
+
 export const useCreateAvailabilityMutation = () =>
   useCommerceMutation(
     ({resourceId, input}: {resourceId: string; input: RuleInput}) =>
-      createAvailability(resourceId, input),
+      surelyMade(
+        () => createAvailability(resourceId, input),
+        async () => {
+          const rule = (await listAvailability(resourceId)).find(isSameRange(input))
+          return rule && {rule, warning: null}
+        },
+      ),
     ({resourceId}) => [QK.resources.availability(resourceId), FREE_TIMES],
   )
 
 export const useDeleteAvailabilityMutation = () =>
   useCommerceMutation(
-    ({resourceId, ruleId}: {resourceId: string; ruleId: string}) =>
+    surelyGone(({resourceId, ruleId}: {resourceId: string; ruleId: string}) =>
       deleteAvailability(resourceId, ruleId),
+    ),
     ({resourceId}) => [QK.resources.availability(resourceId)],
   )
 
@@ -84,10 +98,20 @@ export const ALL_STORE_EXCEPTIONS = ['store', 'exceptions']
 const STORE_EXCEPTIONS = [ALL_STORE_EXCEPTIONS, FREE_TIMES]
 
 export const useCreateStoreAvailabilityMutation = () =>
-  useCommerceMutation((rule: RuleInput) => createStoreAvailability(rule), STORE_HOURS)
+  useCommerceMutation(
+    (rule: RuleInput) =>
+      surelyMade(
+        () => createStoreAvailability(rule),
+        async () => (await listStoreAvailability()).find(isSameRange(rule)),
+      ),
+    STORE_HOURS,
+  )
 
 export const useDeleteStoreAvailabilityMutation = () =>
-  useCommerceMutation((id: string) => deleteStoreAvailability(id), STORE_HOURS)
+  useCommerceMutation(
+    surelyGone((id: string) => deleteStoreAvailability(id)),
+    STORE_HOURS,
+  )
 
 export const useCreateStoreExceptionMutation = () =>
   useCommerceMutation((input: ExceptionInput) => createStoreException(input), STORE_EXCEPTIONS)

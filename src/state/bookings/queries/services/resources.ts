@@ -1,3 +1,6 @@
+import {useState} from 'react'
+import {MINUTE} from '@/base/time'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addResourceSkill,
@@ -15,6 +18,7 @@ import {
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useSureCreation} from '@/state/trade/queries/sure'
 import {QK, RESOURCE_LISTS} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE}
@@ -63,6 +67,23 @@ export const useUpdateResourceMutation = () =>
     ({id, input}: {id: string; input: ResourceInput}) => updateResource(id, input),
     ({id}) => [RESOURCE_LISTS, QK.resources.detail(id)],
   )
+
+/** For the form that adds one. */
+export function useSureCreateResourceMutation() {
+  const [openedAt] = useState(backendNow)
+  const {mutateAsync: change} = useUpdateResourceMutation()
+  return useSureCreation(
+    'new resource',
+    useCreateResourceMutation(),
+    create.looks(async ({name}: ResourceInput, sentAt = openedAt) =>
+      (await listResources()).find(
+        one => one.name === name && Date.parse(one.createdAt ?? '') > sentAt - MINUTE,
+      ),
+    ),
+    ({id}, input) => change({id, input}),
+    [RESOURCE_LISTS],
+  )
+}
 
 /** For rooms and people that are put aside; the app has no page for it. */
 export const useArchiveResourceMutation = () =>

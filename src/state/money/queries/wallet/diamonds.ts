@@ -101,12 +101,13 @@ export function useRequestPayoutMutation() {
     'asked diamonds',
     change,
     ask.looks(async ({diamondsAmount}, sentAt?: number) =>
-      unwrap(await getPayoutHistory()).payouts.some(
+      unwrap(await getPayoutHistory()).payouts.find(
         one =>
           one.diamondsAmount === diamondsAmount &&
           (sentAt === undefined ? isNew(one) : Date.parse(one.createdAt) > sentAt - MINUTE),
       ),
     ),
+    null,
     MONEY,
   )
   return {
