@@ -28,3 +28,19 @@ test('a page that is left and opened again is busy until the answer, and then fr
   await act(async () => late())
   expect(next.result.current.isBusy).toBe(true)
 })
+
+test('what follows on a press is left out once its view has gone, and closes nothing else', async () => {
+  const close = vi.fn()
+  const press = async (answer: unknown, leaves = false) => {
+    const sent = Promise.withResolvers<unknown>()
+    const {result, unmount} = renderHook(() => useOnce())
+    act(() => result.current.once(() => sent.promise, close))
+    if (leaves) unmount()
+    await act(async () => sent.resolve(answer))
+  }
+  await press(PLACED, true)
+  await press('refused')
+  expect(close).not.toHaveBeenCalled()
+  await press(PLACED)
+  expect(close).toHaveBeenCalledOnce()
+})

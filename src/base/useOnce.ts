@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {createOnce} from '@/base/once'
 import {registerAccountReset} from './account-scope'
 import {createStore} from './store'
+import {useIsHere} from './useIsHere'
 
 type Act = () => Promise<unknown>
 
@@ -38,23 +39,28 @@ interface Options {
  * anew by then or not. `act` tells people itself when it fails. Once it gives `PLACED`, the button has done
  * its work: a late tap on a page that is leaving orders nothing more.
  *
+ * `then` follows on that: it closes the sheet, or goes back. It is left out once the view has gone, since it
+ * would close what took its place.
+ *
  * Where another act takes the place of the one that is done, or the form closes, the button `rests` so many
  * milliseconds: a second tap that was meant for the last one does nothing.
  */
 export function useOnce({of, rests = 0}: Options = {}) {
   const [isBusy, setBusy] = useState(false)
   const isOnItsWay = useIsOnItsWay(of)
+  const isHere = useIsHere()
   const [once] = useState(() => createPress(setBusy, rests))
   return {
     isBusy: isBusy || isOnItsWay,
-    once: (act: Act) => void once(of ? () => asOne(of, act) : act),
+    once: (act: Act, then?: () => void) =>
+      void once(of ? () => asOne(of, act) : act, () => isHere() && then?.()),
   }
 }
 
 function createPress(setBusy: (isBusy: boolean) => void, rests: number) {
   let isOver = false
   let endedAt = Number.NEGATIVE_INFINITY
-  return createOnce(async (act: Act) => {
+  return createOnce(async (act: Act, then: () => void) => {
     if (isOver || performance.now() - endedAt < rests) return
     setBusy(true)
     try {
@@ -63,6 +69,7 @@ function createPress(setBusy: (isBusy: boolean) => void, rests: number) {
       endedAt = performance.now()
       if (!isOver) setBusy(false)
     }
+    if (isOver) then()
   })
 }
 

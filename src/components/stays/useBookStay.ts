@@ -4,7 +4,6 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {pause} from '@/base/pause'
 import {asOne, useIsOnItsWay} from '@/base/useOnce'
-import * as Toast from '@/components/Toast'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {costsTheSame} from '@/lib/bookings/cost'
@@ -95,13 +94,8 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
   useBookedMeanwhile({serviceId}, (booked, booking) => {
     if (!busy) onBooked?.(booking, paidStayOf(booked))
   })
-  const tell = (words: string) => {
-    setTrouble(words)
-    // The page can stand below another one, or in the next tab.
-    if (!isSeen.current) Toast.show(words, {type: 'warning'})
-  }
-  const {isHere, fail} = useTellFailure(
-    tell,
+  const {isHere, isInSight, fail} = useTellFailure(
+    setTrouble,
     shown && {
       title: shown.title,
       open: () => navigate('BookService', {serviceId: shown.id}),
@@ -175,7 +169,7 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
       clearBookingExtras(holdId)
       // A notice has told the rest already, wherever its buyer is.
       if (error !== 'cancelled') setTrouble(error || t`The payment did not go through.`)
-      else if (!isHere()) fail(null, leftWords)
+      else if (!isInSight()) fail(null, leftWords)
       return release()
     } catch (error) {
       fail(error, bookingTroubleWords(say, error))

@@ -48,7 +48,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
   const {mutate: deleteHold} = useDeleteHoldMutation()
   const paidHold = usePaidHold({serviceId: service.id})
   const {id: serviceId, title} = service
-  const {isHere, fail} = useTellFailure(words => Toast.show(words, {type: 'warning'}), {
+  const {isHere, isInSight, fail} = useTellFailure(words => Toast.show(words, {type: 'warning'}), {
     title,
     open: () => navigate('BookService', {serviceId}),
   })
@@ -125,7 +125,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
       })
       // What may be paid or booked stays among the paid times.
       if (!success && error !== 'finalize_failed') giveBack(holdId)
-      if (error === 'cancelled' && !isHere()) warn(leftWords)
+      if (error === 'cancelled' && !isInSight()) warn(leftWords)
     } catch (error) {
       fail(error, bookingTroubleWords(translate, error))
       if (holdId) return giveBack(holdId)

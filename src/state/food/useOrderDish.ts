@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {useIsHere} from '@/base/useIsHere'
 import {asOne, useIsOnItsWay} from '@/base/useOnce'
 import type {SentenceAction} from '@/lib/actions/action'
 import {dishIn, type EatDish} from '@/lib/food/dishes'
@@ -12,6 +13,7 @@ import {foodMenuOptions} from '@/state/food/queries/kitchens'
 import {bringUpToDate} from '@/state/home/explore/action'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import * as Toast from '@/state/shell/toasts'
 import {useOrderFood} from './useOrderFood'
 
@@ -23,6 +25,7 @@ export function useOrderDish() {
   const addressed = useSavedAddress()
   const {order} = useOrderFood()
   const busy = useIsOnItsWay('meal')
+  const isInSight = useIsHere(useIsInSight())
 
   /** Whoever shows the dish has its new price as soon as its menu is read. */
   const hasNewPrice = async (dish: EatDish) => {
@@ -61,7 +64,8 @@ export function useOrderDish() {
     const dish = isolated(item.title)
     const kitchen = isolated(store.name)
     const label = t`${dish} from ${kitchen}`
-    if (!finishOrder({action, label, did, id})) Toast.show(label, {type: 'success'})
+    const isDone = finishOrder({action, label, did, id, isInSight: isInSight()})
+    if (!isDone) Toast.show(label, {type: 'success'})
     return true
   }
 

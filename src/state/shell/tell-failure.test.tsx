@@ -13,6 +13,8 @@ vi.mock('./notices', () => ({
     return 'back'
   },
 }))
+const sight = vi.hoisted(() => ({isFree: true}))
+vi.mock('./in-sight', () => ({useIsInSight: () => sight.isFree}))
 const {useTellFailure} = await import('./tell-failure')
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -22,14 +24,17 @@ const LEFT = {title: 'Lamp', open: () => void told.push('opened')}
 interface Case {
   left?: typeof LEFT
   leaves?: boolean
+  covered?: boolean
   changes?: boolean
 }
 test.each<[string, Case, string[]]>([
   ['stands', {left: LEFT}, ['here No']],
   ['was left', {leaves: true, left: LEFT}, ['notice Lamp: No', 'opened']],
+  ['lies under another one', {covered: true, left: LEFT}, ['notice Lamp: No', 'opened']],
   ['was left and has no way back', {leaves: true}, ['toast No']],
   ['is of somebody else', {leaves: true, left: LEFT, changes: true}, []],
-])('a failure whose page %s', async (_, {left, leaves, changes}, expected) => {
+])('a failure whose page %s', async (_, {left, leaves, covered = false, changes}, expected) => {
+  sight.isFree = !covered
   const {result, unmount} = renderHook(() =>
     useTellFailure(words => void told.push(`here ${words}`), left),
   )

@@ -5,6 +5,7 @@ import {whileSamePerson} from '@/base/account-scope'
 import {useIsHere} from '@/base/useIsHere'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
+import {useIsInSight} from './in-sight'
 import {showNotice} from './notices'
 import * as Toast from './toasts'
 
@@ -21,16 +22,17 @@ export async function tellLeft(words: string, {title, open}: Left) {
   if ((await showNotice({title, body: words, actions: [back, close]})) === 'back') open()
 }
 
-/** Tells why something failed: by `show` while the page stands, else to whoever has left it. */
+/** Tells why something failed: by `show` while the page is in sight, else to whoever has gone on from it. */
 export function useTellFailure(show: (words: string) => void, left?: Left) {
   const isHere = useIsHere()
+  const isInSight = useIsHere(useIsInSight())
   const [isOwners] = useState(whileSamePerson)
   const fail = (...failure: Parameters<typeof Toast.showError>) => {
     const [error, words = cleanError(error)] = failure
     if (isCancelledError(error) || !isOwners()) return
-    if (isHere()) show(words)
+    if (isInSight()) show(words)
     else if (left) void tellLeft(words, left)
     else Toast.showError(...failure)
   }
-  return {isHere, fail}
+  return {isHere, isInSight, fail}
 }

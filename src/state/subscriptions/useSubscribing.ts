@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {isolated} from '@/lib/strings/text'
@@ -15,6 +16,7 @@ import {
 } from '@/state/money/store-purchases/store'
 import {purchaseWords} from '@/state/money/store-purchases/words'
 import {askFirst} from '@/state/shell/ask-first'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {
   useSubscribeMutation,
   useSureCancelSubscriptionMutation,
@@ -25,6 +27,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
   const {t, i18n} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: tellBackend} = useSubscribeMutation()
+  const isHere = useIsHere(useIsInSight())
   const failed = t`That did not work`
 
   const run = async (tier: SubscriptionTier, index: number, before?: string) => {
@@ -37,6 +40,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
     const creator = creatorName ? isolated(creatorName) : t`this creator`
     const tierName = isolated(tier.name)
     const earlier = before && isolated(before)
+    if (!isHere()) return
     const isWanted = await askFirst({
       title: t`Subscribe to ${creator}?`,
       message: earlier

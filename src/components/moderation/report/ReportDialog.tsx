@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useReducer, useRef, useState} from 'react'
 import {View} from 'react-native'
-import {useIsHere} from '@/base/useIsHere'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
@@ -19,6 +18,7 @@ import {idOfSubject, parseReportSubject, type ReportSubject} from '@/lib/moderat
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useOpenState} from '@/state/kept-forms'
 import {useLabelersQuery} from '@/state/queries/preferences/label-definitions'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {CategoryCard, OptionCard, OptionCardSkeleton} from './cards'
 import {useCopyForSubject, useReportOptions} from './options'
 import {initialState, type Labeler, type ReportOption, type ReportState, reducer} from './state'
@@ -109,7 +109,7 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
   }
   const [stage, setStage] = useState<'open' | 'pending' | 'done'>('open')
   const busy = useRef(false)
-  const isHere = useIsHere()
+  const {isHere, fail} = useTellFailure(words => dispatch({type: 'setError', error: words}))
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(leaving.current), [])
   useEditUnsaved(stage !== 'done' && !!state.details?.trim(), true, stage === 'pending')
@@ -145,7 +145,7 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
     } catch (error) {
       metric('reportDialog:failure')
       logger.error(error as Error, {source: 'ReportDialog'})
-      dispatch({type: 'setError', error: t`The report could not be sent. Please try again.`})
+      fail(error, t`The report could not be sent. Please try again.`)
       setStage('open')
       busy.current = false
     }

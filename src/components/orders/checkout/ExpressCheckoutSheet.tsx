@@ -25,7 +25,12 @@ import {getTaxRate, taxWithin} from '@/lib/orders/tax'
 import type {SavedAddress} from '@/lib/trade/api/types'
 import {useRTL} from '@/state/language/direction'
 import {savedToShipping} from '@/state/orders/checkout/delivery'
-import {type ExpressCheckoutItem, reprice, useExpressBuyer} from '@/state/orders/checkout/express'
+import {
+  type ExpressCheckoutItem,
+  isExpress,
+  reprice,
+  useExpressBuyer,
+} from '@/state/orders/checkout/express'
 import {useTellUnordered} from '@/state/orders/checkout/leaving'
 import {useOrderProduct} from '@/state/orders/checkout/ordering'
 import {PriceChangedError, useCheckPrice} from '@/state/orders/checkout/price'
@@ -230,8 +235,8 @@ function usePlace(
       const check = at?.check ?? (item.isListPrice && checkPrice)
       const placed = await order(purchase, () => checkHere(check ? () => check(item) : undefined))
       close(() => {
-        // One that was opened meanwhile offers the same order once more.
-        control.close()
+        // One that was opened meanwhile may offer the same order once more.
+        if (isExpress(productId)) control.close()
         if (placed?.isEarlier) {
           void showNotice(orderedAlreadyNotice(i18n._.bind(i18n)))
           if (!at?.onOrdered) leadOn(() => navigation.navigate('MyPurchases'))
@@ -255,7 +260,7 @@ function usePlace(
       return PLACED
     } catch (error) {
       if (error instanceof PriceChangedError) {
-        reprice(error.now)
+        reprice(productId, error.now)
         return fail(null, t`The price has changed. Nothing has been ordered yet.`)
       }
       // The fields of the address are not here: what is wrong with one is said in words.

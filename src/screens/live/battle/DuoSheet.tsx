@@ -75,9 +75,8 @@ function Lives({streamId, battle, onClose}: Omit<Props, 'open'>) {
               onPress={() =>
                 once(async () => {
                   await battle.challenge(stream)
-                  onClose()
                   return PLACED
-                })
+                }, onClose)
               }
             />
           )

@@ -62,13 +62,12 @@ export function GiftsPage({streamId, hostDid, onClose}: Props) {
         if (!seenFor.has(wish)) seenFor.set(wish, wallet?.coins)
         await give({streamId, giftId, quantity, price, seen: seenFor.get(wish)})
         haptic('Medium')
-        onClose()
         return PLACED
       } catch (error) {
         haptic('Heavy')
         Toast.showError(error)
       }
-    })
+    }, onClose)
   const getCoins = () => {
     onClose()
     if (IS_GAMES_APP) navigate('GamesStore', {coins: true})

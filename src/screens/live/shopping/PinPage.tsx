@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {
   SHEET,
@@ -62,8 +62,8 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
     }
     try {
       await begin({streamId, pinId, ...sale})
-      onDone()
       Alert.alert('⚡', t`The flash sale has started.`)
+      return PLACED
     } catch (error) {
       Alert.alert(t`Error`, textOf(error, t`The flash sale could not be started.`))
     }
@@ -71,7 +71,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
   const remove = async () => {
     try {
       await unpin({streamId, pinId})
-      onDone()
+      return PLACED
     } catch (error) {
       Toast.showError(error)
     }
@@ -84,7 +84,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
           testID="flashStart"
           label={t`Start the flash sale`}
           disabled={isBusy}
-          onPress={() => once(start)}
+          onPress={() => once(start, onDone)}
         />
       }
     >
@@ -116,7 +116,7 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
           note={t`It can no longer be bought in the live.`}
           chevron={false}
           disabled={isBusy}
-          onPress={() => once(remove)}
+          onPress={() => once(remove, onDone)}
         />
       </SheetGroup>
     </SheetScroll>

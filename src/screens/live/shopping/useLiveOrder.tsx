@@ -30,16 +30,18 @@ export function useLiveOrder(streamId: string, hostDid = '') {
   const express = useExpressCheckout()
   const {data: store} = useStoreProfileQuery(hostDid)
   const [wanted, setWanted] = useState<Wanted>()
-  const close = () => setWanted(now => now && {...now, isOpen: false})
+  /** By the answer to an order, something else can be wanted: that stays as it is. */
+  const change = (next: Partial<Wanted>) =>
+    setWanted(now => (now && now.product.id === wanted?.product.id ? {...now, ...next} : now))
 
   const place: OrderPlace = {
     extras: {cod: {source: 'live-stream'}, stripe: {}},
     check: async seen => wanted && check(wanted.product.id, seen),
-    onPriceChanged: price => setWanted(now => now && {...now, product: {...now.product, ...price}}),
+    onPriceChanged: price => wanted && change({product: {...wanted.product, ...price}}),
     onOrdered(isEarlier) {
       if (isEarlier) return
       sold()
-      Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
+      Alert.alert(t`Order Placed`, wanted?.product.title)
     },
   }
 
@@ -71,13 +73,13 @@ export function useLiveOrder(streamId: string, hostDid = '') {
           <ExpressCheckoutSheet
             control={express.sheetControl}
             place={place}
-            onOther={() => setWanted(now => now && {...now, isOpen: true})}
+            onOther={() => change({isOpen: true})}
           />
         </Portal>
         {wanted && (
           <CheckoutDialog
             open={wanted.isOpen}
-            onClose={close}
+            onClose={() => change({isOpen: false})}
             product={wanted.product}
             place={place}
           />

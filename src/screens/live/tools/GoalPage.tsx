@@ -32,7 +32,6 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
   const set = async () => {
     try {
       await mutateAsync({streamId, title: title.trim(), targetCoins})
-      onClose()
       return PLACED
     } catch (error) {
       Toast.showError(error, t`The goal could not be set.`)
@@ -46,7 +45,7 @@ export function GoalPage({streamId, onClose}: ToolPageProps) {
           testID="goalSet"
           label={t`Set the goal`}
           disabled={!title.trim() || targetCoins <= 0 || isBusy}
-          onPress={() => once(set)}
+          onPress={() => once(set, onClose)}
         />
       }
     >

@@ -33,7 +33,6 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
     if (!poll) return
     try {
       await mutateAsync({streamId, ...poll, seconds})
-      onClose()
       return PLACED
     } catch (error) {
       const isRunning = error instanceof Error && /active poll/i.test(error.message)
@@ -51,7 +50,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
           testID="pollAsk"
           label={t`Start the poll`}
           disabled={!poll || isBusy}
-          onPress={() => once(ask)}
+          onPress={() => once(ask, onClose)}
         />
       }
     >

@@ -39,7 +39,7 @@ function Body({group: {id, members}}: Pick<Props, 'group'>) {
       },
       error => {
         busy.current = false
-        if (isHere()) Toast.showError(error, t`They could not be added. Please try again.`)
+        Toast.showError(error, t`They could not be added. Please try again.`)
       },
     )
   }

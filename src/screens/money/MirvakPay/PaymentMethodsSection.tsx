@@ -33,7 +33,7 @@ import {
 export function PaymentMethodsSection() {
   const {t} = useLingui()
   const {data: cards, isError, isFetching, refetch} = useSavedPaymentMethodsQuery()
-  const {mutate: setDefault} = useSetDefaultPaymentMethodMutation()
+  const {mutateAsync: setDefault} = useSetDefaultPaymentMethodMutation()
   const {mutateAsync: deleteCard} = useSureDeletePaymentMethodMutation()
   const confirmDelete = Prompt.usePromptControl()
   const [unwanted, setUnwanted] = useState<SavedCard>()
@@ -57,13 +57,11 @@ export function PaymentMethodsSection() {
   const makeDefault = (id: string) => {
     const settle = () => setWanted(now => (now === id ? undefined : now))
     setWanted(id)
-    setDefault(id, {
-      onSuccess: () => void refetch().then(settle),
-      onError(error) {
-        settle()
-        Toast.showError(error)
-      },
-    })
+    // The answer can have got lost on its way: the list tells.
+    void setDefault(id)
+      .catch(error => Toast.showError(error))
+      .then(() => refetch())
+      .then(settle)
   }
   const remove = async () => {
     if (!unwanted) return

@@ -18,7 +18,7 @@ import {useOrderBasket} from '@/state/orders/checkout/ordering'
 import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {navigate} from '@/state/shell/navigation/ref'
+import {navigate, push} from '@/state/shell/navigation/ref'
 import {type CheckoutForm, forgetTyped} from './form'
 import {OrderChangedError, useCheckOrder} from './useCheckOrder'
 import {usePaymentTrouble} from './usePaymentTrouble'
@@ -60,7 +60,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   /** Whoever has left the page meanwhile keeps the one that is open now. */
   const onwards: typeof navigation.replace = (...page) => {
     if (isFocused()) navigation.replace(...page)
-    else leadOn(() => navigation.push(...page))
+    else leadOn(() => push(page[0], page[1]))
   }
 
   const confirm = (paymentMethod: PaymentMethod, orderIds: string[], totals: Sum[]) => {

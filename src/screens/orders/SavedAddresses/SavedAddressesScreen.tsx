@@ -108,10 +108,9 @@ function Addresses({addresses, onOpen, onAdd}: Props) {
             isBusy={update.isPending && update.variables.id === address.id}
             onPress={() => onOpen(address)}
             onMakeDefault={() =>
-              update.mutate(
-                {id: address.id, isDefault: true},
-                {onError: error => Toast.showError(error)},
-              )
+              void update
+                .mutateAsync({id: address.id, isDefault: true})
+                .catch(error => Toast.showError(error))
             }
           />
         </Animated.View>

@@ -13,6 +13,7 @@ import {forceLTR} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useChangePassword, useRequestPasswordReset} from '@/state/account/email/password'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {ResendEmailText, TokenField} from '../email/code-field'
 import {DialogPage, DonePage} from '../email/DialogPage'
 import {useMailFailure} from '../email/useMailFailure'
@@ -48,6 +49,7 @@ function Inner() {
   const [code, setCode] = useState('')
   const [password, setPassword] = useState('')
   const [error, setError] = useState('')
+  const {fail} = useTellFailure(setError)
   const passwordField = useRef<TextInputInstance>(null)
   const {mutateAsync: request, isPending: isRequesting} = useRequestPasswordReset()
   const {mutateAsync: change, isPending: isChanging} = useChangePassword()
@@ -79,7 +81,7 @@ function Inner() {
       setStage(Stages.Done)
     } catch (failure) {
       logger.error('Failed to change the password', {safeMessage: String(failure)})
-      setError(failureText(failure, t`The password could not be changed. Please try again.`))
+      fail(failure, failureText(failure, t`The password could not be changed. Please try again.`))
     }
   }
 

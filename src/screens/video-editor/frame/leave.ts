@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {StackActions, useNavigation} from '@react-navigation/native'
+import {useNavigation, useRoute} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
 import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {useMayDropRecording} from '@/screens/messages/voice/useVoiceRecording'
-import {useGoBack} from '@/state/shell/navigation/go-back'
+import {popOwn, useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {canUndo, type EditorState, getEditorState, useEditorStore} from '@/state/video-editor/store'
 
@@ -22,15 +22,16 @@ const isChanged = (state: EditorState) =>
 export function useLeaveEditor() {
   const {t} = useLingui()
   const navigation = useNavigation<ScreenNavigation>()
+  const {key} = useRoute()
   const goBack = useGoBack()
   const goOut = useEffectEvent(() => {
     const {routes} = navigation.getState()
-    const at = routes.findIndex(({name}) => name === 'VideoEditor')
+    const at = routes.findIndex(route => route.key === key)
     const trim = routes[at - 2]?.name
     const camera = routes[at - 1]?.name
     // The camera that it was filmed with has done its part, and so has the choice before it.
     if (camera !== 'StoryCamera') goBack()
-    else navigation.dispatch(StackActions.pop(trim === 'StitchTrim' ? 3 : 2))
+    else popOwn(navigation, trim === 'StitchTrim' ? 3 : 2)
   })
   const [isDone, setDone] = useState(false)
   const asks = useEditorStore(isChanged) && !isDone

@@ -11,19 +11,22 @@ interface Ordered {
   label: string
   did?: string
   id: string
+  /** Whoever ordered still looks at it. */
+  isInSight: boolean
 }
 
 /**
  * A meal was ordered: its sentence is done, and the order is followed on the eat page. False when the
- * sentence has gone meanwhile, which then opens nothing: whoever ordered has to be told in another way.
+ * sentence or its buyer has gone on meanwhile, which then opens nothing: they have to be told in another way.
  */
-export function finishOrder({action, label, did, id}: Ordered): boolean {
+export function finishOrder({action, label, did, id, isInSight}: Ordered): boolean {
   const {session, slots} = action
   const what = slots.what?.value
   finishToolSession(session, label, {action: 'order'})
   if (what && !what.startsWith('meal:')) rememberAction(did, {eat: {what}})
   if (!finishCarriedOut(action, {id, label})) return false
   changeFood({orderId: id, sessionUrl: null, step: {name: 'live', orderId: id}})
+  if (!isInSight) return false
   openAskRoom('', {name: 'eat', session})
   return true
 }

@@ -1,7 +1,9 @@
+import {useIsHere} from '@/base/useIsHere'
 import {setting} from '@/env/settings'
 import {isStripeAvailable, publishableKey} from '@/lib/money/card-key'
 import {logger} from '@/logger'
 import type {CardSheet, CardSheetAnswer, CardState} from '@/platform/card-sheet'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {whileUnderSheet} from '@/state/under-sheet'
 
 let loading: Promise<CardSheet | undefined> | undefined
@@ -35,6 +37,9 @@ const notConfigured: CardSheetAnswer = {
   },
 }
 
+const CLOSED = 'Canceled'
+const closed: CardSheetAnswer = {error: {code: CLOSED, message: ''}}
+
 type Steps = Omit<CardSheet, 'stateOf'>
 
 const safeSheet: Steps = {
@@ -46,8 +51,17 @@ const safeSheet: Steps = {
   },
 }
 
-/** The sheet's two steps, which answer on every phone. */
-export const useSafeStripe = (): Steps => safeSheet
+/**
+ * The sheet's two steps, which answer on every phone. It asks for money over no other page: whoever has gone on has
+ * closed it.
+ */
+export function useSafeStripe(): Steps {
+  const isHere = useIsHere(useIsInSight())
+  return {
+    ...safeSheet,
+    presentPaymentSheet: async () => (isHere() ? safeSheet.presentPaymentSheet() : closed),
+  }
+}
 
 /** For the sheet, from the backend. They reach no log and no kept cache. */
 export interface CardSecrets {
@@ -95,7 +109,7 @@ export async function runCardSheet(
     hasBegun = true
     const answer = await presentPaymentSheet()
     if (!answer.error) return {is: 'paid'}
-    return answer.error.code === 'Canceled' ? {is: 'cancelled'} : failed(answer.error, hasBegun)
+    return answer.error.code === CLOSED ? {is: 'cancelled'} : failed(answer.error, hasBegun)
   } catch (error) {
     return {...failed(error as CardFailure, hasBegun), hasThrown: true}
   }

@@ -41,13 +41,13 @@ import {invalidateBookingsScope} from '@/state/bookings/queries/bookings'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {
   type CardFailure,
-  type CardOutcome,
   type CardSecrets,
   NOT_CONFIGURED,
   runCardSheet,
   useSafeStripe,
 } from '@/state/money/cards/sheet'
 import {basketOrdered} from '@/state/orders/queries/basket'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {showNotice} from '@/state/shell/notices'
 import {refresh} from '@/state/trade/queries/hooks'
 import type {OrderPayment} from './card-orders'
@@ -57,7 +57,7 @@ import {basketPayments, productPayments} from './payments'
 /** What the three ways of paying by card say and ask. */
 function useCardWords() {
   const {t, i18n} = useLingui()
-  const isHere = useIsHere()
+  const isHere = useIsHere(useIsInSight())
   const translate = i18n._.bind(i18n)
   return {
     translate,
@@ -76,12 +76,9 @@ function useCardWords() {
 
 const NO_CARDS = msg`Card payments aren't available right now. You can pay with cash on delivery instead.`
 
-/** The phone's sheet, which never asks for money over another page: whoever has left has closed it. */
 function useCardSheet() {
   const stripe = useSafeStripe()
-  const isHere = useIsHere()
-  return async (secrets: CardSecrets, mode?: 'payment' | 'setup'): Promise<CardOutcome> =>
-    isHere() ? runCardSheet(stripe, secrets, mode) : {is: 'cancelled'}
+  return (secrets: CardSecrets, mode?: 'payment' | 'setup') => runCardSheet(stripe, secrets, mode)
 }
 
 /** Shows the sheet for an order, and words what went wrong. */

@@ -42,8 +42,12 @@ export function beginExpress(next: ExpressCheckoutItem, to: SavedAddress | undef
   selected.set(to?.id)
 }
 
+/** Whether that product is still, or again, the one on its way. */
+export const isExpress = (productId: string) => item.get()?.productId === productId
+
 /** The product costs something else by now. */
-export const reprice = (price: Price) => item.set(now => now && {...now, ...price})
+export const reprice = (productId: string, price: Price) =>
+  item.set(now => (now?.productId === productId ? {...now, ...price} : now))
 
 const NO_ADDRESSES: SavedAddress[] = []
 

@@ -7,7 +7,7 @@ import {useTellFailure} from '@/state/shell/tell-failure'
  */
 export function useTellUnordered(...place: Parameters<typeof useTellFailure>) {
   const {t} = useLingui()
-  const {isHere, fail} = useTellFailure(...place)
+  const {isHere, isInSight, fail} = useTellFailure(...place)
   const leftWords = t`You left before it was ordered. Nothing has been ordered.`
   return {
     isHere,
@@ -19,7 +19,7 @@ export function useTellUnordered(...place: Parameters<typeof useTellFailure>) {
     },
     /** The card sheet was closed, or never opened. */
     unpaid() {
-      if (!isHere()) fail(null, leftWords)
+      if (!isInSight()) fail(null, leftWords)
     },
   }
 }

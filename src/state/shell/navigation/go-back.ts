@@ -13,15 +13,17 @@ export function useGoBack(before?: () => void) {
   const navigation = useNavigation<ScreenNavigation>()
   return () => {
     before?.()
-    if (!navigation.isFocused()) {
-      navigation.dispatch({...StackActions.pop(), target: navigation.getState().key})
-      return
-    }
+    if (!navigation.isFocused()) return popOwn(navigation)
     // The next page has its arrow in the same place.
     catchSecondTap()
     if (navigation.canGoBack()) navigation.goBack()
     else goHome(navigation)
   }
+}
+
+/** The page goes, with those right below it where there are `pages` to go: not what lies over it by then. */
+export function popOwn(navigation: Pick<ScreenNavigation, 'dispatch' | 'getState'>, pages = 1) {
+  navigation.dispatch({...StackActions.pop(pages), target: navigation.getState().key})
 }
 
 /** The page makes way for another once it is known which: it alone, whatever lies over it by then. */
