@@ -38,6 +38,8 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await page.keyboard.press('Escape')
   await search.fill('')
 
+  // Nothing is swiped before the rows are at rest.
+  await youssef.click({trial: true})
   const box = (await youssef.boundingBox())!
   const y = box.y + 20
   await page.mouse.move(300, y)

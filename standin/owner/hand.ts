@@ -14,7 +14,8 @@ export type Name = string | RegExp
 
 const isText = ({name}: Node) => /^RCT(Selectable)?Text$/.test(name)
 const isField = ({name}: Node) => name === 'AndroidTextInput'
-const isButton = ({props}: Node) => props.onClick || props.onResponderGrant
+const isButton = (node: Node) =>
+  (node.props.onClick || node.props.onResponderGrant) && !isScrolling(node)
 const isOff = ({props}: Node) => props.accessibilityState?.disabled === true
 
 /** Somebody who looks for things on the phone's screen and touches them. */

@@ -43,6 +43,8 @@ export function Outer(props: Props) {
 const WIDTH = 250
 
 function Opened({align, children, measurement}: Props & {measurement: Rect}) {
+  // Its row can be another's by the time somebody presses: the menu stays that of what was held.
+  const [entries] = useState(children)
   const {t} = useLingui()
   const {phase, gone, control, clone, label, offset, edge, setDrawn} = useContextMenuContext()
   const {themeName, theme} = useAlf()
@@ -124,7 +126,7 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
           scrollEventThrottle={16}
           onScroll={event => offset.set(place.top - event.nativeEvent.contentOffset.y)}
         >
-          {children}
+          {entries}
         </ScrollView>
       </Animated.View>
     </Layer>

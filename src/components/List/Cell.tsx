@@ -1,9 +1,14 @@
-import {type ComponentProps, createContext} from 'react'
+import {type ComponentProps, createContext, useContext} from 'react'
 import {type LayoutChangeEvent, View} from 'react-native'
+import {UNTOUCHED} from '@/components/layer/Layer'
 
 /** Where a row stands by now: its list draws none for that alone. */
 export const RowPlace = createContext<number | undefined>(undefined)
 RowPlace.displayName = 'RowPlace'
+
+/** Where another row stood a moment ago. */
+export const NewPlaces = createContext<readonly number[]>([])
+NewPlaces.displayName = 'NewPlaces'
 
 type Props = ComponentProps<typeof View> & {index?: number}
 
@@ -11,7 +16,8 @@ type Props = ComponentProps<typeof View> & {index?: number}
  * What each row stands in. While a shorter list is being drawn in steps, its last rows can still tell of
  * their size: the list has forgotten them by then, and throws. They are about to go, so nothing is lost.
  */
-export function Cell({onLayout, index, ...rest}: Props) {
+export function Cell({onLayout, index = -1, style, ...rest}: Props) {
+  const isNew = useContext(NewPlaces).includes(index)
   const tell = (event: LayoutChangeEvent) => {
     if (!onLayout) return
     try {
@@ -20,7 +26,7 @@ export function Cell({onLayout, index, ...rest}: Props) {
   }
   return (
     <RowPlace value={index}>
-      <View {...rest} onLayout={tell} />
+      <View {...rest} style={[style, isNew && UNTOUCHED]} onLayout={tell} />
     </RowPlace>
   )
 }

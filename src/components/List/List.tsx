@@ -13,9 +13,10 @@ import {Kept} from '@/components/kit/Kept'
 import {COLUMN} from '@/components/Layout/constants'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import {useDragMoments} from '@/platform/drag-moments'
-import {Cell, RowPlace} from './Cell'
+import {Cell, NewPlaces, RowPlace} from './Cell'
 import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
+import {useNewPlaces} from './useNewPlaces'
 import {useReach} from './useReach'
 
 export type ListRef<Item = unknown> = FlashListRef<Item>
@@ -92,6 +93,9 @@ export function List<Item>({
   const handlers = useListScroll({onScrolledDownChange, onPullToLeave, onMoved})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
+  // Where a list holds what is in sight, new rows push nothing away.
+  const moving = rest.maintainVisibleContentPosition ? undefined : rest.data
+  const newPlaces = useNewPlaces(list, moving, keyExtractor)
   const scroller = useContext(ListScroller)
   const isColumn = useBreakpoints().gtMobile && !isWide && !rest.numColumns && !rest.horizontal
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
@@ -132,7 +136,13 @@ export function List<Item>({
   }
   return (
     <RenderRow value={renderItem as FlashListProps<unknown>['renderItem']}>
-      <AnimatedList {...(props as ScrollViewProps)} ref={list as Ref<never>} onScroll={onScroll} />
+      <NewPlaces value={newPlaces}>
+        <AnimatedList
+          {...(props as ScrollViewProps)}
+          ref={list as Ref<never>}
+          onScroll={onScroll}
+        />
+      </NewPlaces>
     </RenderRow>
   )
 }

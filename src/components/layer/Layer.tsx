@@ -1,11 +1,12 @@
 import {type ReactNode, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, View, type ViewProps} from 'react-native'
 import {
   LayerProvider,
   type LeaveReason,
   TOPMOST,
   useCatchesTap,
   useInFront,
+  useIsAtRest,
   useIsBehind,
   useLayer,
 } from '@/state/shell/layers'
@@ -91,6 +92,20 @@ export function TapCatch() {
   )
 }
 
+interface AtRestProps extends ViewProps {
+  /** What stands there, as far as it changes by itself. */
+  of: readonly unknown[]
+}
+
+/**
+ * Round buttons that come, go and move by themselves: with an answer, say. A finger that comes down right after that
+ * meant what was there before, and presses nothing.
+ */
+export function AtRest({of, style, ...rest}: AtRestProps) {
+  const isAtRest = useIsAtRest(of.join())
+  return <View {...rest} style={[style, !isAtRest && UNTOUCHED]} />
+}
+
 /** Round what layers lie over: a screen reader stays out of it while one is open. */
 export function BehindLayers({children}: {children?: ReactNode}) {
   return (
@@ -108,4 +123,8 @@ const styles = StyleSheet.create({
   leaving: {pointerEvents: 'none'},
   // Gestures go through a view without any colour.
   unseen: {backgroundColor: '#00000001', zIndex: TOPMOST - 1},
+  untouched: {pointerEvents: 'box-only'},
 })
+
+/** Of a view in which nothing is pressed. It can still be scrolled by. */
+export const UNTOUCHED = styles.untouched

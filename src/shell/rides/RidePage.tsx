@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {AtRest} from '@/components/layer/Layer'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
 import type {HubPages} from '@/state/shell/hub/entries'
@@ -26,9 +27,14 @@ export function RidePage({footSpace, ...params}: Props) {
   useHomeOffer(flow, ride)
   // The map and its button need the room.
   const isChoosing = ride.step === 'from' || ride.step === 'to'
+  const {step, isTrouble, info, error, offers} = ride
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} step={ride.step} hasFields>
-      <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
+      <AtRest
+        of={[step, isTrouble, info, error, ...offers.map(({bidId}) => bidId)]}
+        style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}
+        testID={`hubRide-${step}`}
+      >
         {ride.isTrouble && (
           <Note
             title={t`No connection`}
@@ -40,7 +46,7 @@ export function RidePage({footSpace, ...params}: Props) {
           <StepBody flow={flow} ride={ride} centre={centre} />
         </Step>
         {isChoosing && <Kept flow={flow} ride={ride} />}
-      </View>
+      </AtRest>
     </HubPageFrame>
   )
 }

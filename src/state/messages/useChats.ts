@@ -1,4 +1,4 @@
-import {useEffect, useLayoutEffect, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {withinPages} from '@/lib/messages/inbox-items'
 import {type Chat, mergeConversations} from '@/lib/messages/merge'
 import {
@@ -8,7 +8,6 @@ import {
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
-import {catchTapsUntilRest} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
 export interface Chats {
@@ -52,11 +51,6 @@ export function useChats(): Chats {
   const ownChats = own.data ?? first
   const isPending = network.isPending || (own.isPending && !ownChats)
   const isLate = useIsLate(isPending)
-  const hasMoved = isLate && !isPending
-  // Chats that come so late stand among the others, by their time: a finger on its way would open the wrong one.
-  useLayoutEffect(() => {
-    if (hasMoved && isInFront) catchTapsUntilRest()
-  }, [hasMoved])
   // Without a hook among them, they are kept for as long as nobody has written.
   const pages = network.data?.pages ?? []
   const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))

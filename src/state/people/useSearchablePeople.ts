@@ -1,8 +1,9 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useSteadyOrder} from '@/base/steady-order'
 import {mergeConversations} from '@/lib/messages/merge'
 import {byMessageRank} from '@/lib/people/message-rank'
 import {isDeletedAccount} from '@/lib/strings/handles'
-import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useActorAutocompleteQuery} from '@/state/people/queries/actor-autocomplete'
@@ -21,22 +22,31 @@ export function once(profiles: readonly AnyProfileView[], userDid: string): AnyP
   return [...all.values()]
 }
 
+/** Whoever writes while people are being chosen from stays in their place: one press can send something. */
+export function useSteadyPeople(isKnown: boolean) {
+  const {steady} = useSteadyOrder(isKnown)
+  return (people: readonly AnyProfileView[]) => {
+    const rows = people.map(person => ({key: person.did, person}))
+    return steady('people', rows).map(({person}) => person)
+  }
+}
+
 /** The people that the user writes with, on either chat service, the last one first. */
 export function useRecentPeople(enabled: boolean): {people: AnyProfileView[]; isPending: boolean} {
   const did = useSession().currentAccount?.did ?? ''
   const left = useLeftConvos()
   const {data, isPending} = useListConvosQuery({status: 'accepted', enabled: enabled && !!did})
-  const {mirvakConversations} = useMirvakConvoMapping()
+  const own = useMirvakConversationsQuery()
   if (!enabled) return {people: [], isPending: false}
   const convos = data?.pages.flatMap(page => page.convos) ?? []
   const chats = mergeConversations(
     convos.filter(({id}) => !left.includes(id)),
-    mirvakConversations.filter(({type, status}) => type !== 'group' && status !== 'request'),
+    (own.data ?? []).filter(({type, status}) => type !== 'group' && status !== 'request'),
   )
   const people = chats
     .toSorted((a, b) => b.at - a.at)
     .flatMap(({convo, own}) => (convo ?? own)?.members ?? []) as AnyProfileView[]
-  return {people, isPending}
+  return {people, isPending: isPending || own.isPending}
 }
 
 /**
@@ -50,6 +60,7 @@ export function useSearchablePeople(query: string, showRecentConvos: boolean, wi
   const recent = useRecentPeople(showRecentConvos)
   const follows = useProfileFollowsQuery(did)
   const isBlocked = useIsBlocked()
+  const inPlace = useSteadyPeople(!recent.isPending)
   const offered = (profiles: readonly AnyProfileView[]) =>
     withAll ? once(profiles, '') : once(profiles, did).filter(person => !isBlocked(person.did))
   if (isSearch) {
@@ -63,7 +74,7 @@ export function useSearchablePeople(query: string, showRecentConvos: boolean, wi
   }
   const followed = follows.data?.pages.flatMap(page => page.follows) ?? []
   const {hasNextPage, isFetchingNextPage, fetchNextPage, error} = follows
-  const people = offered([...recent.people, ...byMessageRank(followed)])
+  const people = inPlace(offered([...recent.people, ...byMessageRank(followed)]))
   return {
     people,
     isPending: !people.length && (follows.isPending || recent.isPending),

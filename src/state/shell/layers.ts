@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react'
 import {createStore} from '@/base/store'
+import {useDebouncedValue} from '@/lib/async/slow-values'
 import {onBackButton} from '@/platform/back-button'
 
 /**
@@ -273,6 +274,15 @@ export function useCatchesTapOnLeaving() {
 
 /** For what comes to lie under the finger by itself, where no layer opens with it. */
 export const catchTapsUntilRest = () => holdTaps(now() + AT_REST_MS)
+
+/** Nobody has seen something new and pressed it any sooner. */
+const SEEN_MS = 300
+
+/**
+ * The same for a part of a screen: false for a moment after `what` stands there has changed. Each `List` asks for its
+ * rows, `AtRest` for whatever it is put round.
+ */
+export const useIsAtRest = (what: unknown) => useDebouncedValue(what, SEEN_MS) === what
 
 /**
  * True until a layer that opens is at rest; and after a tap that closed one, or what is like one, until the

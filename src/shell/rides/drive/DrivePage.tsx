@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {AtRest} from '@/components/layer/Layer'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -21,6 +22,8 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const {depth} = useHubPage()
   const desk = useDrive()
   const drive = useStore(desk)
+  const {isTrouble, line, ride, own, requests, deliveries} = drive
+  const cards = [...own, ...requests, ...deliveries].map(({id}) => id)
   return (
     <HubPageFrame
       title={t`Drive`}
@@ -29,7 +32,10 @@ export function DrivePage({footSpace}: {footSpace: number}) {
       step={hasWork(drive) ? 'working' : 'waiting'}
       hasFields
     >
-      <View style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}>
+      <AtRest
+        of={[isTrouble, line, ride?.id, ...cards]}
+        style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}
+      >
         {drive.isTrouble && drive.isKnown && (
           <Note
             title={t`No connection`}
@@ -38,7 +44,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
         )}
         <Latest line={drive.line} />
         <Body desk={desk} drive={drive} />
-      </View>
+      </AtRest>
     </HubPageFrame>
   )
 }

@@ -1,0 +1,25 @@
+import {act, renderHook} from '@testing-library/react'
+import {expect, test, vi} from 'vitest'
+import {useNewPlaces} from './useNewPlaces'
+
+test('a row that comes to stand where another was is new there for a moment', () => {
+  vi.useFakeTimers()
+  const inSight = {startIndex: 1, endIndex: 3}
+  const list = {current: {getLayout: () => ({}) as never, computeVisibleIndices: () => inSight}}
+  const view = renderHook(({rows}) => useNewPlaces(list, [...rows], String), {
+    initialProps: {rows: ''},
+  })
+  const placesOf = (rows: string) => {
+    view.rerender({rows})
+    return view.result.current
+  }
+  // The first rows push nobody away, nor does what comes below them or out of sight.
+  for (const rows of ['abc', 'abcd', 'xbcde']) expect(placesOf(rows)).toEqual([])
+
+  expect(placesOf('xcbde')).toEqual([1, 2])
+  act(() => void vi.advanceTimersByTime(299))
+  expect(placesOf('xcbde')).toEqual([1, 2])
+  act(() => void vi.advanceTimersByTime(1))
+  expect(placesOf('xcbde')).toEqual([])
+  vi.useRealTimers()
+})
