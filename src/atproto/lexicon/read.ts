@@ -185,14 +185,18 @@ export const withId = <T extends object>(read: Reader<T>): Reader<T> =>
     {fields: read.fields},
   )
 
-/** As much of a record as is there. */
+/** As much of a record as is there. What isn't is left out: as undefined it would win over a default. */
 export function some<T extends object>({fields}: Reader<T>): Read<Partial<T>> {
   const readers = Object.entries(fields) as [string, Read][]
-  const ifThere = readers.map(([name, read]) => [
-    name,
-    (value: unknown) => orNone(read)(value) ?? undefined,
-  ])
-  return record<Record<string, unknown>>(Object.fromEntries(ifThere)) as Read<Partial<T>>
+  return value => {
+    if (!isRecord(value)) return
+    for (const [name, read] of readers) {
+      const known = orNone(read)(value[name]) ?? undefined
+      if (known === undefined) delete value[name]
+      else value[name] = known
+    }
+    return value as Partial<T>
+  }
 }
 
 /** A record without one of the needed fields is of no use; any other field that is wrong is left out. */

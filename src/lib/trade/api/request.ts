@@ -11,6 +11,6 @@ export function unwrapPaginated<Name extends string, Row>(
 ): CommercePage<Name, Row> {
   const data = (unwrap(reply) ?? {}) as Record<string, unknown>
   const cursor = typeof data.cursor === 'string' && data.cursor ? data.cursor : undefined
-  const page = {cursor, hasMore: data.hasMore === undefined ? !!cursor : data.hasMore === true}
+  const page = {cursor, hasMore: (data.hasMore ?? !!cursor) === true}
   return {...page, [name]: read(data[name] ?? [])} as CommercePage<Name, Row>
 }

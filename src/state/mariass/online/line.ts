@@ -241,8 +241,8 @@ export class MariassLine {
   }
 
   private advance({view: told, events, seq, watching, auto}: SigMessage) {
-    const view = told as MariassView
     if (!isRecord(told) || !isRecord(told.hand) || typeof seq !== 'number') return
+    const view = withLists(told as unknown as MariassView)
     this.settle()
     const list = Array.isArray(events) ? (events as MariassEvent[]) : []
     const before = this.store.get().events.seq
@@ -286,6 +286,18 @@ export class MariassLine {
     this.say(noticeFor(code))
   }
 }
+
+/** Before the first card there is nothing in them, which some services write as null. */
+const withLists = ({hand, history, ...match}: MariassView): MariassView => ({
+  ...match,
+  history: history ?? [],
+  hand: {
+    ...hand,
+    trick: hand.trick ?? [],
+    tricks: hand.tricks ?? [],
+    bidding: {...hand.bidding, calls: hand.bidding?.calls ?? []},
+  },
+})
 
 /** The match as it will be when the card is accepted, as far as the player can tell. */
 function withCard(view: MariassView, {seat, card}: MariassAction & {type: 'play'}): MariassView {

@@ -347,8 +347,10 @@ export class SigTableLine {
   }
 
   private advance({view, events, seq}: SigMessage) {
-    const seen = view as SigView
-    if (!Array.isArray(seen?.seats) || typeof seq !== 'number') throw new Error('No state')
+    const sent = view as SigView
+    if (!Array.isArray(sent?.seats) || typeof seq !== 'number') throw new Error('No state')
+    // Before the first throw nothing lies there, which some services write as null.
+    const seen = {...sent, banked: sent.banked ?? [], chain: sent.chain ?? []}
     this.rejoining = null
     const {last} = this
     if (last && seq < last.seq) return
