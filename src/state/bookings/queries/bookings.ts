@@ -157,7 +157,9 @@ export function useSureRescheduleBookingMutation() {
     'moved booking',
     move,
     ({id, startsAt}) => findMoved(id, startsAt),
-    ({id}, times) => move.mutateAsync({...times, id}),
+    async ({id}, times) => {
+      await move.mutateAsync({...times, id})
+    },
     BOOKINGS_SCOPE,
   )
 }

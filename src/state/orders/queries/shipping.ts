@@ -37,7 +37,9 @@ export function useSureCreateShippingZoneMutation() {
     useCreateShippingZoneMutation(),
     async ({zoneName}, sentAt) =>
       (await getShippingZones()).find(zone => zone.zoneName === zoneName && isNew(zone, sentAt)),
-    ({id}, zone) => change({id, ...zone}),
+    async ({id}, zone) => {
+      await change({id, ...zone})
+    },
     [shippingZones],
   )
 }

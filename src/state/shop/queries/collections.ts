@@ -36,7 +36,9 @@ export function useSureCreateCollectionMutation(seller: string) {
     useCreateCollectionMutation(),
     async ({name}, sentAt) =>
       (await getSellerCollections(seller)).find(one => one.name === name && isNew(one, sentAt)),
-    ({id}, collection) => change({id, ...collection}),
+    async ({id}, collection) => {
+      await change({id, ...collection})
+    },
     [sellerCollections],
   )
 }

@@ -40,7 +40,9 @@ export function useSureCreateDiscountMutation() {
       (await getMyDiscounts({active: false})).find(
         one => one.code.toUpperCase() === code && isNew(one, sentAt),
       ),
-    ({id: discountId}, discount) => change({discountId, ...wholeChange(discount)}),
+    async ({id: discountId}, discount) => {
+      await change({discountId, ...wholeChange(discount)})
+    },
     [KEYS.discounts],
   )
 }

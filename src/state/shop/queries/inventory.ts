@@ -55,7 +55,9 @@ export function useSureCreateInventoryLocationMutation() {
     useCreateInventoryLocationMutation(),
     async ({name}, sentAt) =>
       (await getInventoryLocations()).find(one => one.name === name && isNew(one, sentAt)),
-    ({id: locationId}, place) => change({locationId, ...NO_ADDRESS, ...place}),
+    async ({id: locationId}, place) => {
+      await change({locationId, ...NO_ADDRESS, ...place})
+    },
     [inventoryLocations],
   )
 }
@@ -125,8 +127,9 @@ export function useSureAdjustInventoryMutation() {
     adjust.looks(async ({seen = Number.NaN, locationId, quantityDelta, ...thing}) =>
       (await holds(thing, locationId, seen + quantityDelta)) ? {seen} : undefined,
     ),
-    ({seen}, {productId, variantId, locationId, quantityDelta}) =>
-      set({productId, variantId, locationId, onHand: seen + quantityDelta}),
+    async ({seen}, {productId, variantId, locationId, quantityDelta}) => {
+      await set({productId, variantId, locationId, onHand: seen + quantityDelta})
+    },
     [inventoryLevels, inventoryAdjustments, ...PRODUCT_LISTS],
   )
 }

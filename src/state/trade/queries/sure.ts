@@ -2,6 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {backendNow} from '@/lib/api/mirvak/clock'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent} from '@/state/kept-intents'
@@ -28,8 +29,6 @@ export const surely =
       return change(input)
     }
   }
-
-const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404
 
 /** The same for what is taken away: a second try that finds nothing to take tells that it is done. */
 export const surelyGone =
@@ -126,6 +125,14 @@ export function useSureMutation<Variables, Data>(
   }
 }
 
+const STANDS = 'STANDS'
+
+/**
+ * For `correct`, where what was made first can't be changed: the words tell that it stands. Whoever presses again means
+ * another one.
+ */
+export const stands = (words: string) => new MirvakApiError(words, 409, STANDS)
+
 interface Sent<Variables, Made> {
   wish: Variables
   /** The same wish has the same. */
@@ -139,23 +146,35 @@ interface Sent<Variables, Made> {
 
 /**
  * For a form that makes something. What it sent may stand although the answer was lost, and be corrected by the next try: that
- * asks `find` for it first, and `correct` gives it its new contents. Null: another wish is another thing, as with payouts. It
- * stands in the form itself, and begins anew with it. Where the app ended meanwhile and the same goes out again, `find` hears
- * since when it may be there.
+ * asks `find` for it first, and `correct` gives it its new contents, and answers with what stands then, unless that is the
+ * same record. Null: another wish is another thing, as with payouts. It stands in the form itself, and begins anew with it; a
+ * page that outlives its form calls `beginAnew`. Where the app ended meanwhile and the same goes out again, `find` hears since
+ * when it may be there.
  */
 export function useSureCreation<Variables extends object, Data, Made>(
   form: string,
   {mutateAsync, isPending}: Change<Variables, Data>,
   find: (sent: Variables, sentAt?: number) => Promise<Made | undefined>,
-  correct: ((made: Made, wish: Variables) => Promise<unknown>) | null,
+  // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
+  correct: ((made: Made, wish: Variables) => Promise<Made | void>) | null,
   refreshed: Refreshed,
 ) {
   const queryClient = useQueryClient()
-  const [openedAt] = useState(backendNow)
+  const [openedAt, setOpenedAt] = useState(backendNow)
   const last = useRef<Sent<Variables, Made>>(undefined)
+
+  const forget = () => {
+    last.current?.end()
+    last.current = undefined
+  }
 
   const look = (sent: Sent<Variables, Made>) =>
     find(sent.wish, sent.sentAt)
+      // Who may make things need not be allowed to list them.
+      .catch(error => {
+        if (kindOf(error) !== 'refused') throw error
+        return undefined
+      })
       .then(made => (sent.made = made))
       // Made or refused: what is on the screen is old.
       .finally(() => void refresh(queryClient, refreshed))
@@ -183,8 +202,13 @@ export function useSureCreation<Variables extends object, Data, Made>(
       end()
       // From here on either may stand.
       first.requestKey = ''
-      await correct?.(made, wish)
-      return made
+      try {
+        first.made = (await correct?.(made, wish)) ?? made
+      } catch (error) {
+        if (error instanceof MirvakApiError && error.code === STANDS) forget()
+        throw error
+      }
+      return first.made
     }
     last.current = now
     try {
@@ -193,20 +217,20 @@ export function useSureCreation<Variables extends object, Data, Made>(
         () => look(now),
       )
     } catch (error) {
-      if (kindOf(error) === 'refused') {
-        now.end()
-        last.current = undefined
-      }
+      if (kindOf(error) === 'refused') forget()
       throw error
     }
   }
   return {
     isPending,
+    beginAnew() {
+      last.current = undefined
+      setOpenedAt(backendNow())
+    },
     /** Gives the answer, or what the look found. */
     async mutateAsync(wish: Variables): Promise<Data | Made> {
       const made = await make(wish)
-      last.current?.end()
-      last.current = undefined
+      forget()
       return made
     },
   }
