@@ -33,6 +33,18 @@ test('a taken username says so, and a free one stands on You at once', async () 
   await field.fill('karim')
   await page.getByTestId('changeHandle').click()
   await page.getByText('Somebody already has this username.').waitFor()
+
+  // Who doesn't wait for the answer hears it all the same.
+  const late = sandbox.faults.hold('com.atproto.identity.updateHandle', {status: 500})
+  await field.fill('amina-clay')
+  await page.getByTestId('changeHandle').click()
+  await late.arrived
+  await page.keyboard.press('Escape')
+  await field.waitFor({state: 'detached'})
+  late.letGo()
+  await page.getByText('Your username could not be changed. Please try again.').waitFor()
+  await press(/^Username,/)
+
   await field.fill('Amina Clay')
   await page.getByText('Only the letters a to z, digits and hyphens.').waitFor()
   await field.fill('amina-clay')

@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeAll, beforeEach, expect, test} from 'vitest'
 import {actOnRoad} from '../sandbox/backend/rides/by-hand'
 import type {Sandbox} from '../sandbox/server'
+import {opensNothing} from './hands'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions, settle} from './phone'
 
 let sandbox: Sandbox
@@ -70,7 +71,11 @@ test('a ride said in the chats: nobody drives, then one request for two quick ta
   expect(posts(/rides\/requests$/)).toBe(1)
 
   for (const driver of online) driver.online = true
+  const answer = sandbox.faults.hold('*/rides/requests', {method: 'POST'})
   await ask.dblclick()
+  await answer.arrived
+  await opensNothing(host(page).getByText(/^.?home.?$/))
+  answer.letGo()
   await page.getByTestId('hubRide-finding').waitFor()
   expect(sandbox.road.requests).toHaveLength(1)
   // A driver finds the house by its address.
@@ -109,7 +114,15 @@ test('a stay is booked once, and a meal goes to a door', async () => {
   const {page, problems, close} = await open()
   await say(page, 'stay', 'Essaouira')
   const before = posts(/commerce\/bookings$/)
+  const answer = sandbox.faults.hold('*/commerce/bookings', {method: 'POST'})
   await page.getByTestId('bookStay').dblclick()
+  await answer.arrived
+  await opensNothing(
+    host(page)
+      .getByText(/^.?Essaouira.?$/)
+      .first(),
+  )
+  answer.letGo()
   await host(page)
     .getByText(/is yours/)
     .waitFor()

@@ -70,6 +70,17 @@ async function watchFlights(page: Page) {
   return () => counter.evaluate(({size}) => size)
 }
 
+/** A shop that is paid for what it sends within its country; gives the way back. */
+async function askForDelivery(seller: string, rateAmount: number) {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken(seller)
+  const rate = {rateName: 'Moto', rateType: 'flat', rateAmount, currency: 'MAD'}
+  const body = {zoneName: 'Maroc', isRestOfWorld: false, countries: ['MA'], rates: [rate]}
+  const path = '/api/v1/commerce/shipping/zones'
+  const {data} = await ask(path, {token, body})
+  return () => ask(`${path}/${data.id}`, {token, method: 'DELETE'})
+}
+
 test('a lamp of the market becomes its page, and is bought without a keyboard', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/today'})
   await page.getByTestId('todayMarketDoor').click()
@@ -90,14 +101,17 @@ test('a lamp of the market becomes its page, and is bought without a keyboard', 
 
   await button(page, 'Buy').click()
   await page.getByRole('radio', {name: /^Home, Rue Oukaïmeden 12/, checked: true}).waitFor()
-  const total = await page.getByTestId('expressTotal').textContent()
+  expect(await page.getByTestId('expressTotal').textContent()).toMatch(/890$/)
+  await page.getByText('Delivery is added, if the shop asks for it.').waitFor()
+  const noLongerAsked = await askForDelivery('copper', 35)
   // A hasty finger places one order.
   await place(page).dblclick()
-  await seen(page, 'orderConfirmation').getByText(total!).waitFor()
+  await seen(page, 'orderConfirmation').getByText(/925$/).waitFor()
   expect(orders()).toMatchObject([{productId: 'pierced-lamp', quantity: 1, paymentMethod: 'cod'}])
+  await noLongerAsked()
 
   await button(page, 'Your order').click()
-  await page.getByTestId('orderDetail').getByText(total!).waitFor()
+  await page.getByTestId('orderDetail').getByText(/925$/).waitFor()
   expect(problems).toEqual([])
   await close()
 })

@@ -96,6 +96,31 @@ test('a draft answers a post from within its thread, and a link to it goes on to
   await close()
 })
 
+test('a draft that was posted without a network waits above the others, and can’t be posted again', async () => {
+  const {page, close} = await open('lea')
+  const keep = async (text: string) => {
+    await field(page).fill(text)
+    await page.keyboard.press('Escape')
+    await page.getByRole('button', {name: 'Save the draft'}).click()
+    await field(page).waitFor({state: 'detached'})
+    await openComposer(page)
+  }
+  await keep('A boat for later')
+  await keep('A boat for now')
+  await openList(page)
+  await rows(page).filter({hasText: 'A boat for now'}).click()
+  await expect.poll(() => field(page).inputValue()).toBe('A boat for now')
+  await page.context().setOffline(true)
+  await page.getByTestId('composerPublishBtn').click()
+  await field(page).waitFor({state: 'detached'})
+  await openComposer(page)
+  await openList(page)
+  await page.getByRole('button', {name: /^A boat for now.*Waiting for the network/}).waitFor()
+  await rows(page).filter({hasText: 'A boat for later'}).waitFor()
+  expect(await rows(page).filter({hasText: 'A boat for now'}).count()).toBe(0)
+  await close()
+})
+
 test('whoever has too many drafts deletes one, and then keeps what was just written', async () => {
   const {page, close} = await open('amina')
   await field(page).fill('One more boat')

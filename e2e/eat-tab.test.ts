@@ -1,6 +1,6 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {backTo} from './hands'
+import {backTo, opensNothing} from './hands'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -41,7 +41,11 @@ test('a dish is picked, thought over, and ordered once', async () => {
   expect(checkouts() - before).toBe(0)
   await page.keyboard.press('Escape')
   await dish(/^Shrimps pil pil/).click()
+  const answer = sandbox.faults.hold(CHECKOUT, {method: 'POST'})
   await page.getByRole('button', {name: /^Order for .*90/}).dblclick()
+  await answer.arrived
+  await opensNothing(page.getByTestId('explorePage').getByText(/^.?home.?$/))
+  answer.letGo()
   await page.getByText('Your order', {exact: true}).waitFor()
   await page.getByText('Shrimps pil pil').last().waitFor()
   expect(checkouts() - before).toBe(1)

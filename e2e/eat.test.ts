@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {reopen} from './app'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -131,5 +132,30 @@ test('a meal, paid by card: a closed sheet leaves the basket, and the second try
   expect(mealsOf('lea')).toEqual([['paid', 45]])
   const keys = sent().map(({body}) => (body as {requestKey: string}).requestKey)
   expect(new Set(keys).size).toBe(1)
+  await close()
+}, 60_000)
+
+test('a meal is fetched where its basket said, and once it was, it is on its way to nobody', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const {did} = sandbox.accounts.amina
+  await openFood(page)
+  await button(page, /^Home, /).tap()
+  await takeSardines(page)
+  await id(page, 'hubEatBasket').tap()
+  await page.getByRole('radio', {name: 'Pickup'}).tap()
+  await page.getByText('You pick it up at Quai du Vieux Port 2, Rabat.').waitFor()
+  await order(page).tap()
+  await id(page, 'hubEatStatus').waitFor()
+  const address = page.getByText('Quai du Vieux Port 2, Rabat', {exact: true})
+  await address.waitFor()
+
+  for (let step = 0; step < 3; step++) sandbox.actInKitchens({stepOf: did})
+  await id(page, 'hubEatStatus').getByText('Picked up').waitFor({timeout: 15_000})
+  await button(page, 'Back to the kitchens').tap()
+  await id(page, 'hubEatKitchen-darnaji').waitFor()
+  expect(await id(page, 'hubEatOpenOrder').count()).toBe(0)
+  await reopen(page, `/orders/${sandbox.kitchens.ordersOf(did)[0]!.id}`)
+  await id(page, 'orderDetail').waitFor()
+  await address.waitFor()
   await close()
 }, 60_000)

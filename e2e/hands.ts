@@ -35,6 +35,15 @@ export const backTo = (page: Page, isThere: () => Promise<boolean>) =>
 
 export const open = (target: Locator, opened: Locator) => press(target, () => opened.isVisible())
 
+/** A tap on the place of a sentence, which can't be changed while it is carried out. */
+export async function opensNothing(word: Locator) {
+  const {x, y, width, height} = (await word.boundingBox())!
+  const page = word.page()
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await page.waitForTimeout(500)
+  expect(await page.getByTestId('placesPickerField').count()).toBe(0)
+}
+
 /** Sets corners, each by its place on the map, as parts of its width and height. */
 export async function tapMap(page: Page, corners: [x: number, y: number][]) {
   const {x, y, width, height} = (await page.locator('iframe').boundingBox())!

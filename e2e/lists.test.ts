@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -11,6 +12,17 @@ afterAll(async () => {
   await closeBrowser()
   await sandbox.close()
 })
+
+/** As from another phone. */
+async function describe(list: string, description: string) {
+  const {xrpc, signIn} = callsTo(sandbox)
+  const {did: repo, accessJwt: token} = await signIn('amina')
+  const place = {repo, collection: 'app.zudi.graph.list'}
+  const {records} = await xrpc(`com.atproto.repo.listRecords?${new URLSearchParams(place)}`)
+  const {uri, value} = records.find((one: {value: {name: string}}) => one.value.name === list)
+  const body = {...place, rkey: uri.split('/').at(-1), record: {...value, description}}
+  await xrpc('com.atproto.repo.putRecord', {token, body})
+}
 
 test('a list is made, filled, pinned to Home, renamed and deleted', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/lists'})
@@ -41,8 +53,10 @@ test('a list is made, filled, pinned to Home, renamed and deleted', async () => 
   await list.getByTestId('moreOptionsBtn').click()
   await page.getByRole('menuitem', {name: 'Edit list details'}).click()
   await page.getByTestId('editNameInput').fill('The street')
+  await describe('Neighbours', 'Who lives next door')
   await page.getByTestId('editSaveBtn').click()
   await list.getByRole('heading', {name: 'The street'}).waitFor()
+  await list.getByText('Who lives next door').waitFor()
   await page.keyboard.press('Escape')
   await list.waitFor({state: 'detached'})
   await page.getByTestId('list-The street').waitFor()

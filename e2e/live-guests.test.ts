@@ -6,6 +6,7 @@ import {closeBrowser, openPhone, openSandbox} from './phone'
 let sandbox: Sandbox
 beforeEach(async () => {
   sandbox = await openSandbox()
+  sandbox.faults.emptyIsNull = true
 })
 afterEach(() => sandbox.close())
 afterAll(closeBrowser)

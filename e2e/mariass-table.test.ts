@@ -4,6 +4,7 @@ import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
+sandbox.faults.emptyIsNull = true
 afterAll(async () => {
   await closeBrowser()
   await sandbox.close()

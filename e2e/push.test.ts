@@ -101,6 +101,32 @@ test('a push that doesn’t say whose it is can be opened as the other account o
   await close()
 })
 
+/** Of Amina: what a push is about, and a word of the page that it leads to. */
+const HERS: Record<string, (token: string) => Promise<[push: Data, seen: RegExp]>> = {
+  async booking(token) {
+    const {data} = await callsTo(sandbox).ask('/api/v1/commerce/bookings?role=buyer', {token})
+    const [{id: bookingId, service_title}] = data
+    return [{reason: 'booking.confirmed', bookingId}, new RegExp(service_title)]
+  },
+  async ride(token) {
+    const pickup = {label: 'Bab Chellah', lat: 34.0209, lng: -6.8416}
+    const body = {pickup, drop: {label: 'Agdal', lat: 34.0033, lng: -6.8498}}
+    const {data} = await callsTo(sandbox).ask('/api/v1/rides/requests', {token, body})
+    return [{reason: 'ride_bid', requestId: data.request.id}, /Agdal/]
+  },
+  quote: async () => [{reason: 'quote_received'}, /Accept/],
+}
+
+test.each(Object.keys(HERS))('a push about a %s of the other account leads there', async what => {
+  const [push, seen] = await HERS[what](await callsTo(sandbox).backendToken('amina'))
+  const path = `#push=${encodeURIComponent(JSON.stringify({...push, source: 'mirvak'}))}`
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', also: ['amina'], path})
+  const asHer = page.getByTestId(/^openAs-amina/)
+  await asHer.click()
+  await page.getByText(seen).last().waitFor()
+  await close()
+})
+
 test('a push that starts the app opens its page above the first screen of its tab', async () => {
   const text = 'Your order is packed'
   const push = await write('youssef', 'amina', text)

@@ -88,6 +88,11 @@ test('who can join in is chosen once, and new posts begin with it', async () => 
     path: '/settings/post-interactions',
   })
   const settings = page.getByTestId('postInteractionSettings')
+  await settings.getByText('Some people', {exact: true}).click()
+  await settings.getByText('Your followers', {exact: true}).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByText('Leave without saving?').waitFor()
+  await page.getByRole('button', {name: 'Stay'}).click()
   await settings.getByText('Nobody', {exact: true}).click()
   await settings.getByTestId('saveInteractionSettings').click()
   await page.getByText('Saved', {exact: true}).waitFor()

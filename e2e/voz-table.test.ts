@@ -3,6 +3,7 @@ import {afterAll, expect, test} from 'vitest'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 const sandbox = await openSandbox()
+sandbox.faults.emptyIsNull = true
 Object.assign(sandbox.settings, {APPLICATION_ID: 'com.mirvak.games'})
 afterAll(async () => {
   await closeBrowser()

@@ -68,6 +68,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   ) as Addresses
 
   const world = new World(addresses)
+  world.written = faults.written
   const settings = settingsFor(addresses)
   const accounts = seedWorld(world, size)
   const realtime = new Realtime(world, listeners[0].server)

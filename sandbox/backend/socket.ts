@@ -40,13 +40,15 @@ export class Realtime {
 
   /** Sends an event to every connection of an account. */
   emit(did: string, event: string, payload: unknown = {}) {
-    this.io.to(personRoom(did)).emit(event, payload)
+    this.io.to(personRoom(did)).emit(event, this.written(payload))
   }
 
   /** Sends an event to everyone who has the conversation open. */
   emitToConversation(conversationId: string, event: string, payload: unknown) {
-    this.io.to(conversationRoom(conversationId)).emit(event, payload)
+    this.io.to(conversationRoom(conversationId)).emit(event, this.written(payload))
   }
+
+  private written = (payload: unknown) => JSON.parse(this.world.written(payload))
 
   isOnline(did: string) {
     return this.io.sockets.adapter.rooms.has(personRoom(did))

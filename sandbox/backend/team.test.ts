@@ -44,3 +44,19 @@ test('an invitation waits for a yes, admins make no admins, and jobs come back',
   expect(data).toEqual({jobsHandedBack: 0})
   expect(await team()).toHaveLength(before - 1)
 })
+
+test('a driver without access reads the order of their job, and no other one', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const {amina, sami} = sandbox.accounts
+  const [hers, his] = await Promise.all([backendToken('amina'), backendToken('sami')])
+  const [order, other] = sandbox.orders.filter(({sellerDid}) => sellerDid === amina.did)
+  const reads = async ({id}: {id: string}) =>
+    (await ask(`/api/v1/commerce/orders/${id}`, {token: his})).success
+  const {resourceId} = sandbox.diary.staff.find(({staffDid}) => staffDid === sami.did)!
+  const body = {orderId: order.id, duty: 'delivery', resourceId}
+  await ask('/api/v1/jobs/assign', {token: hers, body})
+  expect([await reads(order), await reads(other)]).toEqual([true, false])
+  const {data} = await ask('/api/v1/jobs/mine', {token: his})
+  await ask(`/api/v1/jobs/${data.jobs[0].id}/hand-back`, {token: his, body: {}})
+  expect(await reads(order)).toBe(false)
+})

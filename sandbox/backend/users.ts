@@ -2,7 +2,7 @@ import {Hono} from 'hono'
 import {Viewer} from '../appview/viewer'
 import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
-import {isExpired, readToken} from '../http/tokens'
+import {bearer, isExpired, readToken} from '../http/tokens'
 import type {Account} from '../world/accounts'
 import {isOlderThan} from '../world/age'
 import {perWorld} from '../world/per-world'
@@ -54,6 +54,13 @@ export function users(world: World) {
     return ok(c, {did, handle, displayName, avatar})
   })
 
+  app.delete('/account', async (c, next) => {
+    // Everything else refuses the token of an account that is gone.
+    const did = readToken(bearer(c.req.header('authorization')) ?? '')?.sub
+    if (did && deleted.has(did)) throw new BackendError(410, 'Already deleted', 'ALREADY_DELETED')
+    await next()
+  })
+
   app.use(signedIn(world))
 
   app.get('/check', c => ok(c, view(queryOf(c).text('did'))))
@@ -87,8 +94,12 @@ export function users(world: World) {
   })
 
   app.delete('/account', c => {
-    if (deleted.has(c.get('did'))) throw new BackendError(410, 'Already deleted', 'ALREADY_DELETED')
-    deleted.add(c.get('did'))
+    const did = c.get('did')
+    deleted.add(did)
+    if (world.accounts.get(did)?.host === 'own') {
+      world.repos.deleteAll(did)
+      world.accounts.remove(did)
+    }
     return ok(c)
   })
 

@@ -54,6 +54,8 @@ export class Faults {
   private held = new Set<Held>()
   /** As a backend that knows no `requestKey`: what is sent twice is done twice. */
   ignoresKeys = false
+  /** As many backends write it: a list without anything in it is null. */
+  emptyIsNull = !!process.env.W5_NULL
 
   next(pattern: string | RegExp, fault: Fault) {
     this.add(pattern, fault)
@@ -75,10 +77,17 @@ export class Faults {
   /** Everything works again, and what was held goes out. */
   clear() {
     this.ignoresKeys = false
+    this.emptyIsNull = !!process.env.W5_NULL
     this.pending = []
     for (const {letGo} of this.held) letGo()
     this.held.clear()
   }
+
+  /** What the own backend says, as it goes out. */
+  written = (message: unknown) =>
+    JSON.stringify(message, (_, value) =>
+      this.emptyIsNull && Array.isArray(value) && !value.length ? null : value,
+    )
 
   take(
     service: Service,

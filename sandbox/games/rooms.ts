@@ -39,6 +39,7 @@ interface Phone {
   did: string
   socket: WebSocket
   room?: Room
+  cameAt?: number
   /** When its latest messages came. */
   heard: number[]
   /** Nothing reaches it, and nothing comes from it: a line that looks as if it stood. */
@@ -49,6 +50,8 @@ const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const PLACES = 8
 const MESSAGES_A_SECOND = 20
 const LOOK_EVERY_MS = 1000
+/** So long people wait in a room whose host has no phone. */
+const HOSTLESS_MS = 10_000
 
 /** Rooms that people host: the server tells who is there, and hands on what they say. */
 export class Rooms {
@@ -235,6 +238,7 @@ export class Rooms {
     if (guest) guest.awaySince = undefined
     else room.guests.push({did: phone.did, team: null})
     phone.room = room
+    phone.cameAt = Date.now()
     this.changed(room)
   }
 
@@ -244,10 +248,21 @@ export class Rooms {
     this.changed(room)
   }
 
+  /** Nobody is there who could give a seat, so the room closes for who has come. */
+  private closeBefore({code, host}: Room) {
+    for (const {did, room, cameAt = Date.now()} of [...this.phones]) {
+      const isWaiting = room?.code === code && did !== host && Date.now() - cameAt > HOSTLESS_MS
+      if (isWaiting) this.end(code, 'closed', did)
+    }
+  }
+
   /** Whoever stays away is out, and a room goes with its host. */
   private tidy() {
     for (const room of this.all.values()) {
-      if (room.isSeeded) continue
+      if (room.isSeeded) {
+        if (HOSTLESS.includes(room.code)) this.closeBefore(room)
+        continue
+      }
       for (const {did, awaySince} of [...room.guests]) {
         if (!awaySince || Date.now() - awaySince < this.awayLimitMs) continue
         if (did === room.host) this.end(room.code, 'gone')
@@ -260,6 +275,8 @@ export class Rooms {
 function say({socket, isMuted}: Phone, message: object) {
   if (!isMuted && socket.readyState === socket.OPEN) socket.send(JSON.stringify(message))
 }
+
+const HOSTLESS = ['DUNE55', 'SAND24']
 
 function seeded(): Room[] {
   const room = (code: string, v: number, ...names: string[]): Room => {

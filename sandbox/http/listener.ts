@@ -48,9 +48,12 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
       if (fault?.delayMs) await new Promise(resolve => setTimeout(resolve, fault.delayMs))
       const isBroken = fault && (fault.drop || fault.status || fault.body !== undefined)
       if (isBroken) c.res = broken(fault)
-      else await next()
+      else {
+        await next()
+        if (faults.emptyIsNull && isOwn(c)) c.res = await rewritten(c.res, faults.written)
+      }
       await fault?.hold?.()
-      if (fault?.without) c.res = await withoutField(c.res, fault.without)
+      if (fault?.without) c.res = await rewritten(c.res, without(fault.without))
       if (fault?.half) c.res = await halfOf(c.res)
       if (fault?.drop || fault?.lose) hangUp(c.env)
     } else await next()
@@ -111,12 +114,16 @@ function broken({status = 200, body}: Fault) {
   return new Response(body, {status, headers: {...CORS, 'content-type': `${type}; charset=utf-8`}})
 }
 
-async function withoutField(answer: Response, field: string) {
-  const text = JSON.stringify(await answer.json(), (name, value) =>
-    name === field ? undefined : value,
-  )
+/** The own backend's JSON. Other services have a form that all of them keep to. */
+const isOwn = ({req, res}: Context) =>
+  /^\/(api|distribution)\//.test(req.path) && !!res.headers.get('content-type')?.includes('json')
+
+const without = (field: string) => (answer: unknown) =>
+  JSON.stringify(answer, (name, value) => (name === field ? undefined : value))
+
+async function rewritten(answer: Response, write: (answer: unknown) => string) {
   const {status, headers} = answer
-  return new Response(text, {status, headers})
+  return new Response(write(await answer.json()), {status, headers})
 }
 
 /** It never ends. */

@@ -52,10 +52,13 @@ class Phone {
   readonly producers = new Map<string, Producer>()
   readonly consumers = new Map<string, Consumer | TapedConsumer>()
 
-  constructor(readonly socket: WebSocket) {}
+  constructor(
+    readonly socket: WebSocket,
+    private readonly world: World,
+  ) {}
 
   say(frame: Frame) {
-    if (this.socket.readyState === this.socket.OPEN) this.socket.send(JSON.stringify(frame))
+    if (this.socket.readyState === this.socket.OPEN) this.socket.send(this.world.written(frame))
   }
 }
 
@@ -120,7 +123,7 @@ export class LiveLines {
   }
 
   private serve(socket: WebSocket) {
-    const phone = new Phone(socket)
+    const phone = new Phone(socket, this.world)
     this.phones.add(phone)
     socket.on('close', () => this.leave(phone))
     socket.on('message', async data => {

@@ -30,5 +30,8 @@ export class World {
   /** The addresses of the seeded posts that have a name. */
   postsByName = new Map<string, string>()
 
+  /** What the own backend says over its sockets, as it goes out. */
+  written: (message: unknown) => string = JSON.stringify
+
   constructor(readonly addresses: Addresses) {}
 }

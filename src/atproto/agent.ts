@@ -225,7 +225,8 @@ export class Agent extends SessionAgent {
     })
   }
 
-  private async readOwn(place: Input<'com.atproto.repo.getRecord'>) {
+  /** The record as it stands; nothing where there is none. */
+  async readOwn(place: Input<'com.atproto.repo.getRecord'>) {
     try {
       return (await this.call('com.atproto.repo.getRecord', place)).data
     } catch (error) {

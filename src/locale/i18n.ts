@@ -36,8 +36,18 @@ i18n.setMessagesCompiler(text => {
 })
 
 const say = i18n._.bind(i18n) as (...args: unknown[]) => string
-const sayElided = (...args: unknown[]) => elided(say(...args))
-Object.assign(i18n, {_: sayElided, t: sayElided})
+const LATIN = /[a-z\u00c0-\u024f]/i
+const BEGINS_ARABIC = /^[^a-z\u00c0-\u024f\u0600-\u06ff]*[\u0600-\u06ff]/i
+const FROM_THE_LEFT = '\u200e'
+
+/** A text takes its direction from its first letter: a French sentence may begin with an Arabic name. */
+const fromTheLeft = (text: string) =>
+  i18n.locale !== AppLanguage.ar && BEGINS_ARABIC.test(text) && LATIN.test(text)
+    ? FROM_THE_LEFT + text
+    : text
+
+const sayRight = (...args: unknown[]) => fromTheLeft(elided(say(...args)))
+Object.assign(i18n, {_: sayRight, t: sayRight})
 
 const DATE = {day: 'numeric', month: 'short', year: 'numeric'} as const
 /** Dates alone follow a region of their own: numbers stay as the language has them. Nothing for no date. */

@@ -108,6 +108,19 @@ test.each([
 })
 
 test.each([
+  ['سميرة بناني', '\u200eسميرة بناني a reçu votre prix'],
+  ['“سميرة”', '\u200e“سميرة” a reçu votre prix'],
+  ['Amina بناني', 'Amina بناني a reçu votre prix'],
+])('a French sentence runs from the left, though it begins with %s', async (name, sentence) => {
+  vi.doMock('./catalogs/fr', () => ({
+    messages: {got: [['name'], ' a reçu votre prix'], name: [['name']]},
+  }))
+  await dynamicActivate('fr')
+  expect([i18n._('got', {name}), i18n._('name', {name: 'سميرة'})]).toEqual([sentence, 'سميرة'])
+  await dynamicActivate('en')
+})
+
+test.each([
   ['2026-01-01T02:46:00Z', 'jeudi 1er janvier', '1er janv. 2026, 02:46'],
   ['2026-01-11T12:01:00Z', 'dimanche 11 janvier', '11 janv. 2026, 12:01'],
 ])('French writes %s as one says it, with one form of hours', (at, day, moment) => {

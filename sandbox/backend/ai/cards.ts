@@ -1,4 +1,5 @@
 import {plainText} from '@/lib/strings/plain'
+import type {Store} from '../../world/market/market'
 import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
@@ -6,6 +7,7 @@ import type {Booking, Service} from '../bookings/rows'
 import {slotsOn} from '../bookings/times'
 import {SHOPS_ZONE, shiftDay} from '../bookings/zones'
 import {personOf} from '../commerce/views'
+import {kitchensOf} from '../food/kitchens'
 import {type Said, sayIn} from './words'
 
 export type Card = {type: string; [field: string]: unknown}
@@ -102,6 +104,29 @@ export function haircutsFor(world: World, did: string): Card[] {
     .map(service => serviceCard(world, service))
 }
 
+const HANDS_ON = ['crafts', 'food', 'art']
+
+export function workshopsFor(world: World, did: string): Card[] {
+  const services = [...diaryOf(world).services.values()]
+  return services
+    .filter(one => HANDS_ON.includes(one.category_id ?? '') && one.seller_did !== did)
+    .slice(0, 2)
+    .map(service => serviceCard(world, service))
+}
+
+/** Kitchens that cook right now. */
+export function kitchensFor(world: World, did: string): Card[] {
+  const kitchens = kitchensOf(world)
+  return kitchens.all
+    .filter(one => one.sellerDid !== did && kitchens.isOpen(one))
+    .slice(0, 3)
+    .map(({sellerDid}) => storeCard(world, world.market.storeOf(sellerDid)!))
+}
+
+function storeCard(world: World, {storeName: name, sellerDid, logoUrl: logo, city}: Store): Card {
+  return {type: 'store', name, sellerDid, logo, handle: personOf(world, sellerDid).handle, city}
+}
+
 /** Beds in the town that is named, in any of its scripts, or anywhere. */
 export function bedsFor(world: World, did: string, query: string): Card[] {
   const isNamed = (town: string) => plainText(query).includes(plainText(town))
@@ -129,14 +154,7 @@ export function buyerCards(world: World, did: string, language: string): Card[] 
     {type: 'message', text: sayIn(LINE, language)},
     productCard(world, 'pierced-lamp'),
     serviceCard(world, service),
-    {
-      type: 'store',
-      name: store.storeName,
-      sellerDid: store.sellerDid,
-      logo: store.logoUrl,
-      handle: personOf(world, store.sellerDid).handle,
-      city: store.city,
-    },
+    storeCard(world, store),
     {type: 'place', id: 'harbour', name: 'Bab El Had', city: 'Rabat', lat: 34.0209, lng: -6.8416},
     availabilityCard(diary, service, today, SHOPS_ZONE),
     orderConfirmation(world, 'pierced-lamp', language),

@@ -1,5 +1,12 @@
+import type {World} from '../../world/world'
+import {currencyAt, salesOf, takingsOf, within} from '../commerce/takings'
 import type {Reply} from './replies'
 import {type Said, sayIn, wordOf} from './words'
+
+const REVENUE = wordOf(
+  'revenue|sales|takings|my shop|my week|my business|ma boutique|ma semaine|mon activité|ventes?|revenus?|chiffre d’affaires',
+  'متجري|أسبوعي|نشاطي|مبيعات|إيرادات',
+)
 
 /** What a seller asks about, and the live panel that answers. */
 const BLOCKS: [block: string, words: RegExp, said: Said][] = [
@@ -38,10 +45,7 @@ const BLOCKS: [block: string, words: RegExp, said: Said][] = [
   ],
   [
     'revenue',
-    wordOf(
-      'revenue|sales|takings|my shop|ma boutique|ventes?|revenus?|chiffre d’affaires',
-      'متجري|مبيعات|إيرادات',
-    ),
+    REVENUE,
     [
       'This is what your shop has taken.',
       'Voici les recettes de votre boutique.',
@@ -50,13 +54,23 @@ const BLOCKS: [block: string, words: RegExp, said: Said][] = [
   ],
 ]
 
-export function exchangeFor({
-  query,
-  language,
-}: {
-  query: string
-  language: string
-}): Reply | undefined {
+type Asked = {query: string; language: string}
+
+const WEEK: Said = [
+  'Sales of the last seven days',
+  'Ventes des sept derniers jours',
+  'مبيعات الأيام السبعة الأخيرة',
+]
+
+/** How a shop is doing, in words alone: only the studio has panels. */
+export function weekFor(world: World, did: string, {query, language}: Asked): Reply | undefined {
+  if (!world.market.storeOf(did) || !REVENUE.test(query)) return
+  const sales = within(salesOf(world, did), 7)
+  const sum = `${takingsOf(sales)} ${currencyAt(world, did)}`
+  return {text: `${sayIn(WEEK, language)}: ${sales.length} (${sum})`, cards: []}
+}
+
+export function exchangeFor({query, language}: Asked): Reply | undefined {
   const found = BLOCKS.find(([, words]) => words.test(query))
   if (!found) return
   const [block, , said] = found

@@ -1,6 +1,14 @@
 import type {World} from '../../world/world'
-import {bedsFor, bowlsFor, buyerCards, type Card, haircutsFor} from './cards'
-import {exchangeFor} from './exchange'
+import {
+  bedsFor,
+  bowlsFor,
+  buyerCards,
+  type Card,
+  haircutsFor,
+  kitchensFor,
+  workshopsFor,
+} from './cards'
+import {exchangeFor, weekFor} from './exchange'
 import {sellerCards} from './forms'
 import {type Said, sayIn, type Try, tryOf} from './words'
 
@@ -19,6 +27,16 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
     'I know of a bed. Say for which nights, and it is yours.',
     'J’ai trouvé un lit. Dites-moi pour quelles nuits, et il est à vous.',
     'وجدت سريرًا. اختر الليالي، وهو لك.',
+  ],
+  meal: [
+    'These kitchens near you are open now.',
+    'Ces cuisines près de chez vous sont ouvertes.',
+    'هذه المطابخ القريبة منك مفتوحة الآن.',
+  ],
+  workshop: [
+    'Here you can try your hand at something.',
+    'Ici, vous pouvez mettre la main à la pâte.',
+    'هنا يمكنك أن تجرّب شيئًا بيديك.',
   ],
   bowl: [
     'Here are two that hold a generous tea.',
@@ -61,12 +79,14 @@ type Question = {query: string; language: string; source?: string; hasPictures?:
 export function replyTo(world: World, did: string, question: Question): Reply {
   const {query, language, source, hasPictures} = question
   const tries = tryOf(query)
-  const exchange = source === 'studio' && !tries && exchangeFor(question)
-  if (exchange) return exchange
+  const ofShop = source === 'studio' ? exchangeFor(question) : weekFor(world, did, question)
+  if (ofShop && !tries) return ofShop
   const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
   const cards: Partial<Record<Try, () => Card[]>> = {
     haircut: () => haircutsFor(world, did),
     bed: () => bedsFor(world, did, query),
+    meal: () => kitchensFor(world, did),
+    workshop: () => workshopsFor(world, did),
     bowl: () => bowlsFor(world, did),
     cards: () => buyerCards(world, did, language),
     forms: () => sellerCards(world, did),

@@ -7,6 +7,7 @@ import {products} from '../commerce/products'
 import {missing} from '../commerce/requests'
 import {store} from '../commerce/store'
 import {personOf} from '../commerce/views'
+import {studioOf} from '../studio/studio'
 import {asTheUser} from './inner'
 import {DRAFTS} from './list-it'
 import {KEPT_SETUP, newRecordId} from './records'
@@ -18,6 +19,8 @@ type Session = {
   owner: string
   stage: 'what' | 'delivery' | 'photos' | 'open' | 'done'
   things: string[]
+  /** Whoever has a shop begins another one. */
+  projectId?: string
 }
 type Ask = {question: string; choices: string[]}
 type Answer = {steps: string[]; text: string; ask: Ask | null}
@@ -64,6 +67,7 @@ const TEXTS = {
 } satisfies Record<string, Said>
 
 const YES = /\b(open|yes|ouvr\w*|oui)\b|افتح|نعم/i
+const LONGEST_NAME = 40
 const LIMIT = /\blimite?\b/i
 
 /** A business comes about by talking. Who closes the talk finds it as it was. */
@@ -73,6 +77,7 @@ export function setup(world: World) {
   ])
   const keepStore = asTheUser(world, store)
   const sell = asTheUser(world, products)
+  const studio = studioOf(world)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   const named = (c: Context<Signed>) => {
@@ -95,7 +100,11 @@ export function setup(world: World) {
     if (photos.length) {
       for (const {url} of photos) {
         const draft = {...(DRAFTS[language] ?? DRAFTS.en), images: url ? [url] : [], price: 120}
-        const {id} = await sell(c, 'POST', '/', {...draft, status: 'draft'})
+        const {id} = await sell(c, 'POST', '/', {
+          ...draft,
+          status: 'draft',
+          projectId: session.projectId,
+        })
         session.things.push(String(id))
       }
       session.stage = 'open'
@@ -109,6 +118,18 @@ export function setup(world: World) {
       if (!world.market.storeOf(session.owner)?.storeName) {
         const {displayName} = personOf(world, session.owner)
         await keepStore(c, 'PUT', '/', {storeName: displayName, storeDescription: words})
+      } else {
+        const {owner} = session
+        studio.checkRoom(owner)
+        const title = words.length > LONGEST_NAME ? `${words.slice(0, LONGEST_NAME)}…` : words
+        const project = studio.add({
+          owner,
+          title,
+          vertical: 'ecommerce',
+          capabilities: ['commerce'],
+        })
+        studio.openStore(owner, project, {storeDescription: words})
+        session.projectId = project.id
       }
       session.stage = 'delivery'
       const steps = ['create_business', 'set_look']

@@ -10,7 +10,18 @@ export const wordOf = (latin: string, arabic: string) =>
 /** The words by which a question asks for something that can be tried. */
 const TRIES = {
   haircut: wordOf('hair ?cuts?|coupe(?: de cheveux)?|coiffeur', 'حلاقة|قصة شعر|أقص شعري|قص شعر'),
-  bed: wordOf('beds?|hotels?|lits?|hôtels?', 'سرير|فندق'),
+  bed: wordOf(
+    'beds?|hotels?|rooms?|place for the weekend|lits?|hôtels?|chambres?|logement',
+    'سرير|فندق|غرفة|مكان لعطلة',
+  ),
+  meal: wordOf(
+    'breakfast|lunch|we eat|still delivers|kitchens|déjeuner|mange-t-on|qui livre|cuisines',
+    'أفطر|أتغدى|نأكل|من يوصل|المطابخ',
+  ),
+  workshop: wordOf(
+    'workshops|on this evening|ateliers|se passe-t-il ce soir',
+    'الورشات|يجري هذا المساء',
+  ),
   bowl: wordOf('tea bowls?|bols? à thé', 'وعاء شاي|أوعية شاي|أوعية الشاي|وعاء الشاي'),
   slow: wordOf('slow|slowly|lent|lentement', 'ببطء|بطيء'),
   long: wordOf('long|longue', 'طويل'),

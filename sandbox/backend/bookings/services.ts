@@ -284,7 +284,8 @@ function search(diary: Diary, query: Fields): Service[] {
     .offered()
     .filter(service => {
       const {title, description, seller_city, price, capacity, currency, category_id} = service
-      const about = plainText([title, description, seller_city].join(' '))
+      const shop = diary.world.market.storeOf(service.seller_did, service.project_id ?? undefined)
+      const about = plainText([title, description, seller_city, shop?.storeName].join(' '))
       return (
         service.status === 'active' &&
         words.every(word => about.includes(word)) &&

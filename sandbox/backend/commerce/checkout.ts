@@ -47,7 +47,11 @@ export function checkout(world: World) {
       quantity: body.number('quantity', 1),
     })
     replaceWaiting(world, c.get('did'), [wanted])
-    const orders = placeOrders(world, [wanted], termsOf(world, c.get('did'), body, [wanted]))
+    const terms = termsOf(world, c.get('did'), body, [wanted])
+    // Nobody chooses a way of delivery here.
+    const [cheapest] = ratesFor(world, [wanted], String(terms.shippingAddress.country))
+    const extra = () => cheapest?.rateAmount ?? 0
+    const orders = placeOrders(world, [wanted], {...terms, extra})
     noteOrigin(world, orders, body)
     const [{id: orderId, orderNumber, total, currency, paymentMethod}] = orders
     const placed = {orderId, orderNumber, total, currency}

@@ -103,7 +103,8 @@ export function customers(world: World) {
       ...person,
     }
     // One sum for each currency would be right; this list has room for that of the latest order.
-    const spent = takingsOf(its.filter(one => one.currency === currency && isSold(one)))
+    const sold = its.filter(isSold)
+    const spent = takingsOf(sold.filter(one => one.currency === currency))
     return {
       id: buyerDid,
       name,
@@ -111,10 +112,10 @@ export function customers(world: World) {
       avatar,
       currency,
       total_spent: spent,
-      orders_count: its.length,
+      orders_count: sold.length,
       last_order_at: latest.createdAt,
       tags: [],
-      segment: segmentOf(its.length, spent, latest.createdAt),
+      segment: segmentOf(sold.length, spent, latest.createdAt),
       did: world.accounts.get(buyerDid) && buyerDid,
       email,
       phone: shippingAddress?.phone || undefined,

@@ -42,9 +42,15 @@ class Stand {
     const {product} = pin
     const usual = {price: product.price, compareAtPrice: product.compareAtPrice}
     Object.assign(product, {price, compareAtPrice: usual.price})
+    // Each size has its own price, which would hide the sale's.
+    const lowered = new Map(
+      product.variants.filter(one => (one.price ?? 0) > price).map(one => [one, one.price]),
+    )
+    for (const variant of lowered.keys()) variant.price = price
     const end = () => {
       clearTimeout(timer)
       Object.assign(product, usual)
+      for (const [variant, own] of lowered) variant.price = own
       pin.sale = undefined
     }
     const timer = setTimeout(() => {

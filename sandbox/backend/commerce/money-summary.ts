@@ -38,9 +38,9 @@ function salesOf(world: World, did: string): Sale[] {
         one.paymentMethod !== 'stripe' &&
         one.fulfillmentType !== 'service',
     )
-    .map(({currency = 'USD', total, status, paidAt, sellerNotes}) => ({
+    .map(({currency = 'USD', total, refunded = 0, status, paidAt, sellerNotes}) => ({
       currency,
-      total,
+      total: total - refunded,
       paidAt,
       bucket: sellerNotes === REFUSED_REASON ? 'lost' : ORDERS[status],
     }))

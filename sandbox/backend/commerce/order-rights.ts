@@ -3,9 +3,17 @@ import {queryOf, type Signed} from '../../http/backend'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
+import {jobsOf} from '../jobs-seed'
 import {forbidden, missing} from './requests'
 
 const MANAGERS: (string | undefined)[] = ['owner', 'admin', 'orders_manager']
+const IN_HAND = ['assigned', 'accepted', 'done']
+
+/** Whoever was given something to do on an order reads it, whatever else of the shop they may see. */
+const hasJobOn = (world: World, order: Order, did: string) =>
+  jobsOf(world).all.some(
+    job => job.order === order && job.did === did && IN_HAND.includes(job.status),
+  )
 
 /**
  * The order that the path names, for one who has a part in it, or only for one side. Who works in the shop
@@ -20,8 +28,11 @@ export function orderOf(
   const order = world.market.orders.find(one => one.id === id)
   const did = c.get('did')
   const role = order && diaryOf(world).membership(did, order.sellerDid)?.role
+  const hasPart =
+    order &&
+    (order.buyerDid === did || order.sellerDid === did || role || hasJobOn(world, order, did))
   // A stranger learns no more than of an id that was never given.
-  if (!order || (order.buyerDid !== did && order.sellerDid !== did && !role)) throw missing('Order')
+  if (!order || !hasPart) throw missing('Order')
   const isAllowed =
     !side || order[side] === did || (side === 'sellerDid' && MANAGERS.includes(role))
   if (!isAllowed) throw forbidden('This is up to the other side')

@@ -26,6 +26,7 @@ function as(name: string) {
     post: (path: string, body: object = {}) => ask('POST', path, body),
     patch: (path: string, body: object) => ask('PATCH', path, body),
     put: (path: string, body: object) => ask('PUT', path, body),
+    ask,
   }
 }
 const [amina, lea] = ['amina', 'lea'].map(as)
@@ -178,6 +179,19 @@ test('a shop’s own zones and codes are what its buyers get', async () => {
     rates: [rate],
   })
   expect(await rates()).toMatchObject([{rateName: 'Moto', rateAmount: 30}])
+  // Past the basket nobody chooses it, and it is paid all the same.
+  const {price} = await lea.get('/products/teapot')
+  const shippingAddress = {
+    name: 'Léa',
+    line1: '12 rue',
+    city: 'Fès',
+    country: 'MA',
+    phone: '0639980104',
+  }
+  const order = {productId: 'teapot', quantity: 1, paymentMethod: 'cod', shippingAddress}
+  const {data} = await lea.post('/checkout', order)
+  expect(data.total).toBe(price + 30)
+  expect(await amina.get(`/orders/${data.orderId}`)).toMatchObject({total: price + 30})
   const check = async (code: string) =>
     (await lea.post('/discounts/validate', {basketItemIds, code})).data.valid
   expect([await check('SPRING'), await check('FIRST50'), await check('FIRSTBOWL')]).toEqual([
@@ -185,6 +199,26 @@ test('a shop’s own zones and codes are what its buyers get', async () => {
     false,
     true,
   ])
+})
+
+test('a flash sale is one for each size, and each has its own price afterwards', async () => {
+  const variants = [260, 300, 100, undefined].map(price => ({
+    price,
+    optionValues: [{optionName: 'Size', value: String(price)}],
+  }))
+  await amina.put('/products/small-plate/variants', {variants})
+  const prices = async () => {
+    const sizes: {price?: number}[] = await lea.get('/products/small-plate/variants')
+    return sizes.map(({price}) => price)
+  }
+  const {data} = await amina.post('/live-shopping/streams/a/pins', {productId: 'small-plate'})
+  const {pinId, price} = data
+  const flashPrice = price - 10
+  const sale = {pinId, flashPrice, durationMinutes: 5}
+  await amina.post('/live-shopping/streams/a/flash-sale', sale)
+  expect(await prices()).toEqual([flashPrice, flashPrice, Math.min(100, flashPrice), undefined])
+  await amina.ask('DELETE', '/live-shopping/streams/a/pins', {pinId})
+  expect(await prices()).toEqual([260, 300, 100, undefined])
 })
 
 test('sixty customers in all segments', async () => {

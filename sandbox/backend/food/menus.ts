@@ -1,11 +1,17 @@
 import type {Hono} from 'hono'
-import {jsonBody, ok, type Signed} from '../../http/backend'
+import {inLanguageOf, jsonBody, ok, type Signed} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {missing} from '../commerce/requests'
 import {type Dish, type Group, type Kitchen, kitchensOf, newId, newSettings} from './kitchens'
 
-const FIRST_SECTIONS = ['Starters', 'Mains', 'Sides', 'Sweet', 'To drink']
+const FIRST_SECTIONS = [
+  ['Starters', 'Entrées', 'مقبلات'],
+  ['Mains', 'Plats', 'أطباق رئيسية'],
+  ['Sides', 'Accompagnements', 'أطباق جانبية'],
+  ['Sweet', 'Desserts', 'حلويات'],
+  ['To drink', 'Boissons', 'مشروبات'],
+] as const
 
 /** The seller's own menus. Nobody else reads or changes them here. */
 export function menus(world: World, app: Hono<Signed>) {
@@ -25,9 +31,9 @@ export function menus(world: World, app: Hono<Signed>) {
   app.post('/menus/seed', c => {
     const kitchen = ownKitchen(world, c.get('did'))
     if (!kitchen.menus.length) {
-      const sections = FIRST_SECTIONS.map((name, at) => ({
+      const sections = FIRST_SECTIONS.map((names, at) => ({
         id: newId('section'),
-        name,
+        name: inLanguageOf(c, names),
         sort_order: at,
         items: [],
       }))

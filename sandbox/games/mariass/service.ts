@@ -29,10 +29,11 @@ class Phone {
   constructor(
     readonly did: string,
     readonly socket: WebSocket,
+    private readonly world: World,
   ) {}
 
   say(message: object) {
-    if (this.socket.readyState === this.socket.OPEN) this.socket.send(JSON.stringify(message))
+    if (this.socket.readyState === this.socket.OPEN) this.socket.send(this.world.written(message))
   }
 }
 
@@ -72,7 +73,9 @@ class MariassTables implements Around {
   upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     const did = whoDials(this.world, request, socket)
     if (!did) return
-    this.sockets.handleUpgrade(request, socket, head, open => this.welcome(new Phone(did, open)))
+    this.sockets.handleUpgrade(request, socket, head, open =>
+      this.welcome(new Phone(did, open, this.world)),
+    )
   }
 
   private welcome(phone: Phone) {

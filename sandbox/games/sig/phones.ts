@@ -1,4 +1,5 @@
 import type {WebSocket} from 'ws'
+import type {World} from '../../world/world'
 
 /** The socket of one phone at the tables. */
 export class SigPhone {
@@ -10,11 +11,12 @@ export class SigPhone {
   constructor(
     readonly did: string,
     readonly socket: WebSocket,
+    private readonly world: World,
   ) {}
 
   say(message: object) {
     if (!this.isMuted && this.socket.readyState === this.socket.OPEN) {
-      this.socket.send(JSON.stringify(message))
+      this.socket.send(this.world.written(message))
     }
   }
 }

@@ -107,7 +107,7 @@ class SigTables implements Around {
     if (!did) return
     this.sockets.handleUpgrade(request, socket, head, open => {
       for (const other of this.phones) if (other.did === did) other.socket.close(4001)
-      const phone = new SigPhone(did, open)
+      const phone = new SigPhone(did, open, this.world)
       this.phones.add(phone)
       open.on('message', data => this.read(phone, String(data)))
       open.on('close', () => this.gone(phone))

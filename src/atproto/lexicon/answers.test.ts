@@ -16,6 +16,7 @@ test('one post that is of no use does not take the others with it', () => {
 test.each([
   [{likeCount: -3}, {likeCount: 0}],
   [{likeCount: 'many'}, {likeCount: undefined}],
+  [{likeCount: '16'}, {likeCount: 16}],
   [{labels: {}}, {labels: undefined}],
   [{viewer: []}, {viewer: undefined}],
   [{embed: {$type: 'app.zudi.embed.images#view', images: 3}}, {embed: undefined}],

@@ -40,7 +40,6 @@ export const atUri = only<string>(
   value => typeof value === 'string' && /^at:\/\/[^/\s]+(\/[^/\s]+){0,2}$/.test(value),
 )
 export const size = only<number>(value => Number.isFinite(value) && (value as number) > 0)
-export const whole = only<number>(value => Number.isSafeInteger(value))
 /** A place in a text. */
 export const place = only<number>(value => Number.isSafeInteger(value) && (value as number) >= 0)
 
@@ -52,6 +51,11 @@ export const id: Read<string> = value =>
 export const number: Read<number> = value => {
   const known = typeof value === 'string' && value.trim() ? Number(value) : value
   return Number.isFinite(known) ? (known as number) : undefined
+}
+
+export const whole: Read<number> = value => {
+  const known = number(value)
+  return Number.isSafeInteger(known) ? known : undefined
 }
 
 /** Nothing costs less than nothing. */
@@ -66,8 +70,10 @@ export const currency = only<string>(
 )
 
 /** Services count things as they come and go, and can end up below nothing. */
-export const count: Read<number> = value =>
-  Number.isFinite(value) ? Math.max(0, Math.trunc(value as number)) : undefined
+export const count: Read<number> = value => {
+  const known = number(value)
+  return known === undefined ? undefined : Math.max(0, Math.trunc(known))
+}
 
 /** An account whose handle can't be relied on is shown without one. */
 export const handle: Read<string> = value =>

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef} from 'react'
-import {type HostInstance, View} from 'react-native'
+import {type HostInstance, ScrollView, View} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
@@ -50,6 +50,7 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
             atoms.shadow_sm,
             {
               maxWidth: 320,
+              maxHeight: '100%',
               borderRadius: 26,
               outlineWidth: 0,
               outlineStyle: 'solid',
@@ -57,12 +58,13 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
             },
           ]}
         >
-          <Text accessibilityRole="header" style={[a.text_xl, a.font_semi_bold, a.px_2xl]}>
-            {title}
-          </Text>
-          {message ? (
-            <Text style={[a.text_md, atoms.text_contrast_high, a.px_2xl]}>{message}</Text>
-          ) : null}
+          {/* With the largest letters they are longer than a phone. */}
+          <ScrollView style={a.flex_shrink} contentContainerStyle={[a.gap_sm, a.px_2xl]}>
+            <Text accessibilityRole="header" style={[a.text_xl, a.font_semi_bold]}>
+              {title}
+            </Text>
+            {message ? <Text style={[a.text_md, atoms.text_contrast_high]}>{message}</Text> : null}
+          </ScrollView>
           <View style={[row, a.flex_wrap, a.justify_end, a.px_md, a.pt_md, a.gap_xs]}>
             {choices.map((button, index) => (
               <Button
@@ -72,6 +74,7 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
                 size="small"
                 color={button.style === 'destructive' ? 'negative' : 'primary'}
                 onPress={() => end(button.onPress)}
+                style={{maxWidth: '100%'}}
               >
                 <ButtonText>{button.text ?? t`OK`}</ButtonText>
               </Button>

@@ -1,6 +1,6 @@
 import {type ComponentProps, createContext, useContext} from 'react'
 import {type LayoutChangeEvent, View} from 'react-native'
-import {UNTOUCHED} from '@/components/layer/Layer'
+import {Untouched} from '@/components/layer/Layer'
 
 /** Where a row stands by now: its list draws none for that alone. */
 export const RowPlace = createContext<number | undefined>(undefined)
@@ -16,7 +16,7 @@ type Props = ComponentProps<typeof View> & {index?: number}
  * What each row stands in. While a shorter list is being drawn in steps, its last rows can still tell of
  * their size: the list has forgotten them by then, and throws. They are about to go, so nothing is lost.
  */
-export function Cell({onLayout, index = -1, style, ...rest}: Props) {
+export function Cell({onLayout, index = -1, children, ...rest}: Props) {
   const isNew = useContext(NewPlaces).includes(index)
   const tell = (event: LayoutChangeEvent) => {
     if (!onLayout) return
@@ -26,7 +26,10 @@ export function Cell({onLayout, index = -1, style, ...rest}: Props) {
   }
   return (
     <RowPlace value={index}>
-      <View {...rest} style={[style, isNew && UNTOUCHED]} onLayout={tell} />
+      <View {...rest} onLayout={tell}>
+        {children}
+        {isNew && <Untouched />}
+      </View>
     </RowPlace>
   )
 }

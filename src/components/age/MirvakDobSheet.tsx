@@ -34,7 +34,7 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
   const cleanError = useCleanError()
   const [date, setDate] = useState<string>()
   const [open, setOpen] = useState(true)
-  const {mutate: give, isPending, error} = useGiveDateOfBirth()
+  const {mutateAsync: give, isPending, error} = useGiveDateOfBirth()
 
   const leave = (answer: MirvakDobAnswer) => {
     setOpen(false)
@@ -44,14 +44,13 @@ export default function MirvakDobSheet({ask}: {ask: MirvakDobAsk}) {
   }
   const save = () => {
     if (!date || isPending) return
-    give(
-      {did: ask.did, birthDate: new Date(date)},
-      {
-        onSuccess(isAccepted) {
-          if (isAccepted) markMirvakDobGiven(ask.did)
-          leave('saved')
-        },
+    // The sheet draws the error, and "Not now" has given it up.
+    void give({did: ask.did, birthDate: new Date(date)}).then(
+      isAccepted => {
+        if (isAccepted) markMirvakDobGiven(ask.did)
+        leave('saved')
       },
+      () => undefined,
     )
   }
 

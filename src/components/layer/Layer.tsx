@@ -101,10 +101,29 @@ interface AtRestProps extends ViewProps {
  * Round buttons that come, go and move by themselves: with an answer, say. A finger that comes down right after that
  * meant what was there before, and presses nothing.
  */
-export function AtRest({of, style, ...rest}: AtRestProps) {
+export function AtRest({of, children, ...rest}: AtRestProps) {
   const isAtRest = useIsAtRest(of.join())
-  return <View {...rest} style={[style, !isAtRest && UNTOUCHED]} />
+  return (
+    <View {...rest}>
+      {children}
+      {!isAtRest && <Untouched />}
+    </View>
+  )
 }
+
+const takesTap = () => true
+
+/**
+ * Lies over a view in which nothing is pressed. One can still scroll by it, a swipe that has begun below goes on, and
+ * the keyboard stays.
+ */
+export const Untouched = () => (
+  <View
+    aria-hidden
+    onStartShouldSetResponder={takesTap}
+    style={[StyleSheet.absoluteFill, styles.unseen]}
+  />
+)
 
 /** Round what layers lie over: a screen reader stays out of it while one is open. */
 export function BehindLayers({children}: {children?: ReactNode}) {
@@ -123,8 +142,4 @@ const styles = StyleSheet.create({
   leaving: {pointerEvents: 'none'},
   // Gestures go through a view without any colour.
   unseen: {backgroundColor: '#00000001', zIndex: TOPMOST - 1},
-  untouched: {pointerEvents: 'box-only'},
 })
-
-/** Of a view in which nothing is pressed. It can still be scrolled by. */
-export const UNTOUCHED = styles.untouched

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import type {ListPurpose, ListView} from '@/atproto/lexicon/graph'
-import {useIsHere} from '@/base/useIsHere'
+import type {List, ListPurpose, ListView} from '@/atproto/lexicon/graph'
 import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {EditBody, EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
@@ -13,13 +12,14 @@ import {useAnnounced} from '@/components/kit/announced'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
 import type {ImageFile} from '@/platform/photos'
 import {useOpenState} from '@/state/kept-forms'
 import {countedDescription, editableDescription, writeDescription} from '@/state/lists/describe'
 import {useListCreateMutation, useListMetadataMutation} from '@/state/lists/queries/mutations'
+import {useReadOwnRecord} from '@/state/queries/own-record'
 import {useAgent} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {CURATE_LIST, MOD_LIST} from './ListCard'
 
 interface FormProps {
@@ -50,7 +50,6 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
   const {mutateAsync: create} = useListCreateMutation()
   const {mutateAsync: edit} = useListMetadataMutation()
   const {isBusy, once} = useOnce()
-  const isHere = useIsHere()
   const [before] = useState(() => ({
     name: list?.name ?? '',
     description: list ? editableDescription(list) : '',
@@ -61,7 +60,9 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
     before.description,
   )
   const [avatar, setAvatar] = useState<ImageFile | null>()
-  const [error, setError] = useState<unknown>()
+  const [error, setError] = useState('')
+  const {isHere, fail} = useTellFailure(setError)
+  const readOwn = useReadOwnRecord()
 
   const isDescribed = description !== before.description
   const isDirty = name !== before.name || isDescribed || avatar !== undefined
@@ -71,22 +72,28 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
   const isModeration = (list?.purpose ?? purpose) === MOD_LIST
 
   const save = async () => {
-    setError(undefined)
+    setError('')
     try {
+      // What was not touched stays as it is stored by now: another phone may have changed it.
+      const stored = list && (await readOwn<List>(list.uri))
       const {description: text, descriptionFacets} =
-        list && !isDescribed ? list : await writeDescription(description, agent)
-      const fields = {name: name.trim(), description: text, descriptionFacets, avatar}
+        stored && !isDescribed ? stored : await writeDescription(description, agent)
+      const fields = {
+        name: (name === before.name && stored?.name) || name.trim(),
+        description: text,
+        descriptionFacets,
+        avatar,
+      }
       const {uri} = list
         ? await edit({...fields, uri: list.uri})
         : await create({...fields, purpose})
       Toast.show(list ? t`The list was changed` : t`The list was made`, {type: 'success'})
       if (isHere()) close(() => onSave?.(uri))
     } catch (failure) {
-      setError(failure)
+      fail(failure)
     }
   }
-  const failure = error === undefined ? undefined : cleanError(error)
-  useAnnounced(failure)
+  useAnnounced(error)
   const picture = avatar === undefined ? list?.avatar : avatar?.path
   return (
     <EditBody
@@ -95,9 +102,9 @@ function DialogInner({list, purpose = CURATE_LIST, onSave}: FormProps) {
       isSaving={isBusy}
       onSave={() => once(save)}
     >
-      {failure !== undefined && (
+      {!!error && (
         <View accessibilityRole="alert">
-          <ErrorMessage message={failure} isPart style={[a.px_0, a.py_0]} />
+          <ErrorMessage message={error} isPart style={[a.px_0, a.py_0]} />
         </View>
       )}
       <PictureField

@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {CardFace} from '@/components/games/cards/CardFace'
 import {useReading} from '@/components/kit/reading'
-import {levelAt} from '@/lib/games/levels'
+import {levelOf} from '@/lib/games/levels'
 import {CARD_RATIO} from '@/lib/games/look/table'
 import {type Team, teamOf} from '@/lib/mariass/seats'
 import type {MariassView} from '@/lib/mariass/view'
 import {isolated} from '@/lib/strings/text'
-import {useRecord} from '@/state/mariass/record'
+import {useGamerStats} from '@/state/games/stats'
 import {MatchEndBoard} from '../games/card-table/ending/MatchEndBoard'
 
 const SHOWN = 5
@@ -28,7 +28,8 @@ interface Props {
 export function MatchEnd({view, us, winners, ...board}: Props) {
   const {t} = useLingui()
   const {inLine} = useReading()
-  const {xp} = useRecord()
+  // Matches with friends count, too.
+  const level = levelOf(useGamerStats())
   const {winner, scores, endReason, hand} = view
   const won = winner === us
   const [first, second] = (winners ?? ['', '']).map(isolated)
@@ -50,7 +51,7 @@ export function MatchEnd({view, us, winners, ...board}: Props) {
       }
       scores={[scores[us], scores[1 - us]]}
       line={endReason === 'teis' ? t`A teis ends the match at once` : undefined}
-      level={levelAt(xp)}
+      level={level}
       step={34}
       card={{width: CARD, height: CARD * CARD_RATIO}}
       cards={cards.map(card => ({key: card, face: <CardFace card={card} width={CARD} />}))}

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
@@ -18,12 +19,14 @@ interface Props {
   /** It stands alone on a page. */
   page?: boolean
   style?: StyleProp<ViewStyle>
+  /** What else can be done about it. */
+  children?: ReactNode
 }
 
 const PAGE = {paddingVertical: 72}
 
 /** What a list or a section shows when there is nothing in it. */
-export function Empty({sentence, icon: Icon, action, page = false, style}: Props) {
+export function Empty({sentence, icon: Icon, action, page = false, style, children}: Props) {
   const {text_contrast_medium} = useTheme().atoms
   const onPress = useKitPress(action?.onPress)
   const look =
@@ -50,6 +53,7 @@ export function Empty({sentence, icon: Icon, action, page = false, style}: Props
           <ButtonText>{action.label}</ButtonText>
         </Button>
       )}
+      {children}
     </View>
   )
 }

@@ -50,17 +50,19 @@ function File({entry}: {entry: ShelfEntry}) {
   const {actionCopy} = useActionCopy()
   const {fileName, fileType, productTitle, downloadId} = entry.entitlement!
   const kind = shelfAssetLabel(fileName, fileType)
-  const {label, hint} = actionCopy(entry.state, kind)
+  const {label, note, hint} = actionCopy(entry.state, kind)
+  // Its way out would be the order, which is this page.
+  const isOver = entry.state === 'expired'
   return (
     <Row
       testID={`orderFile-${downloadId}`}
       icon={Bookmark}
       title={fileName || productTitle}
       titleLines={2}
-      subtitle={label}
-      accessibilityHint={hint}
-      chevron
-      onPress={() => open(entry, kind)}
+      subtitle={isOver ? note : label}
+      accessibilityHint={isOver ? undefined : hint}
+      chevron={!isOver}
+      onPress={isOver ? undefined : () => open(entry, kind)}
     />
   )
 }

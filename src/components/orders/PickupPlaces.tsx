@@ -5,7 +5,9 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {nameOrHandle} from '@/lib/strings/display-names'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {givenName} from '@/lib/trade/shop-name'
+import {useKitchenQuery} from '@/state/food/queries/kitchens'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
@@ -18,19 +20,35 @@ export const PickupPlaces = ({sellers, title}: {sellers: readonly string[]; titl
   </Surface>
 )
 
-export function PickupPlace({sellerDid}: {sellerDid: string}) {
+/** Where something is fetched. A kitchen's street stands in its own record, not on its shop's page. */
+export function usePickupWords(sellerDid = '', meal?: CommerceOrder): string {
+  const {t} = useLingui()
+  const kitchen = useKitchenQuery(meal)
+  const shop = useStoreProfileQuery(sellerDid)
+  const address = kitchen.data?.place.address
+  if (address) return address
+  if (kitchen.isLoading || shop.isLoading) return NON_BREAKING_SPACE
+  return (shop.data && wayToShop(shop.data)) || t`The shop tells you where`
+}
+
+interface PickupProps {
+  sellerDid: string
+  /** The order, where it is one of food. */
+  meal?: CommerceOrder
+}
+
+export function PickupPlace({sellerDid, meal}: PickupProps) {
   const {t} = useLingui()
   const {data: store, isLoading} = useStoreProfileQuery(sellerDid)
   const shop = givenName(store?.storeName)
   // A shop that nobody has named is known by its owner.
   const {data: owner} = useProfileQuery({did: isLoading || shop ? undefined : sellerDid})
   const name = shop ?? nameOrHandle(owner)
-  const known = (store && wayToShop(store)) || t`The shop tells you where`
   return (
     <Row
       testID="pickupPlace"
       icon={Place}
-      title={isLoading ? NON_BREAKING_SPACE : known}
+      title={usePickupWords(sellerDid, meal)}
       titleLines={4}
       subtitle={name && t`You pick it up from ${name}.`}
       subtitleLines="all"

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
@@ -11,6 +11,7 @@ import {useOpenState} from '@/state/kept-forms'
 import {saleRefusal} from '@/state/orders/queries/sales/actions'
 import {useMoves} from '@/state/orders/useMoves'
 import {useRefusal} from '@/state/orders/useRefusal'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   control: Dialog.DialogControl
@@ -19,22 +20,22 @@ interface Props {
 
 /** Who carries it, and by which number it can be followed. An order without either can be sent, too. */
 export const ShippingDialog = ({control, order}: Props) => (
-  <Dialog.Outer control={control} testID="shippingDialog">
-    <Dialog.Handle />
+  <EditSheet fits control={control} testID="shippingDialog">
     <Form order={order} />
-  </Dialog.Outer>
+  </EditSheet>
 )
 
 function Form({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const refusalOf = useRefusal()
-  const isHere = useIsHere()
   const {isBusy, move, once} = useMoves(order)
   const [isSent] = useState(order.status === 'shipped')
   const [carrier, setCarrier] = useOpenState(`carrier of ${order.id}`, '')
   const [number, setNumber] = useOpenState(`tracking number of ${order.id}`, '')
   const [trouble, setTrouble] = useState('')
+  const {isHere, fail} = useTellFailure(setTrouble)
+  useEditUnsaved(!!(carrier.trim() || number.trim()), true, isBusy)
 
   const send = async () => {
     setTrouble('')
@@ -53,7 +54,7 @@ function Form({order}: {order: CommerceOrder}) {
       else tell()
     } catch (error) {
       const why = refusalOf(error, t`The order could not be moved on.`)
-      if (saleRefusal(error) !== 'moved') return setTrouble(why)
+      if (saleRefusal(error) !== 'moved') return fail(error, why)
       // The page behind shows how it stands now, and may take the sheet away.
       if (isHere()) close()
       Toast.showError(error, why)

@@ -88,7 +88,6 @@ test('one home at a time, and one place however often the answer is lost', async
 
   const gym = {kind: 'other', name: 'The gym', label: 'Rue Oued Ziz 12', lat: 34, lng: -6.85}
   sandbox.faults.next('/api/v1/places/saved', {lose: true, method: 'POST'})
-  await act(() => expect(app.now.save.mutateAsync(gym)).rejects.toThrow())
   await act(() => app.now.save.mutateAsync(gym))
   await act(() => app.now.save.mutateAsync({...gym, kind: 'home', name: undefined}))
   await app.find(({places}) => places[2]?.kind === 'home')

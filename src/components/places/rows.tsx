@@ -9,7 +9,7 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {markIn} from '@/lib/strings/mark'
 
 const SEAT = 34
@@ -91,12 +91,13 @@ interface MarkedProps {
   ink: string
 }
 
-/** A name in one line, with what was typed of it in the colour that acts. */
+/** A name in one line, or two of large letters, with what was typed of it in the colour that acts. */
 export function Marked({text, typed, ink}: MarkedProps) {
   const {i18n} = useLingui()
+  const isLarge = useIsTextLarge()
   const [before, found, after] = markIn(text, typed, i18n.locale)
   return (
-    <Text emoji={!found} numberOfLines={1} style={[styles.title, {color: ink}]}>
+    <Text emoji={!found} numberOfLines={isLarge ? 2 : 1} style={[styles.title, {color: ink}]}>
       {before}
       {!!found && <Text style={[styles.title, {color: SPINE_PRIMARY}]}>{found}</Text>}
       {after}

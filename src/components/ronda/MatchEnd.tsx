@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
-import {levelAt} from '@/lib/games/levels'
+import {levelOf} from '@/lib/games/levels'
 import {RONDA_RATIO} from '@/lib/ronda/look'
 import type {RondaView} from '@/lib/ronda/view'
 import {isolated} from '@/lib/strings/text'
-import {useRecord} from '@/state/ronda/record'
+import {useGamerStats} from '@/state/games/stats'
 import {MatchEndBoard} from '../games/card-table/ending/MatchEndBoard'
 import {CardFace} from './art/CardFace'
 import type {SideLook} from './HandOver'
@@ -25,7 +25,8 @@ interface Props {
 export function MatchEnd({view, sides, us, watching, ...board}: Props) {
   const {t} = useLingui()
   const {inLine} = useReading()
-  const {xp} = useRecord()
+  // Matches with friends count, too.
+  const level = levelOf(useGamerStats())
   const {winner, scores, hand} = view
   const won = winner === us
   const winnerName = isolated(sides[winner ?? 0].name)
@@ -43,7 +44,7 @@ export function MatchEnd({view, sides, us, watching, ...board}: Props) {
             : t`The match is lost`
       }
       scores={sides.map((_, side) => scores[side])}
-      level={levelAt(xp)}
+      level={level}
       step={36}
       card={{width: CARD, height: CARD * RONDA_RATIO}}
       cards={cards.map(card => ({key: card, face: <CardFace card={card} width={CARD} />}))}

@@ -180,7 +180,7 @@ function SaveButton({id}: {id: string}) {
       color={isSaved ? 'primary_subtle' : 'secondary'}
       size="large"
       shape="round"
-      onPress={() => change.mutate(id, {onError: error => Toast.showError(error)})}
+      onPress={() => void change.mutateAsync(id).catch(error => Toast.showError(error))}
     >
       <ButtonIcon icon={Bookmark} />
     </Button>

@@ -123,6 +123,8 @@ test.each([
   ['Rue du Vent 5', 'Essaouira', 'Rue du Vent 5, Essaouira'],
   ['Talaa Kebira 61, fes', 'Fès', 'Talaa Kebira 61, fes'],
   ['درب السويقة 7', 'شفشاون', 'درب السويقة 7، شفشاون'],
+  ['12 درب سيدي بوجيدة', 'Fès', '12 درب سيدي بوجيدة، Fès'],
+  ['12 درب سيدي بوجيدة، فاس', 'Fès', '12 درب سيدي بوجيدة، فاس'],
   ['Rue du Vent 5', undefined, 'Rue du Vent 5'],
   [null, 'Essaouira', undefined],
 ])('%s in %s is told as %s', (locationNote, seller_city, told) => {

@@ -1,11 +1,11 @@
 import {date, id, list, need, number, row, text} from '@/atproto/lexicon/read'
+import {DAY} from '@/base/time'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {readWire} from '@/lib/api/mirvak/wire'
 import {readBookingAddress} from '@/lib/bookings/api/address'
 import {
   type BookingInput,
   createBooking,
-  getBooking,
   knownBookings,
   listBookings,
   type WalkInInput,
@@ -13,6 +13,7 @@ import {
 import {bookingExtrasOf, clearBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {movedTo} from '@/lib/bookings/bookings'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {isCancelledError} from '@/lib/errors/kinds'
 
 /** A time that is held, and since when, by the backend's clock. */
@@ -49,19 +50,29 @@ export function bookingMadeOn(
   {serviceId, startsAt = '', heldAt, dateFrom}: Omit<HeldBooking, 'holdId'>,
   bookings: readonly Booking[],
 ): Booking | undefined {
-  const since = Date.parse(heldAt) - CLOCKS_MS
   // The hours of a stay are its seller's: only the days were chosen.
   const isSameTime = (booking: Booking) =>
     dateFrom ? booking.dateFrom === dateFrom : Date.parse(booking.startsAt) === Date.parse(startsAt)
-  return bookings
-    .filter(booking => booking.serviceId === serviceId && isSameTime(booking))
-    .filter(({id, createdAt = ''}) => Date.parse(createdAt) >= since && !knownBookings.has(id))
-    .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
+  return unheardSince(
+    heldAt,
+    bookings.filter(booking => booking.serviceId === serviceId && isSameTime(booking)),
+  )
 }
 
-const listAt = async (startsAt: string, sellerDid?: string) => {
-  const to = new Date(Date.parse(startsAt) + 1000).toISOString()
-  return (await listBookings({role: 'seller', sellerDid, from: startsAt, to, limit: 100})).bookings
+const unheardSince = (time: string, bookings: readonly Booking[]): Booking | undefined =>
+  bookings
+    .filter(({createdAt = ''}) => Date.parse(createdAt) >= Date.parse(time) - CLOCKS_MS)
+    .filter(({id}) => !knownBookings.has(id))
+    .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
+
+/** A seller's bookings that begin then. Whole days have the hours of the shop: these can be `off` by so much. */
+async function listAt(startsAt: string, off: number, sellerDid?: string): Promise<Booking[]> {
+  const time = Date.parse(startsAt)
+  const [from, to] = [time - off, time + off + 1000].map(at => new Date(at).toISOString())
+  const {bookings} = await listBookings({role: 'seller', sellerDid, from, to, limit: 100})
+  return bookings.filter(
+    one => Math.abs(Date.parse(one.startsAt) - time) <= (one.dateFrom ? off : 0),
+  )
 }
 
 /** Somebody at the counter who was written down since then, by the backend's clock. */
@@ -69,17 +80,21 @@ export async function findWalkIn(
   {serviceId, startsAt, customerName}: WalkInInput,
   {since, sellerDid}: {since: string; sellerDid?: string},
 ): Promise<Booking | undefined> {
-  const bookings = await listAt(startsAt, sellerDid)
-  const theirs = bookings.filter(booking => booking.customerName === customerName)
-  return bookingMadeOn({serviceId, startsAt, heldAt: since}, theirs)
+  const bookings = await listAt(startsAt, DAY, sellerDid)
+  return unheardSince(
+    since,
+    bookings.filter(
+      one =>
+        one.serviceId === serviceId &&
+        one.customerName === customerName &&
+        isOpenForBuyer(one.status),
+    ),
+  )
 }
 
-/** The booking that took the place of one when it was moved to that time, if it was. */
-export async function findMoved(id: string, startsAt: string): Promise<Booking | undefined> {
-  const booking = await getBooking(id)
-  if (booking.status !== 'rescheduled') return undefined
-  return movedTo(booking, await listAt(startsAt, booking.sellerDid)) ?? booking
-}
+/** The booking that took the place of one that was moved, if it stands at that time. */
+export const findMoved = async (moved: Booking, startsAt: string): Promise<Booking | undefined> =>
+  movedTo(moved, await listAt(startsAt, DAY / 4, moved.sellerDid))
 
 /** The booking that the backend has made on a hold, if there is one. */
 export async function findMade(

@@ -6,6 +6,7 @@ test('a month stands in weeks from Monday to Sunday', () => {
   expect(june[0]).toEqual([null, null, null, null, null, null, '2025-06-01'])
   expect(june.at(-1)).toEqual(['2025-06-30', null, null, null, null, null, null])
   expect(weeksOf('2027-02-01')).toHaveLength(4)
+  expect(weeksOf('2025-06-17', 0)[0]?.[0]).toBe('2025-06-01')
   expect([monthOf('2025-01-31', 1), monthOf('2025-01-31', -1)]).toEqual([
     '2025-02-01',
     '2024-12-01',

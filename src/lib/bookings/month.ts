@@ -9,10 +9,13 @@ export function monthOf(day: string, months = 0): string {
   return localDateKey(date)
 }
 
-/** The weeks of a month from Monday on, with nothing where a neighbour's days would be. */
-export function weeksOf(month: string): (string | null)[][] {
+/** As a date has it: 0 is Sunday. */
+export type Weekday = 0 | 1
+
+/** The weeks of a month, with nothing where a neighbour's days would be. */
+export function weeksOf(month: string, weekBegins: Weekday = 1): (string | null)[][] {
   const first = monthOf(month)
-  const before = (dateFromKey(first).getDay() + 6) % 7
+  const before = (dateFromKey(first).getDay() - weekBegins + 7) % 7
   const days = keysBetween(first, shiftKey(monthOf(month, 1), -1))
   const cells = [...Array<null>(before).fill(null), ...days]
   return Array.from({length: Math.ceil(cells.length / 7)}, (_, week) =>

@@ -12,8 +12,8 @@ export function meetingPlace(service: Placed | undefined): string | undefined {
   const isWhole =
     serviceMode !== 'in_person' ||
     typeof town !== 'string' ||
-    // In other letters it may stand there already.
-    hasArabic(locationNote) !== hasArabic(town) ||
+    // In other letters the town may stand there already: behind a comma, not in a street alone.
+    (hasArabic(locationNote) !== hasArabic(town) && /[,،]/.test(locationNote)) ||
     plainText(locationNote).includes(plainText(town.trim()))
   return isWhole ? locationNote : addressLine([locationNote.replace(/[.\s]+$/, ''), town])
 }

@@ -85,9 +85,12 @@ test('the terms are those of the booking, and name a fee only where there is one
     /until Wednesday 3 June, 18:00\.$/,
   )
   expect(say(onArrival, {cancellation_deadline_at: '2026-06-04T08:00:00Z'})).toContain('an hour')
-  expect(say(onArrival, {starts_at: '2026-06-02T09:00:00Z'})).toMatch(/can no longer be cancelled/)
+  const late = {starts_at: '2026-06-02T09:00:00Z'}
+  const paid = {deposit_captured_cents: 10_000}
+  expect(say(onArrival, {...late, ...paid})).toMatch(/can no longer be cancelled/)
+  expect(say(onArrival, late)).toBe('Cancelling costs nothing.')
   expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)
-  expect(say({paymentMode: 'full'})).toMatch(/can’t be cancelled for free.*whole price/)
+  expect(say({paymentMode: 'full'}, paid)).toMatch(/can’t be cancelled for free.*whole price/)
   expect(buyerBookingStatus('lost', translate)).toEqual({label: 'lost', tone: 'muted'})
 })
 

@@ -55,14 +55,17 @@ export function policySentences(
   const day = formatBookingDay(cutoff, locale, timeZone)
   const until = dayAndTime(day, formatBookingTime(cutoff, locale, timeZone), locale)
   const isLate = cutoffAt.getTime() <= backendNow()
-  const cancelling = !hours
-    ? msg`This booking can’t be cancelled for free.`
-    : isLate
-      ? msg`This booking can no longer be cancelled for free.`
-      : msg`${plural(hours, {
-          one: `You can cancel for free up to an hour before the start: until ${until}.`,
-          other: `You can cancel for free up to # hours before the start: until ${until}.`,
-        })}`
+  const cancelling =
+    (!hours || isLate) && !capturedCents(booking)
+      ? msg`Cancelling costs nothing.`
+      : !hours
+        ? msg`This booking can’t be cancelled for free.`
+        : isLate
+          ? msg`This booking can no longer be cancelled for free.`
+          : msg`${plural(hours, {
+              one: `You can cancel for free up to an hour before the start: until ${until}.`,
+              other: `You can cancel for free up to # hours before the start: until ${until}.`,
+            })}`
   return [cancelling, paying(terms, currency)]
     .flatMap(sentence => (sentence ? translate(sentence) : []))
     .join(' ')

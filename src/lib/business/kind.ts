@@ -52,9 +52,7 @@ export function offerOf(
 
 /** Whether it takes money, and has to say how. */
 export const isPaidFor = (kind: ProjectKind, project: Pick<Project, 'capabilities'>) =>
-  kind === 'custom'
-    ? canDo(project, 'commerce') || canDo(project, 'services-booking')
-    : kind !== 'page'
+  kind === 'custom' ? canSell(project) : kind !== 'page'
 
 /** What can wait for a seller. */
 export type WaitingKey = 'bookings' | 'orders' | 'stock' | 'disputes'
@@ -122,3 +120,7 @@ export const capabilityPresetDiff = (vertical: Vertical | null, current: Capabil
 
 export const canDo = (project: Pick<Project, 'capabilities'>, capability: Capability) =>
   project.capabilities?.includes(capability) ?? false
+
+/** Whether orders or bookings can come in by it. */
+export const canSell = (project: Pick<Project, 'capabilities'>) =>
+  canDo(project, 'commerce') || canDo(project, 'services-booking')

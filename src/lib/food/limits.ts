@@ -17,6 +17,9 @@ export const LONGEST_DISH_NAME = 120
 
 export const LONGEST_DISH_DESCRIPTION = 500
 
+/** A phone that has moved further than this is somewhere else: its meal goes there once its buyer has seen it. */
+export const ELSEWHERE_KM = 0.2
+
 export const LONGEST_COURIER_NOTE = 300
 
 export const LONGEST_KITCHEN_NOTE = 200

@@ -11,6 +11,7 @@ test.each([
   [{status: 'sold_out', stock: 7}, 1, 'unavailable'],
 ])('a line of %j, %i pieces: %s', (product, quantity, problem) => {
   expect(lineProblem({product, quantity})).toBe(problem)
+  expect(lineProblem({product, quantity, isOwned: true})).toBe('owned')
 })
 
 test('pieces are counted, and each currency has a sum of its own', () => {

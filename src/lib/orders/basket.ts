@@ -3,16 +3,18 @@ import {isDigital} from '@/lib/orders/goods'
 import {isCounted} from '@/lib/shop/stock'
 import type {BasketItem} from '@/lib/trade/api/types'
 
-export type LineProblem = 'unavailable' | 'oversold'
+export type LineProblem = 'owned' | 'unavailable' | 'oversold'
 
 /** What keeps a line from being bought as it stands. */
 export function lineProblem({
   quantity,
   product,
-}: Pick<BasketItem, 'quantity'> & {
+  isOwned,
+}: Pick<BasketItem, 'quantity' | 'isOwned'> & {
   product: Parameters<typeof isDigital>[0] & {status?: string; stock?: number | null}
 }): LineProblem | undefined {
   const {status, stock} = product
+  if (isOwned) return 'owned'
   if (status && status !== 'active') return 'unavailable'
   // One that came into the basket twice would be paid twice.
   if (isDigital(product) && quantity > 1) return 'oversold'

@@ -25,8 +25,10 @@ export const buyerOf = (order: CommerceOrder, profile?: Profile) =>
     order.shippingAddress?.phone,
   )
 
-export const isGuest = ({buyerDid = ''}: CommerceOrder) => buyerDid.startsWith('did:guest:')
+type Buyer = Pick<CommerceOrder, 'buyerDid'>
+
+export const isGuest = ({buyerDid = ''}: Buyer) => buyerDid.startsWith('did:guest:')
 
 /** Whether the buyer has a page of their own in the app. */
-export const hasAccount = (order: CommerceOrder) =>
-  !isGuest(order) && Boolean(order.buyerDid?.startsWith('did:'))
+export const hasAccount = (buyer: Buyer) =>
+  !isGuest(buyer) && Boolean(buyer.buyerDid?.startsWith('did:'))

@@ -70,6 +70,14 @@ test('a file that was paid for is not called off, but returned as the shop allow
   expect(canReturn({...paid, status: 'refunded'}, '7_days', now)).toBe(false)
 })
 
+test('a booked service can’t be sent back', () => {
+  const now = Date.parse('2026-03-05')
+  const lesson = order({status: 'completed', fulfillmentType: 'service'})
+  expect(
+    [lesson, {...lesson, fulfillmentType: undefined}].map(one => canReturn(one, '7_days', now)),
+  ).toEqual([false, true])
+})
+
 test('food is on the stove once it is confirmed', () => {
   const statuses = ['pending', 'paid', 'confirmed', 'shipped', 'cancelled'] as const
   expect(statuses.filter(status => buyerCanCancel(status))).toEqual(statuses.slice(0, 3))
@@ -92,4 +100,16 @@ test('whoever has a thing, or waits for it on its way, can complain', () => {
   const statuses = ['ready', 'out_for_delivery', 'picked_up', 'shipped', 'cancelled']
   const open = statuses.filter(status => canComplain(order({status})))
   expect(open).toEqual(['out_for_delivery', 'picked_up', 'shipped'])
+})
+
+test('that cash was given back is only the shop’s word', () => {
+  const cash = {paymentMethod: 'cod', paidAt: '2026-03-03'}
+  const canSay = (more: object) =>
+    (['refunded', 'partially_refunded'] as const).map(status =>
+      canComplain(order({...more, status})),
+    )
+  expect([cash, card].map(canSay)).toEqual([
+    [true, true],
+    [false, false],
+  ])
 })

@@ -57,7 +57,9 @@ export function canReturn(
   const {status, deliveredAt, createdAt} = order
   const hasArrived = status === 'delivered' || status === 'completed' || holdsFile(order)
   const since = now - Date.parse(deliveredAt ?? createdAt)
-  return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY
+  return (
+    hasArrived && !isFoodOrder(order) && !isBookingOrder(order) && since <= daysOf(policy) * DAY
+  )
 }
 
 const REVIEWED_FROM = [
@@ -81,5 +83,11 @@ const COMPLAINED_FROM: AnyOrderStatus[] = [
   'completed',
 ]
 
-/** Before it is on its way, its buyer can simply call it off. */
-export const canComplain = (order: CommerceOrder) => COMPLAINED_FROM.includes(order.status)
+const GIVEN_BACK: AnyOrderStatus[] = ['refunded', 'partially_refunded']
+
+/**
+ * Before it is on its way, its buyer can simply call it off. That cash was given back is only the shop's word: whoever
+ * got none can say so.
+ */
+export const canComplain = (order: CommerceOrder) =>
+  COMPLAINED_FROM.includes(order.status) || (GIVEN_BACK.includes(order.status) && !isPrepaid(order))

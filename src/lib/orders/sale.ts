@@ -32,6 +32,8 @@ export interface Sale {
   /** Whose shop it was sold in. Staff see the sales of others. */
   sellerDid?: string
   buyerName?: string
+  /** Of a booking: whose account it was made with. */
+  buyerDid?: string
   /** As the buyer wrote it. */
   buyerPhone?: string
   total: number
@@ -106,6 +108,10 @@ function bookingState({status, cancelledReason}: Booking): SaleState {
   }
 }
 
+/** The other side can still bring it on. */
+export const isUnderWay = (order: CommerceOrder) =>
+  ['to_confirm', 'open'].includes(orderState(order))
+
 export function saleFromOrder(order: CommerceOrder): Sale {
   const {id, status, shippingAddress: to} = order
   const isCard = isByCard(order)
@@ -173,6 +179,7 @@ export function saleFromBooking(booking: Booking): Sale {
     quantity: 1,
     sellerDid: readable(booking.sellerDid),
     buyerName: readable(booking.customerName, booking.buyerDisplayName, booking.buyerHandle),
+    buyerDid: readable(booking.customerDid),
     buyerPhone: readable(booking.customerPhone),
     total: total / 100,
     captured: captured / 100,

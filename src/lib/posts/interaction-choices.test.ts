@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {ThreadgateAllowUISetting as Setting} from '@/lib/posts/who-may-reply'
-import {withAudience, withGroupToggled} from './interaction-choices'
+import {isSameChoice, withAudience, withGroupToggled} from './interaction-choices'
 
 const mention: Setting = {type: 'mention'}
 const following: Setting = {type: 'following'}
@@ -16,6 +16,8 @@ test.each([
   ['a group leaves', withGroupToggled([mention, following], following), [mention]],
   ['the last group leaves the mentioned', withGroupToggled([following], following), [mention]],
   ['lists are told apart', withGroupToggled([one, other], one), [other]],
+  ['the order changes nothing', isSameChoice([mention, one], [one, mention]), true],
+  ['another list is another choice', isSameChoice([mention, one], [mention, other]), false],
 ])('%s', (_, chosen, expected) => {
   expect(chosen).toEqual(expected)
 })

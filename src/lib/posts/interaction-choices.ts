@@ -21,6 +21,10 @@ export const withAudience = (settings: readonly Setting[], audience: Audience): 
 export const isAllowed = (settings: readonly Setting[], group: Setting) =>
   settings.some(setting => isSame(setting, group))
 
+/** In whatever order they were chosen. */
+export const isSameChoice = (one: readonly Setting[], other: readonly Setting[]) =>
+  one.length === other.length && one.every(setting => isAllowed(other, setting))
+
 export function withGroupToggled(settings: readonly Setting[], group: Setting): Setting[] {
   const others = settings.filter(setting => isGroup(setting) && !isSame(setting, group))
   return orMentioned(isAllowed(settings, group) ? others : [...others, group])

@@ -4,11 +4,13 @@ import {towns} from './towns'
 import {oneOf, type Word} from './words'
 
 const houseWords = oneOf(
-  'guest house|guesthouse|hotel|hostel|logement|lodging|gite|riad|ryad|accommodation|auberge|hebergement|maison d hote|chambre d hote|' +
-    'فندق|فندقا|فنادق|اوتيل|اوطيل|لوطيل|نزل|دار ضيافه|رياض|رياضا|otel|lotel|hotil|lhotil|wtil|dar diafa|dar dyafa|pension|lodge|airbnb|bnb|b&b|aparthotel',
+  'guest house|guesthouse|hotel|hostel|logement|lodging|gite|riad|ryad|accommodation|auberge|hebergement|maison d hote|chambre d hote|sejour|sejours|' +
+    'فندق|فندقا|فنادق|اوتيل|اوطيل|لوطيل|نزل|دار ضيافه|رياض|رياضا|otel|lotel|hotil|lhotil|wtil|dar diafa|dar dyafa|pension|lodge|airbnb|bnb|b&b|aparthotel|' +
+    'اقامه|اقامات|مبيت|سكن|mbit',
 )
 const noHouses = oneOf(
   'hotel de ville|hotel des impots|رياض اطفال|رياض الاطفال|hotel dieu|' +
+    'sejour linguistique|اقامه حفل|اقامه حفله|اقامه عرس|اقامه مشروع|اقامه معرض|' +
     'hotel school|hotel chain|hotel management|hotel manager|hotel industry|hotel job|hotel staff|hotel owner|hotel business',
 )
 

@@ -23,7 +23,9 @@ const articles = oneOf('a|an|some|un|une|des|les')
 /** Then it is about something else: "a job in a hotel", "to open a hotel", "a cook for my riad". */
 const others = oneOf(
   'to|in|at|from|of|near|with|for|and|the|this|that|my|our|your|' +
-    'au|aux|dans|chez|de|pour|avec|pres|et|le|la|ce|cet|cette|mon|ma|notre|votre|في|من|مع|قرب|f|dyal|m3a|l|hda',
+    'au|aux|dans|chez|de|pour|avec|pres|et|le|la|ce|cet|cette|mon|ma|notre|votre|في|من|مع|قرب|f|dyal|m3a|l|hda|' +
+    // Papers of who lives somewhere.
+    'visa|شهاده|بطاقه|رخصه|تصريح',
 )
 /** Which room: "a meeting room" is another one. */
 const which = oneOf(
@@ -39,15 +41,15 @@ const sleeps = oneOf(
   [
     'place to crash|somewhere to crash|anywhere to crash|anywhere to stay|anywhere to sleep|place to stay|places to stay|place to sleep|somewhere to stay|somewhere to sleep|where to stay|where to sleep|spend the night|spend a night',
     'where can i stay|where can we stay|where can i sleep|where can we sleep|where should i stay|where should we stay|where should i sleep|where should we sleep',
-    'ou dormir|ou loger|endroit pour dormir|endroit ou dormir|endroit pour loger|loger au|loger pres|nuit a l hotel|l hotel le moins|l hotel le plus',
-    'لمبيت|للمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|اين ابيت|اين يمكنني المبيت',
+    'ou dormir|ou loger|ou sejourner|endroit pour dormir|endroit ou dormir|endroit pour loger|loger au|loger pres|nuit a l hotel|l hotel le moins|l hotel le plus',
+    'لمبيت|للمبيت|المبيت|مكان انام فيه|ابيت في|اين انام|اين ابيت|اين يمكنني المبيت|مكان للاقامه|اين اقيم|اين نقيم',
     // By itself it is a plant.
     'نقدر نبات|نقدرو نباتو|ممكن نبات|بغيت نبات|بغينا نباتو|بغيت نباتو|فين نبات|فين نباتو|بلاصه نبات|بلاصه نباتو|نبات فيه|نبات فيها|نباتو فيه|نباتو فيها',
     'nbat|nbato|nbatou|n3ess|nn3ess|fin n3ess|blasa fin nn3ess',
   ].join('|'),
 )
 const sleepsIn = oneOf(
-  'sleep in|sleep at|sleep near|dormir dans|dormir pres|dormir chez|نعس|يمكنني النوم|يمكننا النوم|مكان للنوم|انام في|ننام في|ننعس|ننعسو|بلاصه للنعاس',
+  'sleep in|sleep at|sleep near|dormir dans|dormir pres|dormir chez|نعس|يمكنني النوم|يمكننا النوم|مكان للنوم|انام في|ننام في|ننعس|ننعسو|بلاصه للنعاس|ان اقيم في|ان نقيم في',
 )
 const stays = oneOf('and stay|to stay|can i stay|can we stay')
 const stayIn = oneOf('in|at|near|for|a|around|until|till|from')
@@ -57,7 +59,7 @@ const begins = oneOf('stay|a stay')
 const stayOf = oneOf(
   'need a|want a|looking for a|find a|find me a|find us a|book a|book me a|book us a',
 )
-const sleepsAt = oneOf('dormir|loger')
+const sleepsAt = oneOf('dormir|loger|sejourner')
 const sleepsOn = oneOf('dormir|loger|sleep')
 const closeTo = oneOf('pres')
 const spend = oneOf('passer|spend')
@@ -67,7 +69,7 @@ const night = oneOf('nuit')
 const anywhere = oneOf(
   'anything available|anything free|anything left|something available|something free|place|a place|somewhere|someplace|house|villa|stay|quelque part|un endroit|une maison|maison|بيت|بيتا|بيوت|بلاصه|مكان|blasa|bit|byout|dar',
 )
-const nightWords = oneOf('night|nuit|ليله|ليالي|ليلتين|lyali|lila|lilat')
+const nightWords = oneOf('night|nuit|ليله|ليال|ليالي|ليلتين|ليلتان|lyali|lila|lilat')
 const eats = oneOf('restaurant|مطعم|المطعم|ناكل|eat|resto|park|parking|باركينغ')
 
 /** Words of those who seek nothing: they sell, let, open or buy something, or have booked already. */

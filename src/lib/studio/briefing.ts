@@ -43,7 +43,7 @@ export function getBriefing(
     const amount = writePrice(totalRevenue, currency)
     return {
       title: translate(msg`Your shop has earned ${amount} so far`),
-      detail: translate(msg`Nothing is waiting for you right now.`),
+      detail: translate(msg`There is nothing to confirm.`),
       isAction: false,
     }
   }

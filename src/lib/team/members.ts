@@ -32,14 +32,9 @@ export const readTeamMember = row<TeamMember>({
   avatar: text,
 })
 
-export const ASSIGNABLE_ACCESS_ROLES = [
-  'admin',
-  'orders_manager',
-  'products_manager',
-  'viewer',
-  'stylist',
-] as const
-export type AccessRole = (typeof ASSIGNABLE_ACCESS_ROLES)[number]
+export const ASSIGNABLE_ACCESS_ROLES = ['admin', 'orders_manager', 'viewer', 'stylist'] as const
+/** Some still look after the products; that is given to nobody any more. */
+export type AccessRole = (typeof ASSIGNABLE_ACCESS_ROLES)[number] | 'products_manager'
 
 export const MEMBER_PRESETS = [
   'driver',

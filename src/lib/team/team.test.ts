@@ -50,7 +50,12 @@ test.each([
   [{}, 'has an account here'],
   [{status: 'invited'}, 'has not answered yet'],
   [{hasAccount: false}, 'has no account here'],
-  [{duties: ['packing', 'juggling'], accessRole: 'viewer'}, 'packs, may look at everything'],
+  [
+    {duties: ['packing', 'juggling'], accessRole: 'stylist'},
+    'packs, sees their own bookings and takes jobs',
+  ],
+  [{accessRole: 'admin'}, 'sees all bookings and looks after the orders they get a job on'],
+  [{accessRole: 'products_manager'}, 'sees all bookings'],
 ])('what somebody does in the store: %o', (change, text) => {
   expect(attachmentSummary({...MEMBER, ...change}, false, null, translate, false)).toBe(text)
 })

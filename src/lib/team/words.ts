@@ -48,12 +48,14 @@ export function statusChip(
   }
 }
 
+const LOOKS_AFTER_JOBS = msg`sees all bookings and looks after the orders they get a job on`
+
 const ACCESS: Record<AccessRole, {chip: MessageDescriptor; summary: MessageDescriptor}> = {
-  admin: {chip: msg`Everything`, summary: msg`may do everything`},
-  orders_manager: {chip: msg`Orders`, summary: msg`looks after orders`},
-  products_manager: {chip: msg`Products`, summary: msg`looks after products`},
-  viewer: {chip: msg`View only`, summary: msg`may look at everything`},
-  stylist: {chip: msg`Own bookings`, summary: msg`sees their own bookings`},
+  admin: {chip: msg`Administrator`, summary: LOOKS_AFTER_JOBS},
+  orders_manager: {chip: msg`Orders`, summary: LOOKS_AFTER_JOBS},
+  products_manager: {chip: msg`Products`, summary: msg`sees all bookings`},
+  viewer: {chip: msg`View only`, summary: msg`sees all bookings and changes nothing`},
+  stylist: {chip: msg`Own bookings`, summary: msg`sees their own bookings and takes jobs`},
 }
 
 const accessOf = (role: string | null) =>
@@ -65,6 +67,7 @@ export function accessChipLabel(role: string | null, translate: Translate): stri
   return access ? translate(access.chip) : role
 }
 
+/** What a role opens to somebody, as every page tells it. */
 export function accessSummaryLabel(role: string | null, translate: Translate): string | undefined {
   const access = accessOf(role)
   return access && translate(access.summary)

@@ -28,6 +28,8 @@ export function useSend({at, options, hasSound, sale}: Options) {
   const needsAltText = useRequireAltTextEnabled()
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
   const {mutate: countUse} = useUseSoundMutation()
+  /** Emptied meanwhile, it is no more what somebody waits for. */
+  const whoWaits = () => (replyTo ? options : (getWritten(at)?.options ?? options)).onPostSuccess
   const {publish, ...sending} = usePublish({
     at,
     replyTo,
@@ -38,15 +40,17 @@ export function useSend({at, options, hasSound, sale}: Options) {
       const soundId = written && soundIdOf(written)
       if (soundId) countUse({soundId, input: {postUri: uris[0]}})
       if (draftId) cleanUp({draftId, originalLocalRefs})
+      const tell = whoWaits()
       leaveComposer(at)
-      options.onPostSuccess?.(uris)
+      tell?.(uris)
       emitPostCreated()
       if (replyTo) Toast.show(t`Your reply is out`, {type: 'success'})
       else sale.tellOut(uris[0])
     },
     onKept() {
+      const tell = whoWaits()
       leaveComposer(at)
-      if (!replyTo) options.onPostSuccess?.([])
+      if (!replyTo) tell?.([])
       tellKept()
     },
   })

@@ -24,6 +24,7 @@ import {
   useUpsertMutedWordsMutation,
 } from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useFormatDistance} from './useFormatDistance'
 
 /** Words and tags that the reader doesn't want to meet; any screen can open it. */
@@ -50,6 +51,7 @@ function MutedWordsInner() {
   const {form, change} = useOpenForm('muted word', NEW_WORD)
   const {text, targets, durations, excludeFollowing} = form
   const [error, setError] = useState('')
+  const {fail} = useTellFailure(setError)
   useAnnounced(error)
   const words = [...(preferences?.moderationPrefs.mutedWords ?? [])].reverse()
 
@@ -68,7 +70,7 @@ function MutedWordsInner() {
     } catch (e) {
       const {message} = e as Error
       logger.error('Failed to save muted word', {message})
-      setError(message)
+      fail(e, message)
     }
   }
   return (

@@ -5,6 +5,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
 import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {useStudioHomeTheme} from '@/components/kit/tokens'
@@ -21,8 +22,10 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {nameOrHandle} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {countsAsSearch} from '@/lib/strings/limits'
+import {upperFirst} from '@/lib/strings/text'
 import type {StaffCandidate, StaffInvite} from '@/lib/team/api/staff'
 import {LONGEST_NAME} from '@/lib/team/limits'
+import {accessSummaryLabel} from '@/lib/team/words'
 import {LONGEST_PHONE} from '@/lib/trade/limits'
 import {useResourceQuery, useResourceSkillsQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
@@ -95,12 +98,13 @@ function Form({resourceId, current, first}: FormProps) {
   const {form, isChanged, change: set, discard} = useKeptForm(`team ${resourceId ?? ''}`, first)
   // The way alone is nothing that somebody wrote.
   const [way, setWay] = useState(first.way)
-  const leave = useLeave(isChanged, discard)
+  const {save, isSaving} = useSaveMember({resourceId, current})
+  const whileSaving = useWhileSaving()
+  const leave = useLeave(isChanged, discard, isSaving ? whileSaving : undefined)
   const onDone = () => {
     discard()
     leave()
   }
-  const {save, isSaving} = useSaveMember({resourceId, current, onDone})
   const {account, name, phone, role, color, services} = form
   const isInvite = way === 'mirvak' && !resourceId
   const label = resourceId ? t`Save` : isInvite && account ? t`Invite` : t`Add without an account`
@@ -167,7 +171,7 @@ function Form({resourceId, current, first}: FormProps) {
           color="primary"
           size="large"
           disabled={!canSave || isSaving}
-          onPress={() => void save({...form, way})}
+          onPress={() => void save({...form, way}, onDone)}
         >
           <ButtonText>{label}</ButtonText>
           {isSaving && <ButtonIcon icon={Loader} position="right" />}
@@ -268,13 +272,8 @@ interface RolesProps {
 }
 
 function Roles({role, onChange}: RolesProps) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {rtl} = useReading()
-  const lines = {
-    stylist: t`Sees their own bookings and takes jobs`,
-    admin: t`May do everything but remove you`,
-    viewer: t`Sees everything and changes nothing`,
-  }
   return (
     <Section>
       <SectionLabel label={t`What they may do`} isRTL={rtl} />
@@ -283,7 +282,7 @@ function Roles({role, onChange}: RolesProps) {
           key={one}
           testID={`memberRole-${one}`}
           title={staffRoleLabel(one, t)}
-          line={lines[one]}
+          line={upperFirst(accessSummaryLabel(one, t) ?? '', i18n.locale)}
           isChosen={one === role}
           role="radio"
           onPress={() => onChange(one)}

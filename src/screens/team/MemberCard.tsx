@@ -8,15 +8,17 @@ import {WeeklyAvailabilityEditor} from '@/components/bookings/hours/editors'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
 import {useReading} from '@/components/kit/reading'
+import {AtRest} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {upperFirst} from '@/lib/strings/text'
 import type {Duty} from '@/lib/team/duty'
 import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/members'
 import {summarizeWeek} from '@/lib/team/week'
-import {attachmentSummary, statusChip} from '@/lib/team/words'
+import {accessSummaryLabel, attachmentSummary, statusChip} from '@/lib/team/words'
 import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -98,7 +100,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
 }
 
 function Unfolded({member}: {member: TeamMember}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {rtl, row} = useReading()
   const navigation = useNavigationDeduped()
   const duties = useSetResourceDutiesMutation()
@@ -112,19 +114,17 @@ function Unfolded({member}: {member: TeamMember}) {
     // Two taps within a frame: the second list doesn't know of the first.
     if (isChanging.current || !resourceId) return
     isChanging.current = true
-    duties.mutate(
-      {resourceId, duties: next},
-      {
-        onError: failure => Toast.showError(failure),
-        onSettled() {
-          isChanging.current = false
-          reset()
-        },
-      },
-    )
+    void duties
+      .mutateAsync({resourceId, duties: next})
+      .catch(failure => Toast.showError(failure))
+      .finally(() => {
+        isChanging.current = false
+        reset()
+      })
   }
   const changeAccess = (role: AccessRole | null) =>
-    access.mutate({id, role}, {onError: failure => Toast.showError(failure)})
+    void access.mutateAsync({id, role}).catch(failure => Toast.showError(failure))
+  const opened = accessSummaryLabel(accessRole, t)
   return (
     <View style={[a.px_lg, a.pb_lg, a.gap_xl]}>
       {resourceId && (
@@ -138,13 +138,20 @@ function Unfolded({member}: {member: TeamMember}) {
         </Field>
       )}
       {hasAccount && !owns && (
-        <Field label={t`Access`} note={t`What they see of your shop`} isRTL={rtl}>
-          <AccessChips
-            value={accessRole}
-            busy={access.isPending}
-            isRTL={rtl}
-            onChange={changeAccess}
-          />
+        <Field
+          label={t`Access`}
+          note={opened ? upperFirst(opened, i18n.locale) : t`What they see of your shop`}
+          isRTL={rtl}
+        >
+          {/* The words above can take a line more. */}
+          <AtRest of={[accessRole]}>
+            <AccessChips
+              value={accessRole}
+              busy={access.isPending}
+              isRTL={rtl}
+              onChange={changeAccess}
+            />
+          </AtRest>
         </Field>
       )}
       {isBookable && resourceId && (
@@ -185,21 +192,19 @@ const Action = ({label, color = 'secondary', isBusy = false, onPress}: ActionPro
 
 function useInviteAgain({memberDid, displayName, preset, storeDid}: TeamMember) {
   const {t} = useLingui()
-  const {mutate, isPending} = useInviteToTeamMutation()
+  const {mutateAsync, isPending} = useInviteToTeamMutation()
   const isSending = useRef(false)
   const run = () => {
     if (!memberDid || isSending.current) return
     isSending.current = true
-    mutate(
-      {displayName, preset: presetOf(preset), handleOrDid: memberDid, storeDid},
-      {
-        onSuccess: () => Toast.show(t`Invited again`),
-        onError: failure => Toast.showError(failure),
-        onSettled() {
-          isSending.current = false
-        },
-      },
-    )
+    mutateAsync({displayName, preset: presetOf(preset), handleOrDid: memberDid, storeDid})
+      .then(
+        () => Toast.show(t`Invited again`),
+        failure => Toast.showError(failure),
+      )
+      .finally(() => {
+        isSending.current = false
+      })
   }
   return {run, isPending}
 }

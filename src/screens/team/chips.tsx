@@ -61,9 +61,10 @@ interface AccessProps {
 /** What somebody sees of the store. */
 export function AccessChips({value, busy, onChange, isRTL}: AccessProps) {
   const {t} = useLingui()
+  const former = value === 'products_manager' ? [value] : []
   return (
     <Chips isRTL={isRTL}>
-      {([null, ...ASSIGNABLE_ACCESS_ROLES] as const).map(role => {
+      {[null, ...ASSIGNABLE_ACCESS_ROLES, ...former].map(role => {
         const isOn = role === value
         return (
           <Chip

@@ -6,6 +6,7 @@ import {ActionSentence} from '@/components/actions/sentence/ActionSentence'
 import {StepOnPage} from '@/components/actions/sentence/step'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {InSurface} from '@/components/Button/context'
+import {Still} from '@/components/forms/Still'
 import {MirvakSheet, SHEET, SheetScroll} from '@/components/MirvakSheet'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
@@ -49,10 +50,13 @@ export function ActionHost() {
 function Sentence({action}: {action: SentenceAction}) {
   const {t} = useLingui()
   const {editing, done} = action
+  const [isSending, setSending] = useState(false)
   return (
     <SheetScroll fit>
       <View style={a.gap_lg}>
-        <ActionSentence action={action} />
+        <Still isOn={isSending}>
+          <ActionSentence action={action} />
+        </Still>
         {editing ? (
           <StepOnPage bottom={0} hasField>
             <Picker action={action} />
@@ -84,7 +88,7 @@ function Sentence({action}: {action: SentenceAction}) {
           </View>
         ) : (
           <View style={{paddingHorizontal: SHEET.SIDE}}>
-            <ActionStage />
+            <ActionStage onSending={setSending} />
           </View>
         )}
       </View>

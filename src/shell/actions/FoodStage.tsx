@@ -15,7 +15,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
-import {isAsked, type SentenceAction} from '@/lib/actions/action'
+import {isAsked} from '@/lib/actions/action'
 import {dishKey} from '@/lib/food/dishes'
 import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
@@ -25,13 +25,15 @@ import {type EatDish, useEatProposals, useRetryDishes} from '@/state/food/dishes
 import {useOrderDish} from '@/state/food/useOrderDish'
 import {editSlot, endAction, getAction} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
+import {type StageProps, useTellSending} from './useTellSending'
 
 /** Up to three dishes for the sentence, and the way to have the one in sight. */
-export function FoodStage({action}: {action: SentenceAction}) {
+export function FoodStage({action, onSending}: StageProps) {
   const {t} = useLingui()
   const found = useEatProposals(action)
   const retry = useRetryDishes()
   const isOrdering = useIsOnItsWay('meal')
+  useTellSending(isOrdering, onSending)
   const [index, setIndex] = useState(0)
   const from = action.slots.from?.value
   if (found.phase === 'looking' || (from && isOnlySaid(from))) {

@@ -7,7 +7,7 @@ import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {type ActionPlace, isAsked, type SentenceAction} from '@/lib/actions/action'
+import {type ActionPlace, isAsked} from '@/lib/actions/action'
 import {laterText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
@@ -15,13 +15,15 @@ import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {editSlot} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
 import {useRideAsk, withTown} from './useRideAsk'
+import {type StageProps, useTellSending} from './useTellSending'
 
-export function RideStage({action}: {action: SentenceAction}) {
+export function RideStage({action, onSending}: StageProps) {
   const {t, i18n} = useLingui()
   const point = useLastKnownPoint() ?? null
   const requireAuth = useRequireAuth()
   const {from, where, at} = action.slots
   const asked = useRideAsk(action)
+  useTellSending(asked.isAsking, onSending)
   const {trouble, hasNobody, isWatched, online} = asked
   const isRound = from?.value.id !== undefined && from.value.id === where?.value.id
   const missing = from ? (where && !isRound ? undefined : 'where') : 'from'

@@ -35,11 +35,12 @@ import {useRequireAuth, useSession} from '@/state/session'
 import {useStayCityPoint} from '@/state/stays/queries/around'
 import {openRoomView} from '@/state/stays/room-view'
 import {guestsOf, useStayTiles} from '@/state/stays/tiles'
+import {type StageProps, useTellSending} from './useTellSending'
 
 const SHOWN = 3
 
 /** Three beds for the sentence, and the way to have the one in sight. */
-export function StayStage({action}: {action: SentenceAction}) {
+export function StayStage({action, onSending}: StageProps) {
   const {t, i18n} = useLingui()
   const {slots} = action
   const isFinding = slots.where && isOnlySaid(slots.where.value)
@@ -52,6 +53,7 @@ export function StayStage({action}: {action: SentenceAction}) {
   const [index, setIndex] = useState(0)
   const stay = stays[Math.min(index, stays.length - 1)]
   const isBooking = useIsOnItsWay(`booking ${stay?.id}`)
+  useTellSending(isBooking, onSending)
 
   if (!slots.where) {
     return <ActionConfirm quiet label={t`Choose a town`} onConfirm={() => editSlot('where')} />

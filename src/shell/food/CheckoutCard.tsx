@@ -23,9 +23,11 @@ import {
 } from '@/lib/food/basket'
 import {fromCents, toCents} from '@/lib/food/cents'
 import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
+import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Fulfillment} from '@/lib/food/status'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
+import {kmApart} from '@/lib/places/label'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useTickEveryMinute} from '@/state/device/tick'
@@ -158,7 +160,7 @@ interface Placing {
   onPlaced: Props['onPlaced']
 }
 
-/** Two quick taps are one order, and nothing goes out at a price that nobody saw. */
+/** Two quick taps are one order, and nothing goes out at a price, or to a place, that nobody saw. */
 function usePlacing({store, lines, way, wishes, drop: shown, onPlaced}: Placing) {
   const {t} = useLingui()
   const haptic = useHaptics()
@@ -186,6 +188,9 @@ function usePlacing({store, lines, way, wishes, drop: shown, onPlaced}: Placing)
     const tip = current.tips?.enabled ? wishes.tip : 0
     if (sumOf(current, now, way, tip).total !== seen) {
       return fail(null, t`The price has changed. Nothing has been ordered yet.`)
+    }
+    if (way === 'delivery' && shown && drop && kmApart(shown, drop) > ELSEWHERE_KM) {
+      return fail(null, t`The place has changed. Nothing has been ordered yet.`)
     }
     const meal = mealOf(store, lines, way!, wishes, drop, placeWords)
     const answer = await placeMeal(meal, `${seen} ${current.currency}`)
@@ -269,7 +274,7 @@ function Order({store, missing, total, isBusy, onPress}: OrderProps) {
       case 'gone':
         return t`Remove what is sold out`
       case 'drop':
-        return t`Where to?`
+        return t`Where shall we bring it?`
       case 'far':
         return t`Too far for this kitchen`
       default:

@@ -7,6 +7,7 @@ import {useIslandPress} from '@/components/island/press'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {ComingOrder} from '@/components/orders/ComingOrder'
+import {usePickupWords} from '@/components/orders/PickupPlaces'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -80,7 +81,8 @@ function Order({order}: {order: CommerceOrder}) {
   const {status} = order
   const {fulfillment, address} = foodOrderExtras(order)
   const stages = stagesOf(status, fulfillment)
-  const goesOut = fulfillment !== 'pickup' && status !== 'cancelled'
+  const isFetched = fulfillment === 'pickup'
+  const isOff = status === 'cancelled'
   return (
     <View style={a.gap_lg}>
       <Headline order={order} />
@@ -88,7 +90,8 @@ function Order({order}: {order: CommerceOrder}) {
       {status === 'pending' && <Unpaid />}
       <Courier order={order} />
       <Dishes order={order} />
-      {address && goesOut && <Fact label={t`Goes to`} text={address.text} />}
+      {!isOff && isFetched && <FetchedAt order={order} />}
+      {!isOff && !isFetched && address && <Fact label={t`Goes to`} text={address.text} />}
       <Ways order={order} />
     </View>
   )
@@ -116,7 +119,7 @@ function Headline({order}: {order: CommerceOrder}) {
       >
         {isWaiting ? t`Looking for a courier` : t(mealLabel(status))}
       </Text>
-      {!isFinalFoodStatus(status) && !!(time || minutes) && (
+      {!isMealOver(status) && !!(time || minutes) && (
         <Text style={[a.text_md, a.tabular, {color: muted}]}>
           {time
             ? t`For ${time}`
@@ -259,6 +262,11 @@ function Fact({label, text}: {label: string; text: string}) {
       </Text>
     </View>
   )
+}
+
+function FetchedAt({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
+  return <Fact label={t`Pickup`} text={usePickupWords(order.sellerDid, order)} />
 }
 
 /** What the buyer can still do. */

@@ -117,13 +117,15 @@ export function Done({label, value, onPress}: DoneProps) {
       style={({pressed}) => [row, a.align_center, a.gap_sm, styles.done, pressed && styles.pressed]}
     >
       <Check size="sm" fill={muted} />
-      <Text style={[a.text_md, {color: muted}]}>{label}</Text>
-      <Text
-        numberOfLines={isLarge ? 2 : 1}
-        style={[a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}
-      >
-        {value}
-      </Text>
+      <View style={[a.flex_1, ...(isLarge ? [] : [row, a.gap_sm])]}>
+        <Text style={[a.text_md, {color: muted}]}>{label}</Text>
+        <Text
+          numberOfLines={isLarge ? 2 : 1}
+          style={[!isLarge && a.flex_1, a.text_md, a.font_semi_bold, {color: ink}]}
+        >
+          {value}
+        </Text>
+      </View>
       {onPress && <Pencil size="xs" fill={muted} />}
     </Pressable>
   )

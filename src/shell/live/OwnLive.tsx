@@ -47,7 +47,7 @@ function Running({state, isThere, onGone}: Props) {
   useFriendsInvited(
     friends,
     phase === 'live' ? {to: 'live', streamId, roomId, hostDid, title, game} : undefined,
-    t`Come and watch: we’re playing ${played}`,
+    t`Come and play ${played} with me: raise your hand in the live`,
   )
   const isOpen = isThere && !state.isMinimized
   return (

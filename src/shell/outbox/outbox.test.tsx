@@ -18,7 +18,9 @@ const {useNewPosts} = await import('@/state/composer/new-posts')
 const {createComposerState, createPost} = await import('@/state/composer/state')
 const {getWritten, write} = await import('@/state/composer/written')
 const {useKeptConfirm} = await import('@/state/orders/kept-confirm')
-const {keepForLater, sendAgain, unsentOf, useUnsent} = await import('@/state/outbox/outbox')
+const {flushOutbox, keepForLater, sendAgain, unsentOf, useUnsent} = await import(
+  '@/state/outbox/outbox'
+)
 const {editUnsent, postJob} = await import('@/state/composer/unsent')
 const {usePostLikeMutationQueue} = await import('@/state/posts/queries/like')
 const {useAgent} = await import('@/state/session')
@@ -204,6 +206,24 @@ test('a like that is taken back in the tunnel is none', async () => {
   await phone.find(({isLiked}) => !isLiked)
   goOnline()
   await vi.waitFor(() => expect(written()).toEqual(['delete like']), 5000)
+})
+
+test('what waits outlives a service that restarts for long', async () => {
+  const phone = await openPhone()
+  goOffline()
+  await phone.now.like[0]()
+  await phone.find(({isLiked}) => isLiked)
+  sandbox.faults.next('com.atproto.repo.createRecord', {status: 503, times: 10})
+  goOnline()
+  await vi.waitFor(
+    async () => {
+      await flushOutbox()
+      expect(written()).toHaveLength(11)
+    },
+    {timeout: 5000, interval: 10},
+  )
+  await phone.find(() => !account.get([amina.did, 'outbox']))
+  expect(phone.now.isLiked).toBe(true)
 })
 
 test('what is refused asks its writer, and what comes after it goes out', async () => {

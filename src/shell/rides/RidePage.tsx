@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {AtRest} from '@/components/layer/Layer'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
 import type {HubPages} from '@/state/shell/hub/entries'
@@ -27,11 +28,11 @@ export function RidePage({footSpace, ...params}: Props) {
   useHomeOffer(flow, ride)
   // The map and its button need the room.
   const isChoosing = ride.step === 'from' || ride.step === 'to'
-  const {step, isTrouble, info, error, offers} = ride
+  const {step, isTrouble, info, error, offers, missing} = ride
   return (
     <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} step={ride.step} hasFields>
       <AtRest
-        of={[step, isTrouble, info, error, ...offers.map(({bidId}) => bidId)]}
+        of={[step, isTrouble, info, error, missing, ...offers.map(({bidId}) => bidId)]}
         style={[a.px_lg, a.pt_sm, a.pb_xl, a.gap_lg]}
         testID={`hubRide-${step}`}
       >
@@ -40,6 +41,12 @@ export function RidePage({footSpace, ...params}: Props) {
             title={t`No connection`}
             line={t`What you see may be out of date. We’ll keep trying.`}
           />
+        )}
+        {isChoosing && missing && !ride.drop && (
+          <View>
+            <Note title={t`This ride does not exist`} line={t`It may belong to another account.`} />
+            <OpenAsOther about={missing} />
+          </View>
         )}
         {!isChoosing && <Kept flow={flow} ride={ride} />}
         <Step key={ride.step}>

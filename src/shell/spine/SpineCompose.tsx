@@ -14,7 +14,7 @@ import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {late} from '@/components/late'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {keepsFocus} from '@/platform/keeps-focus'
 import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useAskOpen, useHasAskThread} from '@/state/assistant/threads'
@@ -88,6 +88,9 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
       onPost={() => {
         // With a letter that is not drawn yet.
         const {query: text} = getSpineSearch()
+        // The second tap of two finds the field empty.
+        if (!text.trim()) return
+        catchSecondTap()
         resetSpineSearch()
         openComposer({text})
       }}
@@ -163,6 +166,7 @@ function Stage({
   }))
 
   const words = said.trim()
+  const isLarge = useIsTextLarge()
   const bar = useBarPlace()
   const keyboard = useKeyboardRoom()
   const foot = Math.max(bar.bottom, keyboard + GAP) + SPINE.PILL_H + GAP
@@ -193,7 +197,7 @@ function Stage({
         ]}
       >
         {/* Where there is no room for all, the last lines show. */}
-        <View style={[styles.said, {marginHorizontal: side - bar.x}]}>
+        <View style={[styles.said, isLarge && styles.givesWay, {marginHorizontal: side - bar.x}]}>
           <Text numberOfLines={7} style={[styles.words, !words && {color: WAITING}]}>
             {words || t`What is on your mind?`}
           </Text>
@@ -220,6 +224,8 @@ const styles = StyleSheet.create({
   stage: {position: 'absolute', left: 0},
   saying: {position: 'absolute', gap: 20},
   said: {flexShrink: 1, minHeight: 41, overflow: 'hidden', justifyContent: 'flex-end'},
+  /** The field has them, too. */
+  givesWay: {minHeight: 0, flexShrink: 100},
   leads: {flexShrink: 1, minHeight: 52, marginTop: 'auto', justifyContent: 'flex-end', gap: GAP},
   words: {fontSize: 32, lineHeight: 41, letterSpacing: -0.8, fontWeight: '700'},
   post: {

@@ -9,7 +9,7 @@ import {textOf} from '@/lib/errors/texts'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {type DraftPhoto, uploadDraftPhotos} from '@/lib/quotes/drafts'
 import {forgetTypedBooking} from '@/state/bookings/typed'
-import {useCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
+import {useSureCreateQuoteRequestMutation} from '@/state/quotes/queries/quotes'
 import {navigate} from '@/state/shell/navigation/ref'
 import {useTellFailure} from '@/state/shell/tell-failure'
 import * as Toast from '@/state/shell/toasts'
@@ -32,7 +32,7 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
     title,
     open: () => navigate('BookService', {serviceId}),
   })
-  const {mutateAsync: create} = useCreateQuoteRequestMutation()
+  const {mutateAsync: create} = useSureCreateQuoteRequestMutation()
   const [request, setRequest] = useState<QuoteRequest>()
 
   const onRequestQuote = () =>

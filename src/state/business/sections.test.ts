@@ -1,6 +1,7 @@
 import {beforeEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
-import {offerOf} from '@/lib/business/kind'
+import type {ProjectSettings} from '@/lib/business/api/projects'
+import {offerOf, type ProjectKind} from '@/lib/business/kind'
 import {getBusiness, openBusinessStatus, openBusinessSwitch} from '@/state/business/business'
 import {type BusinessSections, currentSection, readyStep, sectionKeysOf} from './sections'
 import {showSections, stepSection} from './shown-sections'
@@ -57,7 +58,7 @@ test('swipes go from part to part, and stop at the ends', () => {
   expect(after(1)).toEqual([false, 'today'])
 })
 
-test.each([
+test.each<[step: string, kind: ProjectKind, isReady: boolean, settings?: ProjectSettings]>([
   ['hours-one', 'services', true],
   ['hours-two', 'services', false],
   // An id can end like another.
@@ -65,6 +66,10 @@ test.each([
   ['service-one', 'services', true],
   // The checklist asks for the first room already.
   ['service-one', 'stay', false],
-] as const)('the step %s of a business "one" of kind %s: %s', (key, kind, isReady) => {
-  expect(readyStep(key, 'one', kind)).toBe(isReady)
+  ['product-one', 'custom', true],
+  // A kitchen has dishes, and no products.
+  ['product-one', 'custom', false, {menu: true}],
+])('the step %s of a business "one" of kind %s: %s', (key, kind, isReady, settings = {}) => {
+  const project = {id: 'one', capabilities: ['commerce' as const], settings}
+  expect(readyStep(key, project, kind)).toBe(isReady)
 })

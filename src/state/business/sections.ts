@@ -129,7 +129,19 @@ export function useBusinessSections(): BusinessSections | null {
 export const currentSection = ({sections}: BusinessSections, key: string | null) =>
   sections.find(section => section.key === key) ?? sections[0]!
 
-/** Whether a next step belongs to this project. The first room of a stay is asked for by its checklist. */
-export const readyStep = (doorKey: string, projectId: string, kind: ProjectKind) =>
-  ['menu', 'service', 'hours', 'product'].some(step => doorKey === `${step}-${projectId}`) &&
-  !(kind === 'stay' && doorKey === `service-${projectId}`)
+/**
+ * Whether a next step belongs to this project. The first room of a stay is asked for by its checklist, and a kitchen fills
+ * its menu: it has no products of its own.
+ */
+export function readyStep(
+  doorKey: string,
+  project: Pick<Project, 'id' | 'capabilities' | 'settings'>,
+  kind: ProjectKind,
+) {
+  const [step] = ['menu', 'service', 'hours', 'product'].filter(
+    step => doorKey === `${step}-${project.id}`,
+  )
+  if (step === 'service') return kind !== 'stay'
+  if (step === 'product') return offerOf(kind, project) !== 'menu'
+  return !!step
+}

@@ -1,5 +1,7 @@
 import {beforeEach, expect, test} from 'vitest'
+import {RichText} from '@/atproto/rich-text/rich-text'
 import {resetAccountData} from '@/base/account-scope'
+import {act} from './changes'
 import {
   closeComposer,
   composer,
@@ -10,7 +12,7 @@ import {
 } from './composer'
 import {sendOnce} from './sending'
 import {composerReducer, createComposerState} from './state'
-import {getWritten, keepJob, write} from './written'
+import {change, getWritten, keepJob, write} from './written'
 
 beforeEach(() => resetAccountData())
 
@@ -52,6 +54,30 @@ test('posts that were interrupted come back, the newest first', () => {
   leaveComposer()
   openComposerAnywhere({replyTo})
   expect(shown()).toBe('an answer')
+})
+
+test('emptied and written anew, it is neither its draft any more nor what somebody waits for', () => {
+  const onPostSuccess = () => {}
+  openComposerAnywhere({text: 'a letter', onPostSuccess})
+  const key = composer.get()!.writtenAt
+  type('a letter')
+  act(key, {type: 'mark_saved', draftId: 'letter'})
+  const rewrite = (text: string) => {
+    const postId = getWritten(key)!.state.thread.posts[0]!.id
+    const postAction = {type: 'update_richtext', richtext: new RichText({text})} as const
+    act(key, {type: 'update_post', postId, postAction})
+  }
+  const belongsTo = () => {
+    const {state, options} = getWritten(key)!
+    return [state.draftId, options?.onPostSuccess]
+  }
+  rewrite('a longer letter')
+  change(key, () => ({title: 'To my sister'}))
+  rewrite('')
+  expect(belongsTo()).toEqual(['letter', onPostSuccess])
+  change(key, () => ({title: ''}))
+  rewrite('Lunch?')
+  expect(belongsTo()).toEqual([undefined, undefined])
 })
 
 test('a post that is on its way makes room for the next one, and comes back if it fails', async () => {

@@ -101,6 +101,16 @@ export function isFileWritten(did: string, localRefPath: string) {
 export const write = (key: string, written: Written) =>
   all.set(now => (now[key] === written ? now : {...now, [key]: written}))
 
+/**
+ * Once it was emptied, what is written next is neither the draft that was opened, nor what the composer was opened for:
+ * both stay for another time.
+ */
+export function begunAnew(before: Written, now: Written): Written {
+  if (isWorthKeeping(now) || !isWorthKeeping(before)) return now
+  const {draftId: _draft, originalLocalRefs: _refs, loadedMediaMap: _media, ...state} = now.state
+  return {...now, state, options: now.options && {...now.options, onPostSuccess: undefined}}
+}
+
 const endFilms = ({state}: Written) => {
   for (const post of state.thread.posts) filmOf(post)?.abortController.abort()
 }
@@ -108,7 +118,7 @@ const endFilms = ({state}: Written) => {
 /** What comes late, as a picture may, brings nothing back that was discarded. */
 export function change(key: string, part: (now: Written) => Partial<Written>) {
   const now = getWritten(key)
-  if (now) write(key, {...now, ...part(now)})
+  if (now) write(key, begunAnew(now, {...now, ...part(now)}))
 }
 
 /** For a post that is out, or that nobody wants any more. */

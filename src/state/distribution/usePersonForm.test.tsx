@@ -7,9 +7,9 @@ import {readPersonDraft} from '@/state/distribution/person-draft'
 const did = 'did:plc:agent'
 const create = vi.hoisted(() => vi.fn<() => Promise<unknown>>())
 const tell = vi.hoisted(() => vi.fn())
-vi.mock('@/state/shell/toasts', () => ({show: tell}))
+vi.mock('@/state/shell/toasts', () => ({showError: tell}))
 vi.mock('@/state/distribution/queries/mutations', () => ({
-  useCreatePerson: () => ({mutateAsync: create}),
+  useSureCreatePerson: () => ({mutateAsync: create}),
 }))
 vi.mock('@/state/distribution/me', () => ({useDistributionMe: () => ({data: {agent: {id: 'a'}}})}))
 vi.mock('@/state/distribution/sync', () => ({syncLocalPeople: vi.fn()}))

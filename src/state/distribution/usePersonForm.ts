@@ -1,9 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {createStore} from '@/base/store'
-import {useIsHere} from '@/base/useIsHere'
 import type {CreatedPerson} from '@/lib/distribution/api/types'
-import {failureText} from '@/lib/distribution/failure'
 import {
   EMPTY_FORM,
   hasName,
@@ -14,12 +12,11 @@ import {
 } from '@/lib/distribution/person-form'
 import {useDistributionMe} from '@/state/distribution/me'
 import {dropPersonDraft, keepPersonDraft, readPersonDraft} from '@/state/distribution/person-draft'
-import {useCreatePerson} from '@/state/distribution/queries/mutations'
+import {useSureCreatePerson} from '@/state/distribution/queries/mutations'
 import {syncLocalPeople} from '@/state/distribution/sync'
 import {useSend} from '@/state/distribution/useSend'
 import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
-import * as Toast from '@/state/shell/toasts'
 import {useIsOwnAnswer} from './useIsOwnAnswer'
 
 /**
@@ -36,10 +33,9 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
   const {t} = useLingui()
   const {data: me} = useDistributionMe()
   const isOwn = useIsOwnAnswer()
-  const {mutateAsync: create} = useCreatePerson()
+  const {mutateAsync: create} = useSureCreatePerson(me?.agent.id)
   const {isBusy, error, setError, send} = useSend()
   const did = useSession().currentAccount?.did ?? ''
-  const isHere = useIsHere()
   const isSaving = onItsWay.useValue() === did
   const [agentId = me?.agent.id, setAgentId] = useState(forAgent)
   const [form, setForm] = useState(EMPTY_FORM)
@@ -80,10 +76,6 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
       const created = await create(personOf(targetAgentId, form))
       await drop()
       setSaved(created)
-    } catch (failure) {
-      // The form that would tell it has gone.
-      if (!isHere() && isOwn()) Toast.show(failureText(failure, failed), {type: 'error'})
-      throw failure
     } finally {
       onItsWay.set(now => (now === did ? undefined : now))
     }

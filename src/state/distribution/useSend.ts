@@ -2,6 +2,8 @@ import {useState} from 'react'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {failureText, isGone} from '@/lib/distribution/failure'
+import * as Toast from '@/state/shell/toasts'
+import {useIsOwnAnswer} from './useIsOwnAnswer'
 
 interface Sending {
   act: () => Promise<unknown>
@@ -13,11 +15,12 @@ interface Sending {
   gone?: () => unknown
 }
 
-/** Sends one change at a time. Why it failed stands in `error` until the next one. */
+/** Sends one change at a time. Why it failed stands in `error` until the next one; who has left hears it. */
 export function useSend() {
   const {isBusy, once} = useOnce()
   const [error, setError] = useState<string>()
   const isHere = useIsHere()
+  const isOwn = useIsOwnAnswer()
   const send = ({act, failed, done, gone}: Sending) =>
     once(async () => {
       setError(undefined)
@@ -25,7 +28,12 @@ export function useSend() {
       try {
         await act()
       } catch (failure) {
-        if (!gone || !isGone(failure)) return setError(failureText(failure, failed))
+        if (!gone || !isGone(failure)) {
+          const why = failureText(failure, failed)
+          if (isHere()) setError(why)
+          else if (isOwn()) Toast.showError(failure, why)
+          return
+        }
         end = gone
       }
       return isHere() ? end?.() : undefined

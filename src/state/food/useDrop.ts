@@ -84,16 +84,18 @@ export function useDrop(near?: Point) {
   const chosen = addresses.find(({id}) => source === `saved:${id}`)
   const begin = useEffectEvent(() => {
     const isKept = source === 'picked' || (source === 'spot' && here) || source?.startsWith(PLACE)
-    if (isKept) return
+    if (isKept || (chosen && lookup?.id === chosen.id)) return
     const named = source === 'spot' ? addressAt(door?.text) : undefined
     if (door && named) return takeAddress(named, door)
     const first = chosen ?? addresses.find(({isDefault}) => isDefault) ?? addresses[0]
     if (first) void pickSaved(first)
     else if (here) changeWishes({source: 'spot'})
   })
+  // Where the phone is measured can turn out to be a saved address, once the place has words.
+  const words = door?.text
   useEffect(() => {
     if (isSuccess) begin()
-  }, [isSuccess])
+  }, [isSuccess, words])
   useEffect(() => lookups.cancel, [lookups])
 
   const found = lookup && source === `saved:${lookup.id}` ? lookup : undefined

@@ -1,4 +1,5 @@
 import {list, text} from '@/atproto/lexicon/read'
+import {useSteadyOrder} from '@/base/steady-order'
 import {invitesIn, type WaitingInvite} from '@/lib/games/invites'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
@@ -16,6 +17,13 @@ export function useWaitingInvites(): WaitingInvite[] {
   const {data: conversations, dataUpdatedAt} = useMirvakConversationsQuery()
   const [dismissed = NONE] = useStorage(store, DISMISSED, list(text))
   return waiting(conversations ?? [], me, dismissed, dataUpdatedAt)
+}
+
+/** The same for a page that lists them: while it is seen, a new one pushes none away. */
+export function useInvitesInPlace(isSeen: boolean): WaitingInvite[] {
+  const {steady} = useSteadyOrder(isSeen)
+  const rows = useWaitingInvites().map(invite => ({key: invite.id, invite}))
+  return steady('invites', rows).map(({invite}) => invite)
 }
 
 /** With `_readAt`, old invites go each time the chats are read, also when nothing else has changed. */

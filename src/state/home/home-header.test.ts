@@ -36,8 +36,8 @@ test('what waits are the unread conversations, and the newest of them speaks', (
       members: [{did: 'did:plc:x', handle: 'x.test', viewer: {blocking: 'at://x'}}],
     }),
   ]
-  const waiting = (some: ConvoView[], own: MirvakConversation[] = []) =>
-    waitingOf(mergeConversations(some, own), 'did:plc:me')
+  const waiting = (some: ConvoView[], own: MirvakConversation[] = [], isSeller = false) =>
+    waitingOf(mergeConversations(some, own), 'did:plc:me', isSeller)
   expect(waiting(convos)).toEqual({
     total: 2,
     newest: {convoId: 'omar', who: 'Omar', words: 'from omar', avatar: undefined},
@@ -60,6 +60,18 @@ test('what waits are the unread conversations, and the newest of them speaks', (
     own('asks', {members: [{did: 'did:plc:tarik', handle: 'tarik.test'}], status: 'request'}),
   ]
   expect(waiting(convos, others)).toMatchObject({total: 3, newest: {convoId: 'group', who: 'Kiln'}})
+
+  // Customers write for the first time: their sellers hear of it.
+  const [, , , asks] = others
+  const requests = [
+    convo('tarik', '2025-01-09', {status: 'request'}),
+    convo('told', '2025-01-09', {status: 'request', unreadCount: 0}),
+  ]
+  expect(waiting(requests, [asks], true)).toEqual({total: 2, newest: null})
+  expect(waiting([...convos, ...requests], others, true)).toMatchObject({
+    total: 5,
+    newest: {convoId: 'group'},
+  })
 })
 
 test('a booking counts as soon for the two hours before it', () => {

@@ -9,6 +9,7 @@ import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
+import {useIsSeller} from '@/state/money/queries/seller'
 import {together} from '@/state/queries/together'
 import {useSession} from '@/state/session'
 
@@ -55,14 +56,20 @@ function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatP
   }
 }
 
-/** Chats with something unread. Muted and archived ones, and those with somebody blocked, keep quiet. */
-export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats {
-  const waiting = chats
-    .filter(chat => chat.unread > 0 && isUnder('all', chat) && !chat.isMuted)
-    .filter(chat => !isWithBlocked(chat, userDid))
-  if (!waiting.length) return NONE
-  const newest = waiting.reduce((last, chat) => (chat.at > last.at ? chat : last))
-  return {total: waiting.length, newest: peekAt(newest, userDid)}
+/**
+ * Chats with something unread. Muted and archived ones, and those with somebody blocked, keep quiet, and so do requests
+ * but for a seller's: nearly every customer writes for the first time. Only accepted ones are shown by their words.
+ */
+export function waitingOf(chats: readonly Chat[], userDid: string, isSeller = false): WaitingChats {
+  const unread = chats.filter(
+    chat => chat.unread > 0 && !chat.isMuted && !isWithBlocked(chat, userDid),
+  )
+  const waiting = unread.filter(chat => isUnder('all', chat))
+  const requests = isSeller ? unread.filter(({isRequest}) => isRequest).length : 0
+  const total = waiting.length + requests
+  if (!total) return NONE
+  const newest = waiting.toSorted((a, b) => b.at - a.at).at(0)
+  return {total, newest: newest ? peekAt(newest, userDid) : null}
 }
 
 /** The conversations that wait for the user, on either chat service. */
@@ -76,11 +83,18 @@ export function useWaitingChats(): WaitingChats {
     // The own service tells what comes; the network's has to be asked.
     refetchInterval: COUNTED_EVERY,
   })
+  const isSeller = useIsSeller()
+  const {data: requests} = useListConvosQuery({
+    status: 'request',
+    enabled: !!did && isSeller,
+    refetchInterval: COUNTED_EVERY,
+  })
   const {mirvakConversations} = useMirvakConvoMapping()
   if (!did) return NONE
-  const convos = data?.pages.flatMap(page => page.convos) ?? []
+  const asked = isSeller ? (requests?.pages ?? []) : []
+  const convos = [...(data?.pages ?? []), ...asked].flatMap(page => page.convos)
   const here = convos.filter(({id}) => !left.includes(id))
-  const waiting = waitingOf(mergeConversations(here, mirvakConversations), did)
+  const waiting = waitingOf(mergeConversations(here, mirvakConversations), did, isSeller)
   return waiting.total ? {...waiting, isMore} : waiting
 }
 

@@ -1,18 +1,27 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsHere} from '@/base/useIsHere'
+import type {DigitalPurchase} from '@/lib/library/api/types'
 import {type ShelfEntry, shelfDocumentSlug} from '@/lib/library/shelf'
 import {loadableUrl} from '@/lib/links/urls'
 import {showAlert} from '@/platform/alert'
 import {openOutside} from '@/platform/links'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {askForPurchase} from './queries/shelf/resolve'
 
 /** Opens a bought file: what is text in the reader, the rest outside the app. */
 export function useOpenPurchase() {
   const {t} = useLingui()
   const haptic = useHaptics()
   const navigation = useNavigationDeduped()
-  const leave = async (address: string) => {
+  const isHere = useIsHere()
+  const leave = async (bought: DigitalPurchase) => {
     try {
+      // The link runs out while the shelf stands open. Without an answer, the old one may still do.
+      const now = await askForPurchase(bought.downloadId).catch(() => bought)
+      if (!isHere()) return
+      const address = loadableUrl(now?.downloadUrl)
+      if (!address) throw new Error('No link')
       await openOutside(address)
     } catch {
       showAlert(t`This file could not be opened.`)
@@ -21,16 +30,15 @@ export function useOpenPurchase() {
   return ({state, entitlement: bought}: ShelfEntry, kind: string) => {
     haptic('Light')
     if (!bought) return
-    const address = loadableUrl(bought.downloadUrl)
     if (state === 'readable') {
       navigation.push('LibraryDocument', {slug: shelfDocumentSlug(bought.downloadId)})
-    } else if (state === 'file' && address) {
+    } else if (state === 'file' && loadableUrl(bought.downloadUrl)) {
       const question = kind
         ? t`This ${kind} opens in another app.`
         : t`This file opens in another app.`
       showAlert(t`Leave the app?`, question, [
         {text: t`Cancel`, style: 'cancel'},
-        {text: t`Open`, onPress: () => void leave(address)},
+        {text: t`Open`, onPress: () => void leave(bought)},
       ])
     } else navigation.push('OrderDetail', {orderId: bought.orderId})
   }

@@ -108,7 +108,10 @@ export function useReturnActions(sentBack: OrderReturn) {
         isDestructive: true,
       },
       () => refunding.mutateAsync({id, orderId, ...(refundAmount !== undefined && {refundAmount})}),
-      [t`The refund is on its way`, t`The refund did not work.`],
+      [
+        isByHand(sentBack) ? t`The refund is noted` : t`The refund is on its way`,
+        t`The refund did not work.`,
+      ],
     )
 
   return {isBusy, approve, reject, refund}

@@ -12,7 +12,7 @@ import {
 import {rowsOf} from '@/state/trade/queries/pages'
 
 /** Confirmed ones stand among those that the seat reads. */
-const UNDER_WAY = 'shipped,preparing,ready,out_for_delivery'
+export const UNDER_WAY = 'shipped,preparing,ready,out_for_delivery'
 const OVER = [
   'delivered',
   'completed',

@@ -39,6 +39,8 @@ const readUnsent = row<Unsent>({
 const MOST = 200
 /** A service that fails so often over one thing must not hold up the rest. */
 const MOST_TROUBLES = 6
+/** A service that restarts, or a proxy before it, speaks of all that it is asked, and of no one thing. */
+const AWAY: readonly unknown[] = [502, 503, 504, 511]
 /** An office's network that answers for the service is one trouble in so long a time: people go home from there. */
 const STRANGE_MS = 15 * MINUTE
 
@@ -244,6 +246,7 @@ async function sendAll(did: string, line: Line) {
     } catch (error) {
       // Others took their turn meanwhile: what that ended was not refused.
       if (sendersOf(did) !== senders) return
+      if (AWAY.includes((error as {status?: unknown} | null)?.status)) return
       const troubles = (next.troubles ?? 0) + 1
       const isStrange = isStrangeRefusal(error)
       if (isStrange && Date.now() - (next.strangeAt ?? 0) < STRANGE_MS) return

@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/places/api/saved-places'
+import {isSameDoor} from '@/lib/places/same'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {useCommerceQuery, useSettlingMutation} from '@/state/trade/queries/hooks'
+import {surelyMade} from '@/state/trade/queries/sure'
 
 const SAVED_PLACES = 'saved-places'
 const NONE: SavedPlace[] = []
@@ -20,7 +22,24 @@ export const useSavedPlaces = (enabled = true): SavedPlace[] =>
 
 const save = createKeyed(savePlace, keepIntent('place'))
 
-export const useSavePlace = () => useCommerceMutation(save, [SAVED_PLACES], {waits: true})
+type NewPlace = Parameters<typeof save>[0]
+
+const findPlace = save.looks(async place =>
+  (await readSavedPlaces()).find(
+    one => one.kind === place.kind && one.name === place.name && isSameDoor(one, place),
+  ),
+)
+
+export const useSavePlace = () =>
+  useSettlingMutation(
+    (place: NewPlace) =>
+      surelyMade(
+        () => save(place),
+        () => findPlace(place),
+      ),
+    () => [SAVED_PLACES],
+    {waits: true},
+  )
 
 /** How people call a saved place: by its name, else by what it is to them. */
 export function useSavedPlaceTitle() {

@@ -206,6 +206,34 @@ test('a ride is found again after a restart, and followed until it is over', asy
   unmount()
 })
 
+test('a ride that was booked on another phone is found at the start, and the next one on return', async () => {
+  account.remove([did, 'mayRide'])
+  const book = async () => {
+    const {flow} = ready()
+    await flow.askRoad({scheduledFor: inAnHour()})
+    flow.close()
+    // This phone knows nothing of it.
+    resetAccountData()
+    account.remove([did, 'mayRide'])
+    getMirvakApiClient().setAuth(did, backendToken(did))
+  }
+  await book()
+  currentAccount.set({did} as never)
+  const {unmount} = renderHook(useLiveJobFollowed)
+  await expect.poll(getBookedRide).toMatchObject({id: road.requests[0]!.id})
+  await expect.poll(() => account.get([did, 'mayRide'])).toBe(true)
+
+  road.requests.length = 0
+  preview.appState.set('background')
+  preview.appState.set('active')
+  await expect.poll(getBookedRide).toBeNull()
+  await book()
+  preview.appState.set('background')
+  preview.appState.set('active')
+  await expect.poll(getBookedRide).toMatchObject({id: road.requests[0]!.id})
+  unmount()
+})
+
 test.each([
   ['still comes', 'accepted', 'cancelled'],
   ['has begun to drive', 'on_trip', 'on_trip'],

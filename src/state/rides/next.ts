@@ -71,6 +71,8 @@ export interface RideState {
   supply?: RideSupply
   error?: string
   info?: string
+  /** A request that was handed over, and that this account doesn't have. */
+  missing?: string
   /** The backend can't be reached: what is shown may be old. */
   isTrouble: boolean
   rideStatus?: string
@@ -215,7 +217,8 @@ function opened(before: RideState, answer: RequestAnswer): Turn {
   const [pickup, drop] = [request.pickup, request.drop].map(one => savedPlace(one, pinned()))
   const isRunning = request.status === 'open' || isLiveRide(ride)
   const requestId = isRunning ? request.id : undefined
-  const state = {...before, rideId: undefined, requestId, pickup, drop, isEditing: false}
+  const known = {rideId: undefined, missing: undefined, isEditing: false}
+  const state = {...before, ...known, requestId, pickup, drop}
   return ride?.status === 'done' ? arrived(state, ride) : afterRequest(state, answer, true)
 }
 

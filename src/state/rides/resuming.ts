@@ -70,7 +70,9 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
     /** Follows what somebody handed over. A request that is over gives way to one that runs. */
     async resumeRequest(id: string): Promise<boolean> {
       if (id === now().requestId && now().step !== 'scheduled') return true
-      const answer = await readAsked(id).catch(() => undefined)
+      const answer = await readAsked(id).catch(error => {
+        if (kindOf(error) === 'refused') set({missing: id})
+      })
       if (!answer || isClosed()) return false
       const isRunning = answer.request.status === 'open' || isLiveRide(answer.ride)
       if (!isRunning && isBusy()) return true

@@ -26,6 +26,7 @@ interface Case {
   leaves?: boolean
   covered?: boolean
   changes?: boolean
+  drawn?: boolean
 }
 test.each<[string, Case, string[]]>([
   ['stands', {left: LEFT}, ['here No']],
@@ -33,11 +34,13 @@ test.each<[string, Case, string[]]>([
   ['lies under another one', {covered: true, left: LEFT}, ['notice Lamp: No', 'opened']],
   ['was left and has no way back', {leaves: true}, ['toast No']],
   ['is of somebody else', {leaves: true, left: LEFT, changes: true}, []],
-])('a failure whose page %s', async (_, {left, leaves, covered = false, changes}, expected) => {
+  ['draws it itself', {drawn: true}, []],
+  ['draws it itself under another one', {drawn: true, covered: true}, ['toast No']],
+])('a failure whose page %s', async (_, page, expected) => {
+  const {left, leaves, covered = false, changes, drawn} = page
+  const show = drawn ? undefined : (words: string) => void told.push(`here ${words}`)
   sight.isFree = !covered
-  const {result, unmount} = renderHook(() =>
-    useTellFailure(words => void told.push(`here ${words}`), left),
-  )
+  const {result, unmount} = renderHook(() => useTellFailure(show, left))
   const {fail} = result.current
   if (leaves) unmount()
   if (changes) resetAccountData()

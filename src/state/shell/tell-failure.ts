@@ -22,15 +22,18 @@ export async function tellLeft(words: string, {title, open}: Left) {
   if ((await showNotice({title, body: words, actions: [back, close]})) === 'back') open()
 }
 
-/** Tells why something failed: by `show` while the page is in sight, else to whoever has gone on from it. */
-export function useTellFailure(show: (words: string) => void, left?: Left) {
+/**
+ * Tells why something failed: by `show` while the page is in sight, else to whoever has gone on from it.
+ * A form that draws its error itself has no `show`.
+ */
+export function useTellFailure(show?: (words: string) => void, left?: Left) {
   const isHere = useIsHere()
   const isInSight = useIsHere(useIsInSight())
   const [isOwners] = useState(whileSamePerson)
   const fail = (...failure: Parameters<typeof Toast.showError>) => {
     const [error, words = cleanError(error)] = failure
     if (isCancelledError(error) || !isOwners()) return
-    if (isInSight()) show(words)
+    if (isInSight()) show?.(words)
     else if (left) void tellLeft(words, left)
     else Toast.showError(...failure)
   }

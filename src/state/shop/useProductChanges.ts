@@ -5,12 +5,13 @@ import {useState} from 'react'
 import {createOnceEach} from '@/base/once'
 import {useOnce} from '@/base/useOnce'
 import {updateProduct} from '@/lib/shop/api/products'
+import type {ProductStatus} from '@/lib/trade/api/types'
 import {runBatch} from '@/lib/trade/batch'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useAgent} from '@/state/session'
 import {askFirst} from '@/state/shell/ask-first'
 import * as Toast from '@/state/shell/toasts'
-import {deleteWithPost, PRODUCT_LISTS} from '@/state/shop/queries/products'
+import {deleteWithPost, PRODUCT_LISTS, putProduct, takeProduct} from '@/state/shop/queries/products'
 import {refresh} from '@/state/trade/queries/hooks'
 
 type Ids = readonly string[]
@@ -47,11 +48,15 @@ export function useProductChanges(selection: {isOn: boolean; end: () => void}) {
     else void onceEach(`${what} ${ids}`, run)
   }
 
+  const setStatus = (status: ProductStatus) => async (id: string) =>
+    putProduct(queryClient, await updateProduct(id, {status}))
+
   const remove = async (id: string) => {
     let isGone = false
     try {
       await deleteWithPost(agent, queryClient, id, () => {
         isGone = true
+        takeProduct(queryClient, id)
       })
     } catch (error) {
       // Its post alone may have stayed.
@@ -65,14 +70,14 @@ export function useProductChanges(selection: {isOn: boolean; end: () => void}) {
       change(
         'archive',
         ids,
-        id => updateProduct(id, {status: 'archived'}),
+        setStatus('archived'),
         done => t`${plural(done, {one: '# product archived', other: '# products archived'})}`,
       ),
     activate: (ids: Ids) =>
       change(
         'activate',
         ids,
-        id => updateProduct(id, {status: 'active'}),
+        setStatus('active'),
         done =>
           t`${plural(done, {one: '# product is on sale now', other: '# products are on sale now'})}`,
       ),

@@ -1,5 +1,7 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {HOUR} from '@/base/time'
 import {startSandbox} from '../../../sandbox/server'
+import {callsTo} from '../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -29,6 +31,43 @@ test('a seller’s day: what waits, what came in, and one part that fails leaves
   expect(day.toConfirm).toHaveLength(4)
   expect(day.isPartial).toBe(true)
   expect(day.week?.currency).toBe('MAD')
+})
+
+test('a seller has errands of their own, and cash that somebody else has brought', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const noon = new Date(new Date().setHours(12, 0, 0, 0))
+  const at = (hours: number) => new Date(noon.getTime() + hours * HOUR).toISOString()
+  const [one] = sandbox.diary.bookings.values()
+  const own = {...one, customer_did: amina.did, status: 'confirmed', date_from: null}
+  const book = (id: string, from: number, to: number) =>
+    sandbox.diary.bookings.set(id, {...own, id, starts_at: at(from), ends_at: at(to)})
+  book('haircut', 2, 3)
+  book('night', 6, 25)
+  book('tomorrow', 26, 27)
+
+  const order = sandbox.orders.find(
+    ({sellerDid, status, paymentMethod}) =>
+      sellerDid === amina.did && status === 'shipped' && paymentMethod === 'cod',
+  )!
+  const token = await backendToken('amina')
+  const body = {orderId: order.id, duty: 'delivery', resourceId: 'team-sami'}
+  await ask('/api/v1/jobs/assign', {token, body})
+  const his = await backendToken('sami')
+  const {data} = await ask('/api/v1/jobs/mine', {token: his})
+  await ask(`/api/v1/jobs/${data.jobs[0].id}/complete`, {token: his, body: {}})
+
+  const app = await openApp(amina, () => {
+    useBackend()
+    return useToday(noon)
+  })
+  const day = await app.find(
+    now => now.kind === 'shop' && !!now.brought?.length && now.booked && now,
+  )
+  expect(day.booked?.map(({id}) => id)).toEqual(['haircut'])
+  expect(day.brought?.map(({id}) => id)).toEqual([order.id])
+  order.status = 'delivered'
+  await day.retry()
+  await app.find(now => now.kind === 'shop' && now.brought?.length === 0)
 })
 
 test('who sells nothing has a day, too; without any answer there is none, but a way to ask again', async () => {

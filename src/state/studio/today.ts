@@ -1,18 +1,25 @@
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
 import {localDateKey} from '@/lib/days'
+import type {OrderReturn} from '@/lib/orders/api/returns'
 import {mergeSales, type Sale} from '@/lib/orders/sale'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useSells} from '@/state/business/doors/sells'
-import {nextStay} from '@/state/business/doors/stay'
+import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
+import {useReturnsQuery} from '@/state/orders/queries/returns'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 import {useSoldToday} from '@/state/orders/useSoldToday'
+import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
+import {useBroughtCash} from '@/state/studio/duties/cash'
+import {useOpenDisputes} from '@/state/studio/duties/disputes'
+import {rowsOf} from '@/state/trade/queries/pages'
 
 /** The sum of one currency. `isMore`: there are others besides. */
 export interface Figure {
@@ -42,8 +49,16 @@ interface ShopDay {
   toConfirm: Sale[]
   takings?: Figure | null
   week?: Figure | null
+  /** What buyers want to give back. */
+  returns?: OrderReturn[] | null
+  /** Who waits for a price. */
+  asked?: QuoteRequest[] | null
+  /** Of which somebody else has the money. */
+  brought?: Sale[] | null
   /** Who comes today. */
   coming?: Sale[] | null
+  /** Where the seller goes themselves today. */
+  booked?: Booking[] | null
   /** Where the seller sleeps next themselves. */
   stay?: Booking | null
 }
@@ -57,6 +72,12 @@ const beginToday = (bookings: Booking[], now: Date) =>
   mergeSales([], bookings)
     .filter(({state, at}) => state === 'open' && localDateKey(new Date(at)) === localDateKey(now))
     .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
+
+/** A seller's own errands of the day. Where they sleep stands by itself. */
+const bookedToday = (bookings: Booking[], now: Date) =>
+  groupMyBookings(bookings, now.getTime()).upcoming.filter(
+    one => !isStay(one) && localDateKey(new Date(one.startsAt)) === localDateKey(now),
+  )
 
 /** What somebody has ordered and still waits for. */
 export const onTheirWay = (orders: CommerceOrder[]) =>
@@ -92,11 +113,16 @@ export function useToday(now: Date): TodayState {
   const coming = useAllSellerBookings('confirmed,in_progress', sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
+  const returns = useReturnsQuery('seller', 'pending', undefined, isReady)
+  const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
+  const brought = useBroughtCash(isReady)
+  const disputes = useOpenDisputes(sells)
   // It reads long lists: what is waited for goes first.
   const money = useMoney(now, isReady)
 
   const retry = () => {
-    const parts = sells ? [needs, sold, coming, money] : [bought]
+    const waiting = [disputes, returns, asked, brought]
+    const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought]
     return Promise.all(
       [store, projects, mine, ...parts].map(part =>
         'retry' in part ? part.retry() : part.refetch(),
@@ -117,10 +143,15 @@ export function useToday(now: Date): TodayState {
       toConfirm: toConfirmOf(needs, now).sales,
       takings: told(sold, figureOf),
       week,
+      returns: told(returns, data => rowsOf(data, page => page.returns ?? [])),
+      asked: told(asked, requests => requests.filter(({status}) => status === 'requested')),
+      brought: told(brought, sales => sales),
       coming: told(coming, bookings => beginToday(bookings, now)),
+      booked: told(mine, bookings => bookedToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
     }
-    const isPartial = [sold, coming, mine].some(isLost) || money.kind === 'error'
+    const isPartial =
+      [sold, coming, mine, returns, asked, brought].some(isLost) || money.kind === 'error'
     return {kind: 'shop', retry, isPartial, ...day}
   }
   if (store.isError && !store.data) return {kind: 'failed', retry}

@@ -22,7 +22,7 @@ test('who was invited with other rights than are chosen by now gets those', asyn
   const onDone = vi.fn()
   const app = await openApp(amina, () => {
     useBackend()
-    return useSaveMember({onDone})
+    return useSaveMember({})
   })
   const form: Form = {
     way: 'mirvak',
@@ -34,9 +34,9 @@ test('who was invited with other rights than are chosen by now gets those', asyn
     services: ['wheel'],
   }
   sandbox.faults.next('*/skills', {status: 400})
-  await app.now.save(form)
+  await app.now.save(form, onDone)
   expect(onDone).not.toHaveBeenCalled()
-  await app.now.save({...form, role: 'viewer'})
+  await app.now.save({...form, role: 'viewer'}, onDone)
   expect(onDone).toHaveBeenCalledOnce()
   const his = sandbox.diary.staff.filter(({staffDid}) => staffDid === karim.did)
   expect(his).toMatchObject([{storeDid: amina.did, role: 'viewer'}])

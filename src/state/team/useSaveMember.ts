@@ -37,14 +37,13 @@ interface Options {
   resourceId?: string
   /** The services that they have now. */
   current?: readonly string[]
-  onDone: () => void
 }
 
 /**
  * Adds somebody to the team, or changes them. Whoever was added stays so when their services are refused:
  * the next try only attaches those.
  */
-export function useSaveMember({resourceId, current, onDone}: Options) {
+export function useSaveMember({resourceId, current}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const create = useSureCreateResourceMutation().mutateAsync
@@ -121,7 +120,7 @@ export function useSaveMember({resourceId, current, onDone}: Options) {
     return t`Added to the team`
   }
 
-  const save = async (form: MemberForm) => {
+  const save = async (form: MemberForm, onDone: () => void) => {
     if (isRunning.current) return
     const account = form.way === 'mirvak' && !resourceId ? form.account : undefined
     const typed = {...form, account, name: form.name.trim(), phone: form.phone.trim()}

@@ -46,6 +46,13 @@ test('a failure keeps the account signed in; one that is gone is forgotten', asy
   expect(forget).not.toHaveBeenCalled()
 
   expect(await answering(...sure)).toContain('is deleted')
+  const {handle, password, did} = sandbox.accounts.amina
+  const ask = (path: string, init?: RequestInit) =>
+    fetch(`${sandbox.settings.MIRVAK_SERVICE}/xrpc/${path}`, init).then(({status}) => status)
+  const body = JSON.stringify({identifier: handle, password})
+  const headers = {'Content-Type': 'application/json'}
+  expect(await ask('com.atproto.server.createSession', {method: 'POST', headers, body})).toBe(401)
+  expect(await ask(`app.zudi.actor.getProfile?actor=${did}`)).toBe(400)
   expect(await answering(...sure)).toContain('deleted before')
   expect(forget).toHaveBeenCalledTimes(2)
 })

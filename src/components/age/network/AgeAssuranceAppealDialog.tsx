@@ -12,6 +12,7 @@ import {LONGEST_AGE_APPEAL} from '@/lib/age/limits'
 import {useCleanError} from '@/lib/errors/texts'
 import {useAppealAgeAssurance} from '@/state/age/verification'
 import {useKeptWords} from '@/state/kept-forms'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'
 
 /** Lets people ask the network's moderators about their age. */
@@ -35,10 +36,11 @@ function Form() {
   const {close} = Dialog.useDialogContext()
   const cleanError = useCleanError()
   const [message, setMessage] = useKeptWords('age check')
-  const {mutate: send, isPending, error} = useAppealAgeAssurance()
-  const failure = error
-    ? cleanError(error).clean || t`Your question could not be sent. Please try again.`
-    : undefined
+  const {mutateAsync: send, isPending, error} = useAppealAgeAssurance()
+  const {fail} = useTellFailure()
+  const wordsFor = (error: unknown) =>
+    cleanError(error).clean || t`Your question could not be sent. Please try again.`
+  const failure = error ? wordsFor(error) : undefined
   useAnnounced(failure)
   const isSent = () => {
     setMessage('')
@@ -74,7 +76,8 @@ function Form() {
         color="primary"
         disabled={isPending || !message.trim()}
         onPress={() => {
-          if (!isPending) send(message.trim(), {onSuccess: isSent})
+          if (isPending) return
+          void send(message.trim()).then(isSent, error => fail(error, wordsFor(error)))
         }}
       >
         <ButtonText>{t`Send`}</ButtonText>

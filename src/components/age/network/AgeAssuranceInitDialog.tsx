@@ -2,6 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {isXrpcError} from '@/atproto/xrpc'
+import {useIsHere} from '@/base/useIsHere'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
@@ -11,6 +12,7 @@ import {SimpleInlineLinkText} from '@/components/Link/Link'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P, Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {beginErrorCode, checkEmail, type EmailCheck} from '@/lib/age/begin-errors'
 import {useCleanError} from '@/lib/errors/texts'
@@ -22,6 +24,7 @@ import {useBeginAgeAssurance} from '@/state/age/verification'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useSession} from '@/state/session'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {AgeAssuranceBadge} from './AgeAssuranceBadge'
 import {LanguageSelect} from './LanguageSelect'
 import {SupportCode, useCreateSupportLink} from './support-link'
@@ -62,6 +65,7 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
   const [language, setLanguage] = useState(() => convertToKWSSupportedLanguage(appLanguage))
   const [hasNoLanguage, setHasNoLanguage] = useState(false)
   const [failure, setFailure] = useState<Failure>()
+  const isInSight = useIsHere(useIsInSight())
 
   const doubt = check === 'maybe' && t`Is this address spelt right? If so, just continue.`
   useAnnounced(doubt)
@@ -81,7 +85,9 @@ function Form({onBegun}: {onBegun: (email: string) => void}) {
       onBegun(address)
     } catch (error) {
       metric('ageAssurance:initDialogError', {code: beginErrorCode(error)})
-      setFailure(failureText(error, address))
+      const why = failureText(error, address)
+      if (isInSight()) setFailure(why)
+      else Toast.showError(error, why.words)
     }
   }
 

@@ -23,13 +23,15 @@ interface TimeOffBodyProps {
   onRetry: () => void
   /** `onAdded` is for when the server has them. Without it there is no form. */
   onAdd?: (input: ExceptionInput, onAdded: () => void) => Promise<void>
+  /** What is written from then on is something else. */
+  onCancel: () => void
   onDelete: (exceptionId: string) => void
   join: Join
 }
 
 /** Whole days that are taken out of the week's hours: those to come, and a form for more. */
 export function TimeOffBody(props: TimeOffBodyProps) {
-  const {exceptions, isLoading, isError, onRetry, onAdd, onDelete, join} = props
+  const {exceptions, isLoading, isError, onRetry, onAdd, onCancel, onDelete, join} = props
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {selfStart} = useReading()
@@ -67,7 +69,10 @@ export function TimeOffBody(props: TimeOffBodyProps) {
       {onAdd && isAdding ? (
         <TimeOffForm
           onAdd={input => onAdd(input, () => setAdding(false))}
-          onCancel={() => setAdding(false)}
+          onCancel={() => {
+            onCancel()
+            setAdding(false)
+          }}
         />
       ) : (
         onAdd &&

@@ -6,12 +6,12 @@ import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
 import {
   ALL_STORE_EXCEPTIONS,
   exceptionsOf,
-  useCreateExceptionMutation,
-  useCreateStoreExceptionMutation,
   useDeleteExceptionMutation,
   useDeleteStoreExceptionMutation,
   useExceptionsQuery,
   useStoreExceptionsQuery,
+  useSureCreateExceptionMutation,
+  useSureCreateStoreExceptionMutation,
 } from '@/state/bookings/queries/services/hours'
 import {refresh} from '@/state/trade/queries/hooks'
 import {TimeOffBody} from './TimeOffBody'
@@ -65,7 +65,7 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
   const {t} = useLingui()
   const query = useExceptionsQuery(resourceId)
   const tries = useTries(exceptionsOf(resourceId))
-  const create = useCreateExceptionMutation()
+  const create = useSureCreateExceptionMutation(resourceId)
   const remove = useDeleteExceptionMutation()
   return (
     <TimeOffBody
@@ -78,6 +78,7 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
           onAdded,
         )
       }
+      onCancel={create.beginAnew}
       onDelete={exceptionId =>
         void tries.remove(
           () => remove.mutateAsync({resourceId, exceptionId}),
@@ -92,11 +93,12 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
 export function useStoreClosures() {
   const {t} = useLingui()
   const tries = useTries(ALL_STORE_EXCEPTIONS)
-  const create = useCreateStoreExceptionMutation()
+  const create = useSureCreateStoreExceptionMutation()
   const remove = useDeleteStoreExceptionMutation()
   return {
     onAdd: (input: ExceptionInput, onAdded: () => void) =>
       tries.add(() => create.mutateAsync(input), t`The closed days could not be added.`, onAdded),
+    onCancel: create.beginAnew,
     onDelete: (id: string) =>
       void tries.remove(() => remove.mutateAsync(id), t`The closed days could not be removed.`),
   }

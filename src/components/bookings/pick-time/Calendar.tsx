@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {View} from 'react-native'
-import {monthOf, type Span} from '@/lib/bookings/month'
+import {monthOf, type Span, type Weekday} from '@/lib/bookings/month'
 import {MonthGrid} from './MonthGrid'
 import {MonthHead} from './MonthHead'
 
@@ -11,6 +11,7 @@ interface Props extends Span {
   isClosed?: (day: string) => boolean
   isFull?: (day: string) => boolean
   onPick: (day: string) => void
+  weekBegins?: Weekday
 }
 
 /** A month of days to pick from, and the way to its neighbours. */

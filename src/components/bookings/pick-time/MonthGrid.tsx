@@ -6,7 +6,7 @@ import {MIN_TAP} from '@/components/kit/tokens'
 import {useWeekdayForm} from '@/components/kit/weekday'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
-import {type Span, weeksOf} from '@/lib/bookings/month'
+import {type Span, type Weekday, weeksOf} from '@/lib/bookings/month'
 import {dateFromKey, localDateKey} from '@/lib/days'
 
 interface Props extends Span {
@@ -17,14 +17,17 @@ interface Props extends Span {
   /** Shown as taken; whether it can be picked is for `isClosed` to say. */
   isFull?: (day: string) => boolean
   onPick: (day: string) => void
+  /** Monday, unless the page that leads here begins with another day. */
+  weekBegins?: Weekday
 }
 
 const SEAT = 38
-/** A Monday, for the names of the days. */
-const SOME_WEEK = weeksOf('2024-01-01')[0].flatMap(day => day ?? [])
+/** The second week of any month is whole, for the names of the days. */
+const someWeek = (weekBegins?: Weekday) =>
+  weeksOf('2024-01-01', weekBegins)[1].flatMap(day => day ?? [])
 
 /** The days of one month, with one of them or a span chosen. */
-export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
+export function MonthGrid({month, from, to, isClosed, isFull, onPick, weekBegins}: Props) {
   const {i18n} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
@@ -32,7 +35,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>
-        {SOME_WEEK.map(day => (
+        {someWeek(weekBegins).map(day => (
           <Text
             key={day}
             numberOfLines={1}
@@ -42,7 +45,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
           </Text>
         ))}
       </View>
-      {weeksOf(month).map((week, index) => (
+      {weeksOf(month, weekBegins).map((week, index) => (
         <View key={index} style={row}>
           {week.map((day, at) =>
             day ? (

@@ -29,17 +29,17 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
   const {isBusy, once} = useOnce()
   const isDone = useRef(false)
 
-  const use = (playbookKey: string) =>
+  const use = (playbookKey: string, close: () => void) =>
     once(async () => {
       try {
         const ownerTimezone = readTimeZone() || 'UTC'
         const made = await withMirvakDob(did, () => apply({playbookKey, ownerTimezone}), {
-          beforeAsk: () => control.close(),
+          beforeAsk: close,
         })
         isDone.current = true
         Toast.show(tell(made))
         onApplied?.(playbookKey, made)
-        control.close()
+        close()
       } catch (error) {
         const isTooYoung = isShopAgeRefusal(error)
         Toast.showError(
@@ -67,15 +67,21 @@ export function PlaybookDialog({control, onApplied, onCancelled}: Props) {
     <Dialog.Outer control={control} onClose={closed} testID="playbookDialog">
       <Dialog.Handle />
       <Dialog.ScrollableInner label={t`Ready-made businesses`}>
-        <Opened onOpen={begin} />
-        <PlaybookChooser isBusy={isBusy} onUse={use} />
+        <Opened onOpen={begin} isBusy={isBusy} onUse={use} />
       </Dialog.ScrollableInner>
       <Dialog.Close />
     </Dialog.Outer>
   )
 }
 
-function Opened({onOpen}: {onOpen: () => void}) {
+interface OpenedProps {
+  onOpen: () => void
+  isBusy: boolean
+  onUse: (key: string, close: () => void) => void
+}
+
+function Opened({onOpen, isBusy, onUse}: OpenedProps) {
+  const {close} = Dialog.useDialogContext()
   useEffect(onOpen, [])
-  return null
+  return <PlaybookChooser isBusy={isBusy} onUse={key => onUse(key, close)} />
 }

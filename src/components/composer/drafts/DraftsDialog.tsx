@@ -16,6 +16,7 @@ import {cleanError} from '@/lib/errors/texts'
 import type {DraftSummary} from '@/state/composer/drafts/summary'
 import {useDeleteDraftMutation} from '@/state/composer/queries/drafts/mutations'
 import {useDraftsQuery} from '@/state/composer/queries/drafts/query'
+import {useUnsent} from '@/state/outbox/outbox'
 import {DraftItem} from './DraftItem'
 
 interface Props {
@@ -42,7 +43,10 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
   const {close} = Dialog.useDialogContext()
   const query = useDraftsQuery()
   const {data, error, isPending, isFetching, hasNextPage, fetchNextPage, refetch} = query
-  const drafts = data?.pages.flatMap(page => page.drafts) ?? []
+  // What was posted without a network stands above. Opened here and posted, it would go out twice.
+  const waiting = useUnsent('post').map(({job}) => job.written.draftId)
+  const all = data?.pages.flatMap(page => page.drafts) ?? []
+  const drafts = all.filter(({id}) => !waiting.includes(id))
   const menu = Menu.useMenuControl()
   const [chosen, setChosen] = useState<DraftSummary>()
   const [opening, setOpening] = useState<string>()
@@ -118,11 +122,10 @@ function DraftMenu({control, draft}: {control: Dialog.DialogControl; draft?: Dra
   const {t} = useLingui()
   const {palette} = useTheme()
   const prompt = Prompt.usePromptControl()
-  const {mutate} = useDeleteDraftMutation()
+  const {mutateAsync} = useDeleteDraftMutation()
   const remove = () => {
     if (!draft) return
-    const onError = (error: unknown) => Toast.show(cleanError(error), {type: 'error'})
-    mutate({draftId: draft.id, draft: draft.draft}, {onError})
+    mutateAsync({draftId: draft.id, draft: draft.draft}).catch(error => Toast.showError(error))
   }
   return (
     <>

@@ -72,7 +72,12 @@ export function PlayWithFriendsSheet({open, initialGame, gameName, onClose, onSe
       tone="dusk"
     >
       {game ? (
-        <PeoplePage key={opening} title={gameName(game)} onSend={people => onSend(game, people)} />
+        <PeoplePage
+          key={opening}
+          game={game}
+          title={gameName(game)}
+          onSend={people => onSend(game, people)}
+        />
       ) : (
         <GamePage gameName={gameName} onPick={setGame} />
       )}
@@ -123,13 +128,15 @@ function GamePage({gameName, onPick}: GamePageProps) {
 }
 
 interface PeoplePageProps {
+  game: GameId
   title: string
   onSend: (people: Friend[]) => void
 }
 
-function PeoplePage({title, onSend}: PeoplePageProps) {
+function PeoplePage({game, title, onSend}: PeoplePageProps) {
   const {t, i18n} = useLingui()
   const {bottom} = useSafeAreaInsets()
+  const {quiet} = useSheetInk()
   const {query, debouncedQuery, setQuery} = useSearchState()
   const text = query.trim() ? debouncedQuery : ''
   const {rows, isPending, error, refetch, loadMore} = useInvitable(text)
@@ -148,6 +155,9 @@ function PeoplePage({title, onSend}: PeoplePageProps) {
     ...rows,
   ]
   const count = i18n.number(picked.length)
+  // Its table stands in a live.
+  const isLive = game === 'ronda'
+  const invite = isLive ? t`Invite ${count} and go live` : t`Invite ${count} and play`
   const nobody = text ? t`Nobody found for “${text}”` : t`Follow people to find them here.`
   return (
     <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
@@ -187,10 +197,15 @@ function PeoplePage({title, onSend}: PeoplePageProps) {
         />
       )}
       <View style={[styles.foot, {paddingBottom: bottom + 12}]}>
+        {isLive && (
+          <Text style={[styles.live, {color: quiet}]}>
+            {t`${title} with friends is a live: everybody can watch, and hears you.`}
+          </Text>
+        )}
         <SheetButton
           tone="strong"
           testID="gamesFriendsSend"
-          label={picked.length ? t`Invite ${count} and play` : t`Choose who plays`}
+          label={picked.length ? invite : t`Choose who plays`}
           disabled={!picked.length}
           onPress={() => onSend(picked.map(({did, convoId}) => ({did, convoId})))}
         />
@@ -250,6 +265,7 @@ function PersonRow({person, isPicked, isFull, onPress}: PersonRowProps) {
 }
 
 const styles = StyleSheet.create({
+  live: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8, fontSize: 14, textAlign: 'center'},
   note: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8, fontSize: 15},
   search: {paddingHorizontal: SHEET.SIDE, paddingBottom: 8},
   row: {

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, Text, View} from 'react-native'
 import {readingOf} from '@/components/kit/reading'
 import {getContentTypeLabel} from '@/lib/library/look'
+import {grownUpTo} from '@/platform/text-box'
 import {useCoverFace} from './face'
 
 /** The kind of a text, in the corner of its cover. */
@@ -12,7 +13,10 @@ export function CoverBadge({type, isArabic}: {type: string; isArabic: boolean}) 
   const label = getContentTypeLabel(words => i18n._(words), type)
   return (
     <View style={[styles.badge, atEnd(8)]}>
-      <Text allowFontScaling={false} style={[faceFor(label, {fontWeight: '700'}), styles.kind]}>
+      <Text
+        allowFontScaling={false}
+        style={[faceFor(label, {fontWeight: '700'}), styles.kind, grownUpTo(1)]}
+      >
         {label}
       </Text>
     </View>

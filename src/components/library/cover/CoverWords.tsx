@@ -3,6 +3,7 @@ import {readingOf} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {coverInksForSlug, formatTitle, getCoverVariants} from '@/lib/library/look'
 import {hasArabicChars} from '@/locale/direction'
+import {grownUpTo} from '@/platform/text-box'
 import type {CoveredDocument} from '../DocumentCover'
 import {Hieroglyph} from '../Hieroglyph'
 import {LibraryAuthorAvatar} from '../LibraryAuthorAvatar'
@@ -72,6 +73,7 @@ export function CoverWords({doc, layout, ...size}: Props) {
             isCentred ? a.text_center : textStart,
             {fontSize: set.title.size, lineHeight: set.title.lineHeight, letterSpacing: tracking},
             {maxWidth: set.title.width, color},
+            grownUpTo(1),
           ]}
         >
           {title}
@@ -115,6 +117,7 @@ function Author({doc, color, size, height, isCompact, isArabic}: AuthorProps) {
           faceFor(name, {fontWeight: '600'}),
           a.flex_shrink,
           {fontSize: size, lineHeight: Math.round(size * 1.5), color},
+          grownUpTo(1),
         ]}
       >
         {name}
@@ -122,7 +125,12 @@ function Author({doc, color, size, height, isCompact, isArabic}: AuthorProps) {
       {!isCompact && isInArabicToo && (
         <Text
           allowFontScaling={false}
-          style={[faceFor('ع', {fontWeight: '700'}), styles.arabic, {color, borderColor: color}]}
+          style={[
+            faceFor('ع', {fontWeight: '700'}),
+            styles.arabic,
+            {color, borderColor: color},
+            grownUpTo(1),
+          ]}
         >
           ع
         </Text>

@@ -29,6 +29,7 @@ import {
   useUpsertLiveStatusMutation,
 } from '@/state/live/queries/live-status'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {LinkPreview} from './LinkPreview'
 
 interface Props {
@@ -75,6 +76,7 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
   const save = useUpsertLiveStatusMutation(close)
   const remove = useRemoveLiveStatusMutation(close)
   const {isBusy, once} = useOnce()
+  const {fail} = useTellFailure()
   const stream = useLiveStreamOf(useSession().currentAccount?.did)
   const open = useOpenLive()
 
@@ -92,13 +94,13 @@ function Editor({status, embed}: Omit<Props, 'control'>) {
     save.reset()
     remove.reset()
   }
-  // What fails is told below the link.
+  // What fails is told below the link, and to whoever has closed it.
   const press = (act: () => Promise<unknown>) =>
     once(() => {
       forgetFailure()
       return act().then(
         () => PLACED,
-        () => {},
+        error => fail(error),
       )
     })
   const left = Math.max(1, (Date.parse(status.expiresAt ?? '') - openedAt) / 60_000 || 0)

@@ -34,6 +34,7 @@ import {navigate} from '@/state/shell/navigation/ref'
 import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {DeliveryAddress} from './DeliveryAddress'
+import {DeliveryNote} from './DeliveryNote'
 import {ItemHead} from './ItemHead'
 import {PaymentChoice} from './PaymentChoice'
 import type {OrderPlace} from './place'
@@ -163,6 +164,7 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
               {writePrice(total, currency)}
             </Text>
           </View>
+          {delivery.details === 'address' && <DeliveryNote />}
         </View>
       </Still>
     </SheetScroll>

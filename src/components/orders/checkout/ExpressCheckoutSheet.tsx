@@ -38,6 +38,7 @@ import {useBuyerOrdersQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {AddressOption} from './AddressOption'
+import {DeliveryNote} from './DeliveryNote'
 import {ItemHead} from './ItemHead'
 import {PriceLine} from './PriceLine'
 import type {OrderPlace} from './place'
@@ -126,6 +127,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
             isArabic={isArabic}
           />
         )}
+        {!isFetched && <DeliveryNote />}
       </View>
       <Button
         label={t`Place the order`}

@@ -18,6 +18,7 @@ import {parseActivitySubscription} from '@/lib/people/activity-subscription'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {useSaveSubscription} from '@/state/people/useSaveSubscription'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 interface Props {
   control: Dialog.DialogControl
@@ -37,24 +38,26 @@ export function SubscribeProfileDialog(props: Props) {
   )
 }
 
-function Choice({control, profile, moderationOpts, includeProfile = false}: Props) {
+function Choice({profile, moderationOpts, includeProfile = false}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const before = parseActivitySubscription(profile.viewer?.activitySubscription)
   const [wanted, setWanted] = useState(before)
   const {mutateAsync, error} = useSaveSubscription(profile.did)
   const {isBusy, once} = useOnce()
+  const {close} = Dialog.useDialogContext()
+  const {fail} = useTellFailure()
   const name = isolated(createSanitizedDisplayName(profile))
   const isSame = wanted.post === before.post && wanted.reply === before.reply
 
   const save = async () => {
     try {
       await mutateAsync(wanted)
-    } catch {
-      return
+    } catch (failure) {
+      return fail(failure)
     }
     const isOn = wanted.post || wanted.reply
-    control.close(() =>
+    close(() =>
       Toast.show(isOn ? t`You will hear from ${name}` : t`You will no longer hear from ${name}`),
     )
   }

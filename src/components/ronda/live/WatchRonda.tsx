@@ -34,7 +34,7 @@ export function WatchRonda({line}: {line: RondaLine}) {
   return watcher ? (
     <Watched watcher={watcher} me={me} />
   ) : (
-    <Waiting note={t`The game begins soon`} />
+    <Waiting note={t`The game begins soon. Raise your hand to play.`} />
   )
 }
 
@@ -65,7 +65,7 @@ function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined})
           myAvatar={table.avatars[view.me]}
         />
       ) : (
-        <Waiting note={t`The game begins soon`} />
+        <Waiting note={t`The game begins soon. Raise your hand to play.`} />
       )}
       {!!offer && (
         <View style={styles.offer}>

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {money} from '@/components/trade/money'
-import {fixedPriceOf} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {ServiceRecord} from '@/lib/shop/market/records'
 import {ShopRowHeader} from './ShopRowHeader'
 import {TilePicture} from './TilePicture'
@@ -46,12 +46,13 @@ interface CardProps {
 
 function BookableCard({service, onPress}: CardProps) {
   const {listed} = useReading()
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {title, currency, images, sellerDisplayName} = service
-  const price = fixedPriceOf(service)
-  const amount = price === null ? undefined : money(price, currency)
-  const cost = amount ? t`from ${amount}` : t`On request`
+  const {title, images, sellerDisplayName} = service
+  const {bookingUnit} = readServiceArchetype(service)
+  const amount = servicePriceWords(service, i18n, bookingUnit)
+  const isPlain = fixedPriceOf(service) !== null && bookingUnit === 'slot'
+  const cost = isPlain ? t`from ${amount}` : amount
   return (
     <Pressable
       accessibilityRole="button"

@@ -131,8 +131,9 @@ test('a section offers only what can be done', () => {
 })
 
 test('two services make no row', () => {
-  const services = ['Haircut', 'Lesson', 'Repair'].map(title => ({
+  const services = ['Haircut', 'Lesson', 'Dar'].map(title => ({
     id: title,
+    bookingUnit: title === 'Dar' ? 'night' : 'slot',
     title,
     price: 100,
     currency: 'MAD',
@@ -143,6 +144,7 @@ test('two services make no row', () => {
   cleanup()
   const onPress = vi.fn()
   show(<BookablesRow services={services} onPressService={onPress} />)
-  fireEvent.click(screen.getByText('Lesson'))
+  fireEvent.click(screen.getByRole('button', {name: /^Lesson, from MAD\s100$/}))
   expect(onPress).toHaveBeenCalledWith(services[1])
+  screen.getByRole('button', {name: /^Dar, MAD\s100 a night$/})
 })

@@ -9,12 +9,12 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {additionMode} from '@/lib/orders/goods'
 import type {MarketThing} from '@/lib/shop/market/things'
 import {useAddToBasketMutation} from '@/state/orders/queries/basket'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth, useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useVariantCount} from '@/state/shop/useVariantCount'
 import {useAside} from './MarketCard'
 import {RADIUS} from './metrics'
@@ -158,6 +158,7 @@ function useAdd(thing: MarketThing) {
   const {mutateAsync} = useAddToBasketMutation()
   const [state, setState] = useState<'open' | 'busy' | 'added'>('open')
   const [failure, setFailure] = useState('')
+  const {fail} = useTellFailure(setFailure)
   const [addOnce] = useState(() => createOnce((run: () => Promise<unknown>) => run()))
   useEffect(() => {
     if (state !== 'added') return
@@ -184,7 +185,7 @@ function useAdd(thing: MarketThing) {
             playHaptic('Medium')
             setState('added')
           } catch (error) {
-            setFailure(cleanError(error))
+            fail(error)
             setState('open')
           }
         }),

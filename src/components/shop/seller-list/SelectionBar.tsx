@@ -2,7 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
-import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
@@ -41,7 +41,7 @@ export function SelectionBar({selection, isBusy, children}: Props) {
       {isBusy ? <Loader size="lg" /> : count > 0 && children}
       <HeadButton
         testID="endSelection"
-        icon={Done}
+        icon={Cross}
         label={t`Stop choosing`}
         hint={t`Leaves everything as it is`}
         onPress={leave}

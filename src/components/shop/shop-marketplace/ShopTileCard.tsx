@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {servicePriceWords} from '@/components/bookings/service/words'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
@@ -16,9 +17,10 @@ interface Props {
 
 /** Something in the grid of the shop place. */
 export function ShopTileCard({tile, aspectRatio}: Props) {
-  const {t} = useLingui()
+  const {i18n} = useLingui()
   const {atEnd} = useReading()
-  const {title, price, currency, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} = tile
+  const {title, price, currency, unit, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} =
+    tile
   return (
     <Pressable
       accessibilityRole="button"
@@ -39,7 +41,14 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
         )}
       </TilePicture>
       <View style={a.px_2xs}>
-        <TileWords title={title} price={price === null ? t`On request` : money(price, currency)} />
+        <TileWords
+          title={title}
+          price={
+            price === null || unit
+              ? servicePriceWords({price, currency}, i18n, unit)
+              : money(price, currency)
+          }
+        />
       </View>
     </Pressable>
   )

@@ -110,6 +110,12 @@ test('a tile tells what is sold, and opens it', () => {
 
   const {images: _, ...lesson} = {...bowl, id: 'lesson', bookingCount: 12}
   const service = shopTile(serviceEntry(lesson), means)
+  const house = serviceEntry({...lesson, ...{booking_unit: 'night'}})
+  expect([tile, service, shopTile(house, means)].map(({unit}) => unit)).toEqual([
+    undefined,
+    'slot',
+    'night',
+  ])
   expect(service).toMatchObject({
     kind: 'service',
     thumbnailUri: null,

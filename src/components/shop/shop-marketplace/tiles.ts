@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
-import {fixedPriceOf} from '@/lib/bookings/api/archetype'
+import {fixedPriceOf, readServiceArchetype} from '@/lib/bookings/api/archetype'
+import type {BookingUnit} from '@/lib/bookings/api/record'
 import type {ServiceRecord} from '@/lib/shop/market/records'
 import {resolveProductTag, resolveServiceTag} from '@/lib/shop/tile-tags'
 import type {CommerceProduct} from '@/lib/trade/api/types'
@@ -23,6 +24,8 @@ export interface ShopTile {
   /** There is none where its seller names it for each job. */
   price: number | null
   currency: string | undefined
+  /** What a service's price is for. */
+  unit?: BookingUnit
   thumbnailUri: string | null
   imageCount: number
   hasVideo: boolean
@@ -71,6 +74,7 @@ export function shopTile(entry: ShopEntry, {translate, openProduct, openService}
     return {
       ...common,
       kind: 'service',
+      unit: readServiceArchetype(entry.service).bookingUnit,
       seller: {...seller, displayName: sellerDisplayName || null},
       tag: resolveServiceTag(entry.service, translate),
       onPress: () => openService(id),

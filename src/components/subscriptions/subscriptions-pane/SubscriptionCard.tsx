@@ -13,6 +13,7 @@ import {RADIUS} from '@/components/kit/tokens'
 import {useOpenPrivately} from '@/components/open-link/useOpenPrivately'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {ProductSubscription} from '@/lib/orders/api/subscriptions'
@@ -95,6 +96,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const {t} = useLingui()
   const {row} = useReading()
   const openPrivately = useOpenPrivately()
+  const openLate = useOpensLate()
   const pause = useSurePauseSubscriptionMutation()
   const unpause = useSureUnpauseSubscriptionMutation()
   const resume = useSureResumeSubscriptionMutation()
@@ -104,7 +106,10 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const run = async ({mutateAsync}: typeof pause) => {
     try {
       const url = (await mutateAsync(id))?.url
-      if (url) void openPrivately(url)
+      if (url) {
+        const words = t`The payment page of your subscription is ready`
+        void openLate(() => void openPrivately(url), words)
+      }
     } catch (error) {
       Toast.showError(error)
     }

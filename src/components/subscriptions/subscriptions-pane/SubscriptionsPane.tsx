@@ -43,10 +43,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
     return words ? (
       <Empty icon={Glass} sentence={t`No subscription matches.`} page />
     ) : (
-      <NothingYet
-        icon={Again}
-        sentence={t`No subscriptions yet. What shops send you regularly will appear here.`}
-      />
+      <NothingYet icon={Again} sentence={t`No shop sends you anything regularly yet.`} />
     )
   }
   return found.map(subscription => (

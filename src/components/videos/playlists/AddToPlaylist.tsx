@@ -14,7 +14,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {Playlist} from '@/lib/videos/api/playlists'
-import {useAddToPlaylistMutation, useOwnPlaylistsQuery} from '@/state/videos/queries/playlists'
+import {useOwnPlaylistsQuery, useSureAddToPlaylistMutation} from '@/state/videos/queries/playlists'
 import {NewPlaylistForm} from './NewPlaylistForm'
 import {isOwnMade, PlaylistRow, Tile} from './PlaylistRow'
 
@@ -24,7 +24,7 @@ export function AddToPlaylist({postUri}: {postUri: string}) {
   const {palette} = useTheme()
   const {close} = useDialogContext()
   const {data, error, isFetching, refetch} = useOwnPlaylistsQuery()
-  const {mutateAsync, isPending, variables} = useAddToPlaylistMutation()
+  const {mutateAsync, isPending, variables} = useSureAddToPlaylistMutation()
   const {once} = useOnce()
   const [isNew, setNew] = useState(false)
 

@@ -59,6 +59,8 @@ test.each([
   ['a refusal', {status: 503, body: {success: false}}, {code: 'NO_ANSWER', status: 503}],
   ['a refusal under 200', {status: 200, body: {success: false}}, {code: 'NO_ANSWER', status: 200}],
   ['an answer without a word', {status: 200, body: {success: true}}, {code: 'NO_ANSWER'}],
+  ['an answer that says nothing', answers({}), {code: 'NO_ANSWER'}],
+  ['neither yes nor no', answers({isAgent: null, did: amina.did}), {code: 'NO_ANSWER'}],
   ['another account', answers({isAgent: true, did: youssef.did, token: 'x'}), mismatch],
 ])('a handshake that ends with %s takes the session away', async (_, fault, error) => {
   signIn('amina')

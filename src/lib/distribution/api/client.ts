@@ -1,7 +1,6 @@
 import {flag, having, list, need, or, row, text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
 import {fetchWithin} from '@/base/fetch-within'
-import {isRecord} from '@/base/values'
 import {MIRVAK_API_URL} from '@/env'
 import {setting} from '@/env/settings'
 import {type ApiEnvelope, getMirvakApiClient, readEnvelope} from '@/lib/api/mirvak/client'
@@ -31,7 +30,7 @@ export interface AgentStatus {
   token?: string
 }
 
-const readAgentStatus = row<AgentStatus>({isAgent: or(flag, false), did: text, token: text})
+const readAgentStatus = row<AgentStatus>({isAgent: need(flag), did: text, token: text})
 
 interface Answer {
   status: number
@@ -84,14 +83,14 @@ export class DistributionApiClient {
     // The account can have changed meanwhile, and its own answer be here already.
     this.checkAccount(did, wasSignedIn, 'Session resolved to a different account')
     // Without a word on the account nobody is thrown out, nor their register erased.
-    if (!isGood || !isRecord(reply.data)) {
+    const data = isGood ? readAgentStatus(reply.data) : undefined
+    if (!data) {
       this.drop()
       throw new DistributionApiError('No answer from the distribution session', status, 'NO_ANSWER')
     }
-    const data = readAgentStatus(reply.data)
-    if (!data?.isAgent) {
+    if (!data.isAgent) {
       this.drop()
-      if (jwt) return {...data, isAgent: false}
+      if (jwt) return data
       throw new DistributionApiError('Mirvak session not ready', 0, 'MIRVAK_AUTH_NOT_READY')
     }
     if (data.did && data.did !== did) {

@@ -88,6 +88,11 @@ test('a number that a spreadsheet has cut is found as people write it', () => {
   expect(getLocalPerson('table')?.phone).toBe('655123456')
 })
 
+test('an identity card is found however its number was typed', () => {
+  mergeLocalPeople(KEY, [person('salma', {lastName: 'Idrissi', cin: 'jb 44 5566'})])
+  for (const typed of ['JB445566', 'jb 44 5566', 'jb44']) expect(ids(typed)).toEqual(['salma'])
+})
+
 test('a search can be narrowed to an agent, to the confirmed or not, and to the first ones', () => {
   mergeLocalPeople(KEY, [ELOISE, OMAR, KHADIJA])
   expect([

@@ -39,7 +39,7 @@ function plainName(name: string | null | undefined): string {
 export function textOf(person: Person): string {
   const {lastName, firstName, code, cin, phone, commune, neighborhood} = person
   const names = `${plainName(lastName)}\n${plainName(firstName)}`
-  const numbers = `${code ?? ''}\n${cin ?? ''}`.toLowerCase()
+  const numbers = `${code ?? ''}\n${latinDigits(cin ?? '').replace(/\s/g, '')}`.toLowerCase()
   const places = `${plainName(commune)}\n${plainName(neighborhood)}`
   return `${names}\n${numbers}\n${phone ? phones(phone) : ''}\n${places}`
 }

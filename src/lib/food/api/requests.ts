@@ -71,6 +71,19 @@ export async function readFoodMenu(handle: string): Promise<FoodStoreMenu | null
   }
 }
 
+/** The kitchen of an order. It may go by a shorter name than its owner's handle, or by no name at all. */
+export async function readKitchenOf(order: KitchenOrder): Promise<FoodStore | null> {
+  const {sellerDid = '', sellerHandle = ''} = order
+  const names = new Set([sellerHandle.split('.')[0], sellerHandle, sellerDid])
+  for (const name of names) {
+    const menu = name ? await readFoodMenu(name) : null
+    if (menu?.store.sellerDid === sellerDid) return menu.store
+  }
+  return null
+}
+
+export type KitchenOrder = Pick<CommerceOrder, 'sellerDid' | 'sellerHandle'>
+
 export interface FoodCheckoutRequest {
   sellerDid: string
   storeHandle: string

@@ -56,14 +56,12 @@ const readTopGifter = row<TopGifter>({did: need(text), coins: need(number)})
 interface CoinPurchase {
   id: string
   coins: number
-  priceUsd?: number
   createdAt: string
 }
 
 const readCoinPurchase = row<CoinPurchase>({
   id: need(id),
   coins: need(number),
-  priceUsd: number,
   createdAt: or(date, ''),
 })
 

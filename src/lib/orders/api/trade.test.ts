@@ -201,7 +201,8 @@ test('shop windows, addresses and what is only for some', async () => {
   expect(await getProjectStore(shop, projectId, seller)).toBeNull()
   await updateStoreProfile({storeName: 'Second shop', projectId}, seller)
   expect(await getProjectStore(shop, projectId, seller)).toMatchObject({storeName: 'Second shop'})
-  await expect(getProjectStore(shop, projectId, buyer)).rejects.toMatchObject({status: 404})
+  // The backend answers with a 404.
+  expect(await getProjectStore(shop, projectId, buyer)).toBeNull()
   expect(await getStripeAccountStatus(seller)).toMatchObject({connected: expect.any(Boolean)})
   expect((await getStripeOnboardingUrl(seller)).url).toMatch(/^https:/)
   await expect(getAdminPendingPayouts(seller)).rejects.toMatchObject({status: 403})

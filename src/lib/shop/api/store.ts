@@ -21,7 +21,8 @@ export async function getProjectStore(
   projectId: string,
   client = getMirvakApiClient(),
 ) {
-  return unwrap(await client.get(formQuery(PATH, {projectId})), orNone(readStoreProfile)) ?? null
+  const reply = await orNothing(client.get(formQuery(PATH, {projectId})))
+  return unwrap(reply, orNone(readStoreProfile)) ?? null
 }
 
 export type StoreInput = Partial<StoreProfile> & {projectId?: string}

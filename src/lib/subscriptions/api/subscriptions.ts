@@ -1,4 +1,5 @@
 import {
+  did,
   flag,
   having,
   id,
@@ -40,9 +41,11 @@ const readSubscriptionTier = row<SubscriptionTier>({
 
 export interface CreatorSubscription {
   id: string
+  /** Not every backend tells it. */
+  creatorDid?: string
 }
 
-const readCreatorSubscription = row<CreatorSubscription>({id: need(id)})
+const readCreatorSubscription = row<CreatorSubscription>({id: need(id), creatorDid: did})
 
 export interface SubscriptionCheck {
   subscribed: boolean

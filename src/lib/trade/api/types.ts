@@ -410,6 +410,8 @@ export interface BasketItem {
   variantId?: string
   variantLabel?: string
   product: CommerceProduct
+  /** A file that lies on its buyer's shelf already, as far as that is known. */
+  isOwned?: boolean
 }
 
 /** A line is ordered by its own id: its product need not name its own, nor its seller. */
@@ -417,7 +419,7 @@ const readBasketProduct = withId(
   row<CommerceProduct>({...readCommerceProduct.fields, id: or(id, '')}),
 )
 
-export const readBasketItem = row<BasketItem>({
+export const readBasketItem = row<Omit<BasketItem, 'isOwned'>>({
   id: need(id),
   quantity: or(number, 1),
   variantId: id,

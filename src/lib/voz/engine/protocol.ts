@@ -90,6 +90,19 @@ export function copyThrow({name, count, faces, plain}: SigThrow): SigThrow {
   return {name, count, faces: [...faces], plain}
 }
 
+const LISTS = ['pieces', 'chain', 'banked'] as const
+/** A match without a redouf, say, lacks its list: there an empty one says something. */
+const OPTIONAL = ['pending', 'redouf', 'rode', 'shilaSpent', 'backInPlay', 'inPlay'] as const
+
+/** Before the first throw most lists are empty, which some services write as null. */
+export function withLists(view: SigView): SigView {
+  const [ours, theirs] = view.marks ?? []
+  const isEmpty = (name: keyof SigView) => view[name] === null
+  const empty = [...LISTS.filter(name => !view[name]), ...OPTIONAL.filter(isEmpty)]
+  const lists = Object.fromEntries(empty.map(name => [name, []]))
+  return {...view, ...lists, marks: [ours ?? [], theirs ?? []]}
+}
+
 /** A match for the screens and the predicates to read. Its throws mean nothing: the server throws. */
 export function stateOfView({me: _, ...view}: SigView): SigState {
   return {...view, seed: 0, rng: 0}

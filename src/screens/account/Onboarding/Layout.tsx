@@ -5,6 +5,7 @@ import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useJustCame} from '@/components/forms/ScreenTransition'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
+import {MOST_SCALE} from '@/components/kit/tokens'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {createPortalGroup} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
@@ -93,7 +94,11 @@ export function OnboardingPosition() {
   const at = activeStepIndex + 1
   if (totalSteps < 2 || at > totalSteps) return null
   return (
-    <Text style={[a.text_sm, a.font_medium, a.tabular, a.w_full, atoms.text_contrast_medium, side]}>
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={MOST_SCALE}
+      style={[a.text_sm, a.font_medium, a.tabular, a.w_full, atoms.text_contrast_medium, side]}
+    >
       <Trans>
         Step {at} of {totalSteps}
       </Trans>

@@ -111,12 +111,19 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
       method === 'phone' ? {email: `${phone.slice(1)}@${PHONE_EMAIL_DOMAIN}`, phoneTicket} : {email}
     const asked = {email: identity.email, handle, password, birthDate: dateOfBirth}
     let unanswered = state.unanswered
-    let hasFirstPassword = false
+    const keeps: string[] = []
     try {
       await asNewcomer(async () => {
         const isKnown = unanswered?.email === asked.email && (await openUnanswered(unanswered))
         if (isKnown) {
-          hasFirstPassword = unanswered?.password !== password
+          if (unanswered?.password !== password) {
+            keeps.push(t`Your account has the password that you chose first.`)
+          }
+          if (unanswered?.handle !== handle) {
+            keeps.push(
+              t`Your username is the one that you chose first. You can change it in the settings.`,
+            )
+          }
           return
         }
         unanswered = asked
@@ -139,9 +146,11 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
     }
     clearRequestedAccount()
     setShowLoggedOut(false)
-    if (!hasFirstPassword) return
+    const [title, body] = keeps
+    if (!title) return
     void showNotice({
-      title: t`Your account has the password that you chose first.`,
+      title,
+      body,
       actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
     })
   })

@@ -21,7 +21,7 @@ interface Props {
 /** What is about to be booked. */
 export function Summary({service, archetype}: Props) {
   const {i18n} = useLingui()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const {title, images, durationMinutes = 0} = service
   const {serviceMode, bookingUnit} = archetype
   const isInPerson = serviceMode === 'in_person'
@@ -43,10 +43,7 @@ export function Summary({service, archetype}: Props) {
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
           {servicePriceWords(service, i18n, bookingUnit)}
         </Text>
-        <InfoRow
-          icon={<FormatIcon mode={serviceMode} />}
-          label={facts.filter(Boolean).join(' · ')}
-        />
+        <InfoRow icon={<FormatIcon mode={serviceMode} />} label={inLine(...facts)} />
       </View>
     </View>
   )

@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ChoiceChip} from '@/components/controls/ChoiceChip'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormTitle} from '@/components/forms/FormTitle'
 import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
@@ -23,6 +24,7 @@ import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
 import {useResourcesForServiceQuery} from '@/state/bookings/queries/services/resources'
 import {useServicesQuery} from '@/state/bookings/queries/services/services'
+import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenForm} from '@/state/kept-forms'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
@@ -39,10 +41,9 @@ interface Props {
 export function WalkInBookingSheet({control, ...props}: Props) {
   const projectId = useScopedProjectId()
   return (
-    <Dialog.Outer control={control} testID="walkIn">
-      <Dialog.Handle />
+    <EditSheet fits control={control} testID="walkIn">
       <Body {...props} projectId={props.sellerDid ? undefined : projectId} />
-    </Dialog.Outer>
+    </EditSheet>
   )
 }
 
@@ -65,8 +66,12 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const services = useServicesQuery({sellerDid, projectId, status: 'active'})
   const {form, change} = useOpenForm(`walk-in ${sellerDid ?? ''}`, NOBODY)
   const {name, phone, resourceId} = form
-  const [times] = useState(() => timesFrom(defaultStartsAt ?? nextSlot()))
-  const [startsAt, setStart] = useState(times[0])
+  const now = useTickEveryMinute()
+  // A time that was tapped stays, and so does one that was sent: a second try means the same.
+  const [kept, keep] = useState<{times: string[]; startsAt: string}>()
+  const times = kept?.times ?? timesFrom(defaultStartsAt ?? nextSlot(new Date(now)))
+  const {startsAt} = kept ?? {startsAt: times[0]}
+  useEditUnsaved(!!(name.trim() || phone.trim()), true, isBusy)
 
   const all = services.data ?? []
   // Where there is only one, nobody has to say which.
@@ -81,6 +86,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const create = async () => {
     if (!serviceId || !customerName) return
     playHaptic('Light')
+    keep({times, startsAt})
     const input = {
       serviceId,
       startsAt,
@@ -173,7 +179,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
                 key={time}
                 label={formatBookingTime(time, i18n.locale)}
                 isChosen={time === startsAt}
-                onPress={() => setStart(time)}
+                onPress={() => keep({times, startsAt: time})}
               />
             ))}
           </Choice>

@@ -4,6 +4,7 @@ import {RefreshControl, View} from 'react-native'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
@@ -68,6 +69,7 @@ export function MyBookingDetailScreen({route, navigation}: ScreenProps<'MyBookin
             icon: Calendar,
             title: t`This booking does not exist`,
             message: t`It may belong to another account.`,
+            children: <OpenAsOther about={route.params.bookingId} />,
           }}
           sentence={t`This booking could not be loaded.`}
           onRetry={booking.refetch}

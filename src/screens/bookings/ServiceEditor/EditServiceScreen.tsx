@@ -4,6 +4,7 @@ import {type ScrollViewInstance, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -78,21 +79,20 @@ function Editor({service}: {service: Service}) {
   )
   const page = useRef<ScrollViewInstance>(null)
   const discard = () => forgetForm(about)
-  const leave = useLeave(useStore(editor.now, editor.isDirty), discard)
   const fieldsAt = useRef(0)
   const places = useRef(new Map<ServiceProblem, number>())
   const scrollToFirst = (problems: ServiceProblem[]) => {
     const first = Math.min(...problems.map(problem => places.current.get(problem) ?? 0))
     page.current?.scrollTo({y: fieldsAt.current + first, animated: true})
   }
-  const save = useSave({
-    editor,
-    scrollToFirst,
-    leave() {
-      discard()
-      leave()
-    },
-  })
+  const save = useSave({editor, scrollToFirst})
+  const whileSaving = useWhileSaving()
+  const isDirty = useStore(editor.now, editor.isDirty)
+  const leave = useLeave(isDirty, discard, save.busy ? whileSaving : undefined)
+  const onSaved = () => {
+    discard()
+    leave()
+  }
   return (
     <>
       <Layout.KeyboardAwareContent
@@ -111,7 +111,7 @@ function Editor({service}: {service: Service}) {
           </View>
         </Still>
       </Layout.KeyboardAwareContent>
-      <SaveBar status={service.status} save={save} />
+      <SaveBar status={service.status} save={{...save, onSaved}} />
     </>
   )
 }
@@ -140,9 +140,11 @@ function PhotoPart({editor}: {editor: ServiceEditor}) {
   )
 }
 
+type Saving = ReturnType<typeof useSave> & {onSaved: () => void}
+
 interface SaveBarProps {
   status: ServiceStatus
-  save: ReturnType<typeof useSave>
+  save: Saving
 }
 
 function SaveBar({status, save}: SaveBarProps) {
@@ -164,19 +166,19 @@ function SaveBar({status, save}: SaveBarProps) {
   )
 }
 
-interface SaveProps extends ReturnType<typeof useSave> {
+interface SaveProps extends Saving {
   status: ServiceStatus
   label: string
   isMain?: boolean
 }
 
-const Save = ({busy, submit, status, label, isMain = false}: SaveProps) => (
+const Save = ({busy, submit, onSaved, status, label, isMain = false}: SaveProps) => (
   <SaveButton
     testID={`service-save-${status}`}
     label={label}
     isMain={isMain}
     isBusy={busy !== undefined}
     isThisOne={busy === status}
-    onPress={() => submit(status)}
+    onPress={() => submit(status, onSaved)}
   />
 )

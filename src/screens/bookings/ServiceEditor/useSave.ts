@@ -23,12 +23,10 @@ interface Options {
   editor: ServiceEditor
   /** Brings the first part of the form into sight in which something is wrong. */
   scrollToFirst: (problems: ServiceProblem[]) => void
-  /** The page has done its work. */
-  leave: () => void
 }
 
 /** Saves a service in two steps, and keeps the post that announces it in step. */
-export function useSave({editor, scrollToFirst, leave}: Options) {
+export function useSave({editor, scrollToFirst}: Options) {
   const {t} = useLingui()
   const saveShape = useSaveServiceArchetypeMutation()
   const update = useUpdateServiceMutation()
@@ -39,7 +37,7 @@ export function useSave({editor, scrollToFirst, leave}: Options) {
   const {service} = editor
   const {id, postUri} = service
 
-  const submit = async (status: ServiceStatus) => {
+  const submit = async (status: ServiceStatus, leave: () => void) => {
     const {form, uploading} = editor.now.get()
     if (isPicking || uploading.length) {
       return Toast.show(t`The photos are still on their way.`)
@@ -76,6 +74,7 @@ export function useSave({editor, scrollToFirst, leave}: Options) {
   return {
     /** The status that it is being saved with. */
     busy: isBusy ? wanted : undefined,
-    submit: (status: ServiceStatus) => once(() => submit(status)),
+    /** `leave`: the page has done its work. */
+    submit: (status: ServiceStatus, leave: () => void) => once(() => submit(status, leave)),
   }
 }

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {SendButton} from '@/components/forms/buttons'
 import {Still} from '@/components/forms/Still'
 import {Field} from '@/components/studio-kit/Field'
@@ -24,10 +25,9 @@ export function NewServiceDialog({control}: {control: Dialog.DialogControl}) {
   // Known here alone: a dialog stands outside of the screen that opens it.
   const projectId = useDraftStoreKey(useScopedProjectId())
   return (
-    <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-      <Dialog.Handle />
+    <EditSheet fits control={control}>
       <NewService control={control} projectId={projectId} />
-    </Dialog.Outer>
+    </EditSheet>
   )
 }
 
@@ -47,6 +47,7 @@ function NewService({control, projectId}: Props) {
   const isHere = useIsHere()
   const [title, setTitle] = useOpenState('new service', '')
   const [isMissing, setMissing] = useState(false)
+  useEditUnsaved(!!title.trim(), true, isBusy)
 
   const add = () =>
     once(async () => {

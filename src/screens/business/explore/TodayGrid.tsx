@@ -6,7 +6,7 @@ import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {PlaceIcon} from '@/components/icons/PlaceIcon'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {SheetIcon} from '@/components/MirvakSheet'
-import {offerOf, type ProjectKind} from '@/lib/business/kind'
+import type {ProjectKind} from '@/lib/business/kind'
 import {setBusinessSection} from '@/state/business/business'
 import {useProjectChecklist} from '@/state/business/checklist/checklist'
 import {useDoors} from '@/state/business/doors/doors'
@@ -38,11 +38,7 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
   const {rest} = useDoors(OPENS)
   const open = items.filter(({done}) => !done)
   const {data: project} = useProjectQuery(projectId)
-  // A kitchen fills its menu: it has no products of its own.
-  const cooks = !!project && offerOf(kind, project) === 'menu'
-  const doors = rest.filter(
-    ({key}) => readyStep(key, projectId, kind) && !(cooks && key === `product-${projectId}`),
-  )
+  const doors = rest.filter(({key}) => !!project && readyStep(key, project, kind))
   const business = useBusinessSections()
   const {sales, disputes} = useToConfirm(business, projectId)
   const waits =

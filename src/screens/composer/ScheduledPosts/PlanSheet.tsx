@@ -110,6 +110,8 @@ function Form({post, day: asked, onSave}: Subject) {
             first={first}
             last={shiftKey(first, PLANNED_DAYS_AHEAD)}
             from={day}
+            // As the calendar that it is opened from.
+            weekBegins={0}
             onPick={picked => {
               const isThere = timesFor(picked, kept, now).includes(time)
               change({day: picked, time: isThere ? time : usualTime(picked, now)})

@@ -8,23 +8,20 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useMenuControl} from '@/components/Menu'
 import type {RowMenuItem} from '@/components/shop/seller-list/RowMenu'
 import {useRemove} from '@/components/shop/seller-list/useRemove'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {canChange} from '@/lib/composer/plans'
 import {isNetworkError} from '@/lib/errors/kinds'
 import {
-  useCreateScheduledPostMutation,
+  orOut,
   useDeleteScheduledPostMutation,
+  useSureCreateScheduledPostMutation,
   useUpdateScheduledPostMutation,
 } from '@/state/composer/queries/plans'
 import {usePostNow} from '@/state/composer/usePostNow'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {isStanding} from '@/state/trade/queries/sure'
 import {PlanMenu} from './PlanMenu'
 import {PlanSheet} from './PlanSheet'
-
-/** The planned post can't be changed any more: it went out, or somebody deleted it. */
-const isSettled = (error: unknown) =>
-  error instanceof MirvakApiError && (error.status === 409 || error.status === 404)
 
 /** What can be done with planned posts, wherever they are shown. */
 export function usePlanning(refetch: () => Promise<unknown>) {
@@ -34,7 +31,7 @@ export function usePlanning(refetch: () => Promise<unknown>) {
   const menu = useMenuControl()
   const [pressed, setPressed] = useState<ScheduledPost>()
   const [subject, setSubject] = useState<{post?: ScheduledPost; day?: string}>({})
-  const create = useCreateScheduledPostMutation()
+  const create = useSureCreateScheduledPostMutation()
   const update = useUpdateScheduledPostMutation()
   const {mutateAsync} = useDeleteScheduledPostMutation()
   /** The post may have gone out meanwhile, or the answer got lost: the list shows how it stands. */
@@ -47,18 +44,17 @@ export function usePlanning(refetch: () => Promise<unknown>) {
   const postNow = usePostNow(orLook)
 
   const open = (about: typeof subject) => {
+    create.beginAnew()
     setSubject(about)
     sheet.open()
   }
   const save = async (input: PlanInput) => {
     const id = subject.post?.id
     await attempt(
-      () => orLook<unknown>(id ? update.mutateAsync({id, ...input}) : create.mutateAsync(input)),
+      () =>
+        orLook<unknown>(id ? orOut(update.mutateAsync({id, ...input})) : create.mutateAsync(input)),
       error => {
-        if (id && isSettled(error)) {
-          setSubject({})
-          throw new Error(t`This post is out or deleted already. What you save now is a new one.`)
-        }
+        if (isStanding(error)) setSubject({})
         if (!id && isNetworkError(error)) {
           throw new Error(
             t`No answer came. The post may be in your list already: look there before you change it here.`,

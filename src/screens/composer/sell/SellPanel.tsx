@@ -61,6 +61,8 @@ export function SellPanel(props: Props) {
     >
       <InSurface.Provider value={true}>
         <Head {...props} />
+        {/* Below the fields it would stand under the screen's edge. */}
+        <Missing {...props} />
         {isOpen && (
           <View style={[a.gap_lg, a.pb_lg]}>
             <Kinds {...props} />
@@ -75,7 +77,6 @@ export function SellPanel(props: Props) {
                 refusal={refusal}
               />
             )}
-            <Missing {...props} />
           </View>
         )}
       </InSurface.Provider>

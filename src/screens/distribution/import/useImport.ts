@@ -18,6 +18,7 @@ import {digestFile} from '@/platform/file-digest'
 import {removeFile} from '@/platform/large-files'
 import {sendImport} from '@/state/distribution/send-import'
 import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 const SPREADSHEETS = [
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
@@ -58,6 +59,7 @@ export function useImport(targetAgentId: string | undefined) {
   const [isCorrected, setCorrected] = useState(false)
   const [result, setResult] = useState<ImportResult>()
   const [message, setMessage] = useState<string>()
+  const {fail} = useTellFailure(setMessage)
   const picking = useOnce()
   const sending = useOnce()
 
@@ -106,7 +108,7 @@ export function useImport(targetAgentId: string | undefined) {
         setResult(answer)
         setStep('done')
       } catch (error) {
-        setMessage(failureText(error, t`The import did not work. Please try again.`))
+        fail(error, failureText(error, t`The import did not work. Please try again.`))
         setStep('map')
       }
     })

@@ -13,6 +13,7 @@ import {removeFile} from '@/platform/large-files'
 import {sendPurge, sentPurge} from '@/state/distribution/send-purge'
 import {useIsOwnAnswer} from '@/state/distribution/useIsOwnAnswer'
 import {useRegisterChanged} from '@/state/distribution/useRegisterChanged'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 export interface PendingPurge extends PurgePreview, PurgeWish {
   agentName?: string
@@ -42,6 +43,7 @@ export function useMaintenance(ask: () => void) {
   const {once} = useOnce()
   const [busy, setBusy] = useState<Busy>()
   const [error, setError] = useState<string>()
+  const {isInSight, fail} = useTellFailure(setError)
   const [notice, setNotice] = useState<string>()
   const [pending, setPending] = useState(unfinishedPurge)
   const [copy, setCopy] = useState<Backup>()
@@ -53,7 +55,7 @@ export function useMaintenance(ask: () => void) {
       try {
         await act()
       } catch (failure) {
-        setError(failureText(failure, failed))
+        fail(failure, failureText(failure, failed))
       } finally {
         setBusy(undefined)
       }
@@ -121,7 +123,7 @@ export function useMaintenance(ask: () => void) {
         setBusy({kind: 'preview', scope})
         const preview = await previewPurge({scope, agentId})
         setPending({...preview, scope, agentId, agentName})
-        ask()
+        if (isInSight()) ask()
       })
     },
 

@@ -1,15 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import {useAskBeforeChange, useHold} from '@/components/forms/hold'
 import {useTellUnsaved} from '@/components/forms/unsaved'
-import * as Toast from '@/components/Toast'
 import type {GeoPolygon, Neighborhood} from '@/lib/distribution/api/types'
 import {type Corners, TOO_FEW_POINTS, type ZoneMessage} from '@/lib/distribution/zones-map'
 import {DISTRIBUTION_KEYS} from '@/state/distribution/queries/keys'
 import {useNeighborhoodMutations} from '@/state/distribution/queries/mutations'
-import {useIsOwnAnswer} from '@/state/distribution/useIsOwnAnswer'
 import {useSend} from '@/state/distribution/useSend'
 import {useOpenForm} from '@/state/kept-forms'
 import {askFirst} from '@/state/shell/ask-first'
@@ -30,8 +27,6 @@ export function useDrawing(zones: readonly Neighborhood[], first?: string) {
   const queryClient = useQueryClient()
   const {update} = useNeighborhoodMutations()
   const {isBusy, error, setError, send} = useSend()
-  const isHere = useIsHere()
-  const isOwn = useIsOwnAnswer()
   const [isReady, setReady] = useState(false)
   const {form: drawing, change} = useOpenForm('shape of a zone', NOTHING)
   const {count, corners} = drawing
@@ -49,12 +44,7 @@ export function useDrawing(zones: readonly Neighborhood[], first?: string) {
   const saveShape = (polygon: GeoPolygon) => {
     if (drawnId === undefined) return
     send({
-      act: () =>
-        update.mutateAsync({id: drawnId, polygon}).catch(error => {
-          // Whoever has left by now believes that it is saved.
-          if (!isHere() && isOwn()) Toast.showError(error, t`The shape could not be saved.`)
-          throw error
-        }),
+      act: () => update.mutateAsync({id: drawnId, polygon}),
       failed: t`The shape could not be saved.`,
       done() {
         // It stays where it was drawn until the zones are here again.

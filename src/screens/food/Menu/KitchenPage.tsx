@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {LoadError} from '@/components/List/LoadError'
 import {
@@ -116,11 +116,11 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
         await mutateAsync({lat, lng})
         setMap(false)
         Toast.show(t`Buyers nearby can find you now`, {type: 'success'})
-        onDone()
+        return PLACED
       } catch (error) {
         Toast.showError(error)
       }
-    })
+    }, onDone)
   return (
     <SheetScroll>
       <SheetNoteText>{t`Buyers nearby find your kitchen by it, and couriers fetch the meals there.`}</SheetNoteText>

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {AddRow} from '@/components/controls/AddRow'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
@@ -21,6 +22,7 @@ import type {FoodItem, FoodMenu, FoodSection} from '@/lib/food/api/records'
 import {inOrder} from '@/lib/food/menu-order'
 import {useFoodMenuTreeQuery, useSeedFoodMenuMutation} from '@/state/food/queries/menu'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {DishRow, LooseDishes} from './DishRow'
 import {MenuSheet, type Page} from './MenuSheet'
 
@@ -48,6 +50,11 @@ export function MenuScreen() {
   const menu = menus.find(({id}) => id === chosen) ?? menus[0]
   const [page, setPage] = useState<Page>()
   const hasAny = menus.length > 0 || unsectioned.length > 0
+  const isInSight = useIsHere(useIsInSight())
+  /** A kitchen with its first menu needs a place. Whoever does something else by then finds it in "Kitchen". */
+  const placeKitchen = () => {
+    if (isInSight()) setPage({name: 'kitchen', isPlacing: true})
+  }
 
   const draw = (line: Line) => {
     const {section} = line
@@ -137,7 +144,7 @@ export function MenuScreen() {
             onRetry={() => void query.refetch()}
           />
         }
-        empty={<First onMade={() => setPage({name: 'kitchen', isPlacing: true})} />}
+        empty={<First onMade={placeKitchen} />}
       />
       <MenuSheet page={page} menu={menu} onClose={() => setPage(undefined)} />
     </StudioScreen>

@@ -1,15 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {HubButton, NightGround, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {useHubActive} from '@/components/games/hub/tabs'
+import {AtRest} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import {DRELLIN_AVAILABLE} from '@/env/games'
 import {GAMES, type GameId} from '@/lib/games/hub'
+import type {WaitingInvite} from '@/lib/games/invites'
 import {G, GAME_ACCENT, GS, GT} from '@/lib/games/look/hub'
 import type {OpenRoomEntry} from '@/lib/games/open-rooms'
-import {useWaitingInvites} from '@/state/games/invites'
+import {useInvitesInPlace} from '@/state/games/invites'
 import {useLobbyRooms} from '@/state/games/queries/open-rooms'
 import {useRecentGame} from '@/state/games/recent'
 import {useSession} from '@/state/session'
@@ -88,18 +91,23 @@ function Now({
   const {t} = useLingui()
   const open = useOpenRoom()
   const recent = useRecentGame()
+  const isSeen = useHubActive()
+  const {steady} = useSteadyOrder(isSeen)
+  const invites = useInvitesInPlace(isSeen)
   const livesOf = (game: 'sig' | 'mariass', lives: Rooms['sigRooms']): OpenRoomEntry[] =>
     lives.map(live => ({key: `l:${live.id}`, kind: 'live', live, game}))
-  const entries = [
+  const entries = steady('rooms', [
     ...sigTables,
     ...livesOf('sig', sigRooms),
     ...openTables,
     ...livesOf('mariass', mariassLives),
-  ]
+  ])
   return (
-    <>
+    <AtRest
+      of={[recent?.at, ...invites.map(({id}) => id), ...entries.map(({key}) => key), hasFailed]}
+    >
       {recent && <ResumeRow />}
-      <Invites />
+      <Invites invites={invites} />
       {hasFailed ? (
         <RoomsFailed onRetry={retry} />
       ) : isLoading ? (
@@ -130,13 +138,12 @@ function Now({
           style={[styles.line, styles.none]}
         >{t`Nothing is open right now. Begin something!`}</Text>
       )}
-    </>
+    </AtRest>
   )
 }
 
-function Invites() {
+function Invites({invites}: {invites: readonly WaitingInvite[]}) {
   const {t, i18n} = useLingui()
-  const invites = useWaitingInvites()
   const [showsAll, setShowsAll] = useState(false)
   if (!invites.length) return null
   const shown = showsAll ? invites : invites.slice(0, INVITES_AT_FIRST)

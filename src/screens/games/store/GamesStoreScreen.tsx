@@ -122,7 +122,7 @@ function Packs({onShort}: {onShort: () => void}) {
   const dedupe = useDedupe()
   const ask = useAsk()
   const hasCoins = useHasCoins()
-  const {mutate, isPending} = useExchangeCoins()
+  const {mutateAsync, isPending} = useExchangeCoins()
   return (
     <Section title={t`Chips`} line={t`For your coins`}>
       <View style={styles.shelf}>
@@ -130,7 +130,7 @@ function Packs({onShort}: {onShort: () => void}) {
           {PACKS.map(({coins, pile}) => {
             const chips = i18n.number(coins * PER_COIN)
             const price = i18n.number(coins)
-            const buy = () => mutate({coins}, {onError: error => Toast.showError(error)})
+            const buy = () => void mutateAsync({coins}).catch(error => Toast.showError(error))
             const press = () => {
               haptics('Light')
               if (hasCoins(coins)) ask(t`Buy ${chips} chips?`, t`It costs ${price} coins.`, buy)
@@ -199,12 +199,12 @@ function Look({item, onShort}: {item: CatalogItem; onShort: () => void}) {
   const isOwned = isInUse || DEFAULT_LOOKS[slot] === id || !!purse?.owned?.includes(id)
   const price = i18n.number(chips)
   const inCoins = coins === undefined ? undefined : i18n.number(coins)
-  const onError = (error: unknown) => Toast.showError(error)
-  const buy = (currency: Currency) => buying.mutate({item: id, currency}, {onError})
+  const tell = (change: Promise<unknown>) => void change.catch(error => Toast.showError(error))
+  const buy = (currency: Currency) => tell(buying.mutateAsync({item: id, currency}))
 
   const press = () => {
     haptics('Light')
-    if (isOwned) return equipping.mutate({slot, item: id}, {onError})
+    if (isOwned) return tell(equipping.mutateAsync({slot, item: id}))
     if ((purse?.chips ?? 0) >= chips) {
       return ask(t`Buy ${name}?`, t`It costs ${price} chips.`, () => buy('chips'))
     }

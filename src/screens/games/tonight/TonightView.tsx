@@ -1,12 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {ScrollView, StyleSheet, View} from 'react-native'
+import {useSteadyOrder} from '@/base/steady-order'
 import {useFriendsSheet} from '@/components/games/friends/useFriendsSheet'
 import {NightGround, PageHead, Section, useHubBottomPad} from '@/components/games/hub/kit'
 import {ToMe} from '@/components/games/hub/ToMe'
 import {useGamesTabs, useHubActive} from '@/components/games/hub/tabs'
+import {AtRest} from '@/components/layer/Layer'
 import {isPurseMissing} from '@/lib/games/api/purse'
 import {G, GS} from '@/lib/games/look/hub'
-import {useWaitingInvites} from '@/state/games/invites'
+import {useInvitesInPlace} from '@/state/games/invites'
 import {useOpenRooms} from '@/state/games/queries/open-rooms'
 import {usePurse} from '@/state/games/queries/purse'
 import {useRecentGame} from '@/state/games/recent'
@@ -27,9 +29,12 @@ export function TonightView() {
   const {hasSession} = useSession()
   const friends = useFriendsSheet()
   const open = useOpenRoom()
-  const invites = useWaitingInvites()
+  const isSeen = useHubActive()
+  const {steady} = useSteadyOrder(isSeen)
+  const invites = useInvitesInPlace(isSeen)
   const recent = useRecentGame()
-  const {rooms, loading, hasFailed, retry} = useOpenRooms(useHubActive())
+  const {loading, hasFailed, retry, ...going} = useOpenRooms(isSeen)
+  const rooms = steady('rooms', going.rooms)
   const purse = usePurse()
   const paddingBottom = useHubBottomPad()
   const isQuiet = !loading && !hasFailed && !recent && !invites.length && !rooms.length
@@ -38,7 +43,10 @@ export function TonightView() {
       <NightGround />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{paddingBottom}}>
         <PageHead title={t`Tonight`} end={<ToMe />} />
-        <View style={styles.body}>
+        <AtRest
+          of={[recent?.at, ...invites.map(({id}) => id), ...rooms.map(({key}) => key), hasFailed]}
+          style={styles.body}
+        >
           {/* One way to try again is enough. */}
           {!(hasFailed && purse.isLoadingError) && <DailyGift />}
           {recent && (
@@ -74,7 +82,7 @@ export function TonightView() {
             </View>
           )}
           {hasSession && isQuiet && <QuietNow onInvite={() => friends.open()} />}
-        </View>
+        </AtRest>
       </ScrollView>
       {friends.sheet}
     </View>

@@ -76,7 +76,7 @@ export function Book({slug, look}: Props) {
         onShare={known && !isBought ? share : undefined}
         onSave={
           known && !isBought
-            ? () => bookmark.mutate(slug, {onError: failure => Toast.showError(failure)})
+            ? () => void bookmark.mutateAsync(slug).catch(failure => Toast.showError(failure))
             : undefined
         }
         isSaved={known?.isBookmarked}

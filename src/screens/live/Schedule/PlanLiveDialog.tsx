@@ -5,6 +5,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Calendar} from '@/components/bookings/pick-time/Calendar'
 import {HalfHours} from '@/components/bookings/pick-time/HalfHours'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {FormTitle} from '@/components/forms/FormTitle'
 import {Still} from '@/components/forms/Still'
 import {Loader} from '@/components/Loader/Loader'
@@ -15,26 +16,26 @@ import {formatBookingTime} from '@/lib/bookings/when'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {LONGEST_TITLE, PLANNED_DAYS_AHEAD} from '@/lib/live/limits'
 import {useOpenForm} from '@/state/kept-forms'
-import {useCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
+import {useSureCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
 import {timesOf, usualTime} from './when'
 
 /** Tells people when one will be live. */
 export const PlanLiveDialog = ({control}: {control: Dialog.DialogControl}) => (
-  <Dialog.Outer control={control} testID="planLiveDialog">
-    <Dialog.Handle />
+  <EditSheet fits control={control} testID="planLiveDialog">
     <Planner />
-  </Dialog.Outer>
+  </EditSheet>
 )
 
 function Planner() {
   const {t, i18n} = useLingui()
   const {close} = Dialog.useDialogContext()
-  const {mutateAsync} = useCreateScheduledStreamMutation()
+  const {mutateAsync} = useSureCreateScheduledStreamMutation()
   const {isBusy, once} = useOnce()
   const [today] = useState(() => localDateKey(new Date()))
   const [first] = useState(() => (timesOf(today).length ? today : shiftKey(today, 1)))
-  const {form, change} = useOpenForm('planned live', {title: '', day: first, time: ''})
+  const {form, isChanged, change} = useOpenForm('planned live', {title: '', day: first, time: ''})
   const {title} = form
+  useEditUnsaved(isChanged && !!title.trim(), true, isBusy)
   // What was picked may be over since.
   const isOver = form.day < first
   const day = isOver ? first : form.day

@@ -1,15 +1,28 @@
 import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Clipboard_Stroke2_Corner2_Rounded as Copy} from '@/components/icons/Clipboard'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {MirvakSheet, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
+import {readingOf} from '@/components/kit/reading'
+import {
+  MirvakSheet,
+  SHEET,
+  SheetGroup,
+  SheetHead,
+  SheetRow,
+  SheetScroll,
+  useSheetInk,
+} from '@/components/MirvakSheet'
+import {startsRightToLeft} from '@/components/RichText/direction'
+import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {copyText} from '@/platform/clipboard'
 import type {RoomLine} from '@/state/live/lines'
 import {useDeleteChatMessageMutation, usePinCommentMutation} from '@/state/live/queries/chat'
 import {useIsLeading} from '@/state/live/useIsLeading'
+import {useAuthor} from './useAuthor'
 
 interface Props {
   /** Whose actions are shown; it may be gone while the sheet leaves. */
@@ -56,6 +69,7 @@ function Actions({line, streamId, isOwn, isHost, onDropped, onClose}: ActionsPro
   return (
     <SheetScroll fit>
       <SheetHead title={t`Comment`} />
+      <Quote line={line} />
       <SheetGroup>
         <SheetRow
           icon={Copy}
@@ -91,3 +105,25 @@ function Actions({line, streamId, isOwn, isHost, onDropped, onClose}: ActionsPro
     </SheetScroll>
   )
 }
+
+/** The chat moves on: what is deleted or pinned can be another line than the one that a finger meant. */
+function Quote({line: {did, text}}: {line: RoomLine}) {
+  const {ink, quiet} = useSheetInk()
+  const {name} = useAuthor(did)
+  const {typed} = readingOf(startsRightToLeft(text))
+  return (
+    <View testID="liveLineQuote" style={styles.quote}>
+      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, typed, {color: quiet}]}>
+        {name}
+      </Text>
+      <Text emoji numberOfLines={3} style={[styles.words, typed, {color: ink}]}>
+        {text.replace(/\s+/g, ' ')}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  quote: {gap: 2, paddingHorizontal: SHEET.SIDE, paddingBottom: 12},
+  words: {fontSize: SHEET.TEXT, lineHeight: SHEET.TEXT_LINE},
+})

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {attempt} from '@/base/attempt'
 import {InFront} from '@/components/layer/Layer'
@@ -14,6 +14,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useOwnPlace, wishesToTalk} from '@/state/live/own-place'
 import {useApproveGuestMutation, useRejectGuestMutation} from '@/state/live/queries/guests'
 import type {LiveSession} from '@/state/live/session/useLiveSession'
+import {catchTapsUntilRest} from '@/state/shell/layers'
 
 interface Props {
   session: Pick<LiveSession, 'streamId' | 'hostDid' | 'onMic' | 'openMic' | 'closeMic'>
@@ -112,7 +113,12 @@ function OwnRoad({session, isInFront, isOverApp = false}: Props) {
   useEffect(() => () => goOff(), [])
 
   const isInvited = status === 'invited'
-  if (!isInvited && !(isTaken && hasLeft)) return null
+  const isAsked = isInvited || (isTaken && hasLeft)
+  // Its buttons can come up under a finger, and one of them opens the microphone.
+  useLayoutEffect(() => {
+    if (isAsked) catchTapsUntilRest()
+  }, [isAsked])
+  if (!isAsked) return null
   const answerInvitation = async (isYes: boolean) => {
     await attempt(async () => {
       await (isYes ? approve : reject)({streamId, guestDid: did})

@@ -4,6 +4,7 @@ import {useOnce} from '@/base/useOnce'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
+import {Untouched} from '@/components/layer/Layer'
 import {callOf} from '@/components/live/Speaker'
 import {
   SHEET,
@@ -27,6 +28,7 @@ import {
   useStreamGuestsQuery,
 } from '@/state/live/queries/guests'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useIsAtRest} from '@/state/shell/layers'
 import {Muted} from './Muted'
 
 const isWaiting = ({status}: LiveGuest) => status === 'requested'
@@ -46,6 +48,13 @@ export function HandsPage({streamId}: {streamId: string}) {
   const press = useOnce({rests: 500})
   const waiting = guests?.filter(isWaiting) ?? []
   const talking = guests?.filter(isOnStage) ?? []
+  // A hand that goes up or down moves the buttons of all others.
+  const isAtRest = useIsAtRest(
+    [waiting, talking]
+      .flat()
+      .map(({guestDid, status}) => guestDid + status)
+      .join(),
+  )
   return (
     <SheetScroll>
       <SheetHead title={t`Raised hands`} />
@@ -82,6 +91,7 @@ export function HandsPage({streamId}: {streamId: string}) {
         />
       ))}
       <Muted streamId={streamId} />
+      {!isAtRest && <Untouched />}
     </SheetScroll>
   )
 }

@@ -15,7 +15,7 @@ import {
 import * as Toast from '@/components/Toast'
 import {LONGEST_POLL_ANSWER, LONGEST_POLL_QUESTION} from '@/lib/live/limits'
 import {pollOf} from '@/lib/live/polls'
-import {useCreatePollMutation} from '@/state/live/queries/polls'
+import {useSureCreatePollMutation} from '@/state/live/queries/polls'
 import type {ToolPageProps} from './pages'
 
 const SECONDS = [60, 120, 300, 600]
@@ -26,7 +26,7 @@ export function PollPage({streamId, onClose}: ToolPageProps) {
   const [options, setOptions] = useState(['', '', '', ''])
   const [seconds, setSeconds] = useState(120)
   const {isBusy, once} = useOnce()
-  const {mutateAsync} = useCreatePollMutation()
+  const {mutateAsync} = useSureCreatePollMutation(streamId)
   const poll = pollOf(question, options)
 
   const ask = async () => {

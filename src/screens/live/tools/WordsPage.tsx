@@ -22,22 +22,20 @@ export function WordsPage({streamId}: {streamId: string}) {
   const {t} = useLingui()
   const [typed, setTyped] = useState('')
   const {data: words, error} = useBlockedKeywordsQuery(streamId)
-  const {mutate: add} = useAddBlockedKeywordMutation()
-  const {mutate: remove} = useRemoveBlockedKeywordMutation()
+  const {mutateAsync: add} = useAddBlockedKeywordMutation()
+  const {mutateAsync: remove} = useRemoveBlockedKeywordMutation()
 
   const submit = () => {
     const keyword = typed.trim()
     if (!keyword) return
     setTyped('')
-    add(
-      {streamId, keyword},
-      {onError: failed => Toast.showError(failed, t`The word could not be added.`)},
+    add({streamId, keyword}).catch(failed =>
+      Toast.showError(failed, t`The word could not be added.`),
     )
   }
   const drop = (keyword: string) =>
-    remove(
-      {streamId, keyword},
-      {onError: failed => Toast.showError(failed, t`The word could not be removed.`)},
+    void remove({streamId, keyword}).catch(failed =>
+      Toast.showError(failed, t`The word could not be removed.`),
     )
   return (
     <SheetScroll>

@@ -7,6 +7,7 @@ import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {PotBadge} from '@/components/mariass/stakes/marks'
+import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
 import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -98,6 +99,7 @@ function Waiting({
   const {t, i18n} = useLingui()
   const {inLine, row} = useReading()
   const width = useLobbyWidth()
+  const stakeWords = useStakeWords()
   const {code, owner, seats, rules, stake = 0} = table
   const isOwner = owner === me
   const isQuick = !owner
@@ -116,6 +118,7 @@ function Waiting({
         {inLine(
           rules?.mode === 'turnike' ? t`A card is turned up` : t`Open bidding`,
           t`Played to ${target}`,
+          stakeWords(stake),
         )}
       </Text>
       <View style={[styles.cloth, {width, height: CLOTH_H}]}>

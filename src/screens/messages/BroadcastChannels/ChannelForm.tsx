@@ -9,7 +9,7 @@ import type {BroadcastChannelRecord} from '@/lib/messages/api/channels'
 import {LONGEST_CHANNEL_NAME} from '@/lib/messages/limits'
 import {useOpenState} from '@/state/kept-forms'
 import {
-  useCreateBroadcastChannelMutation,
+  useSureCreateBroadcastChannelMutation,
   useUpdateBroadcastChannelMutation,
 } from '@/state/messages/queries/channels'
 
@@ -28,7 +28,7 @@ export const ChannelForm = ({control, channel}: Props) => (
 function Form({channel}: Pick<Props, 'channel'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
-  const create = useCreateBroadcastChannelMutation()
+  const create = useSureCreateBroadcastChannelMutation()
   const update = useUpdateBroadcastChannelMutation()
   const {isBusy, error, send} = useSending()
   const [name, setName] = useOpenState(`channel ${channel?.id ?? ''}: name`, channel?.name ?? '')

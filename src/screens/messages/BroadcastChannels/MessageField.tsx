@@ -12,7 +12,7 @@ import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {keepTyped} from '@/state/kept-typed'
-import {useSendBroadcastMessageMutation} from '@/state/messages/queries/channels'
+import {useSureSendBroadcastMessageMutation} from '@/state/messages/queries/channels'
 import {useHaptics} from '@/state/preferences/useHaptics'
 
 interface Message {
@@ -42,7 +42,7 @@ export function MessageField({channelId, seen, onSent}: Props) {
   const reading = useReading()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
-  const {mutateAsync} = useSendBroadcastMessageMutation()
+  const {mutateAsync} = useSureSendBroadcastMessageMutation(channelId)
   const {text, tried} = written.useValue(all => all[channelId]) ?? {text: ''}
   useEnableKeyboardController(true)
   const write = (message?: Message) => written.set(all => ({...all, [channelId]: message}))

@@ -16,9 +16,7 @@ import {backendWords} from '@/lib/errors/texts'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {LONGEST_GROUP_DESCRIPTION, LONGEST_GROUP_NAME} from '@/lib/messages/limits'
 import {useOpenState} from '@/state/kept-forms'
-import {createGroup} from '@/state/messages/groups/create'
-import {rereadConversations} from '@/state/messages/mirvak-chat/conversations'
-import {useSession} from '@/state/session'
+import {useSureCreateGroup} from '@/state/messages/groups/create'
 import {useBackButton} from '@/state/shell/layers'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {SelectMembersStep} from './SelectMembersStep'
@@ -34,6 +32,8 @@ function Steps() {
   const {t} = useLingui()
   const [picked, setPicked] = useOpenState<AnyProfileView[]>('new group: members', [])
   const [isNaming, setNaming] = useState(false)
+  // A group whose answer was lost is corrected also by whoever goes back.
+  const make = useSureCreateGroup()
   // Kept for whoever goes back to pick one more.
   const [about, setAbout] = useOpenState<About>('new group', {name: '', description: ''})
   if (isNaming) {
@@ -41,6 +41,7 @@ function Steps() {
       <GroupDetailsStep
         members={picked}
         about={about}
+        make={make}
         onChange={change => setAbout(now => ({...now, ...change}))}
         onBack={() => setNaming(false)}
       />
@@ -64,16 +65,16 @@ interface About {
 interface Props {
   members: readonly AnyProfileView[]
   about: About
+  make: ReturnType<typeof useSureCreateGroup>
   onChange: (change: Partial<About>) => void
   onBack: () => void
 }
 
-function useCreate(members: Props['members']) {
+function useCreate({members, make}: Pick<Props, 'members' | 'make'>) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const navigation = useNavigation<ScreenNavigation>()
   const queryClient = useQueryClient()
-  const did = useSession().currentAccount?.did ?? ''
   const [isPending, setPending] = useState(false)
   const busy = useRef(false)
   const isHere = useIsHere()
@@ -86,8 +87,7 @@ function useCreate(members: Props['members']) {
     busy.current = true
     setPending(true)
     try {
-      const group = await createGroup({members, ...about})
-      void rereadConversations(queryClient, did)
+      const group = await make({members, ...about})
       if (isHere()) close(() => open(group))
     } catch (error) {
       const failed = t`The group could not be made. Please try again.`
@@ -99,10 +99,10 @@ function useCreate(members: Props['members']) {
   return {create, isPending}
 }
 
-function GroupDetailsStep({members, about, onChange, onBack}: Props) {
+function GroupDetailsStep({members, about, make, onChange, onBack}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {create, isPending} = useCreate(members)
+  const {create, isPending} = useCreate({members, make})
   const {name, description} = about
   const count = members.length + 1
   useBackButton(onBack, !isPending)

@@ -9,7 +9,7 @@ import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/message
 import type {Chats} from '@/state/messages/useChats'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
 import {useSession} from '@/state/session'
-import {isSellerRole} from '@/state/shell/preferences/launch'
+import {useSellerRole} from '@/state/shell/preferences/launch'
 
 export type Row =
   | ListItem
@@ -40,10 +40,9 @@ export interface InboxRows {
 
 function useNavItems(): NavItem[] {
   const {count} = useOrdersSeatCount()
+  const isSeller = useSellerRole()
   const purchases: NavItem = {type: 'NAV_LINK', key: 'purchases', count: 0}
-  return count || isSellerRole()
-    ? [purchases, {type: 'NAV_LINK', key: 'orders', count}]
-    : [purchases]
+  return count || isSeller ? [purchases, {type: 'NAV_LINK', key: 'orders', count}] : [purchases]
 }
 
 /** The chats under a filter, with the ways to what is bought and sold above them. */

@@ -123,14 +123,14 @@ test('an accepted request stays accepted for whoever comes back to it', async ()
 test('a group needs somebody who can be in it, and keeps to what was typed', async () => {
   await openChats()
   const named = {name: '  Friday ', description: '   '}
-  const group = await createGroup({members: [youssef, salma], ...named})
+  const group = await createGroup({members: [youssef.did, salma.did], ...named})
   expect(group).toMatchObject({name: 'Friday', type: 'group'})
   expect(group.description ?? '').toBe('')
   expect(group.members).toHaveLength(3)
-  await expect(createGroup({members: [lea], ...named})).rejects.toThrow()
+  await expect(createGroup({members: [lea.did], ...named})).rejects.toThrow()
   const body = {success: false, error: 'You can only add your contacts'}
   sandbox.faults.next('/api/v1/chat/convo/group', {status: 200, body})
-  const refused = await createGroup({members: [salma], ...named}).catch(backendWords)
+  const refused = await createGroup({members: [salma.did], ...named}).catch(backendWords)
   expect(refused).toBe(body.error)
 })
 
@@ -138,7 +138,7 @@ test('a group whose answer was lost is made once, and a message is forwarded onc
   await openChats()
   const token = await calls.backendToken('youssef')
   const read = async (path: string) => (await calls.ask(`/api/v1/chat/${path}`, {token})).data
-  const chess = {members: [youssef], name: 'Chess', description: ''}
+  const chess = {members: [youssef.did], name: 'Chess', description: ''}
   sandbox.faults.next('/api/v1/chat/convo/group', {lose: true})
   await expect(createGroup(chess)).rejects.toThrow()
   const {id} = await createGroup(chess)

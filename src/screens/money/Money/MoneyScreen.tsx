@@ -9,7 +9,7 @@ import {useCardMoney} from '@/state/money/queries/card-money'
 import {useMoney} from '@/state/money/queries/money'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {openOrdersList} from '@/state/shell/navigation/orders-list'
-import {useShowsUnnamed} from '@/state/studio/rooms/scope'
+import {useOwnsSums} from '@/state/studio/rooms/scope'
 import {Doors} from './Doors'
 import {Expected} from './Expected'
 import {NextStep, Note} from './parts'
@@ -24,8 +24,7 @@ export function MoneyScreen({now}: {now?: Date}) {
   const money = useMoney(moment)
   const card = useCardMoney()
   const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
-  // Sums name no business. The page of the shop, and of the whole studio, has them as its own.
-  const isShop = useShowsUnnamed()
+  const isOwn = useOwnsSums()
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
 
@@ -64,7 +63,7 @@ export function MoneyScreen({now}: {now?: Date}) {
           />
         ) : (
           <>
-            {!isShop && <Note>{t`These sums are for all your businesses together.`}</Note>}
+            {!isOwn && <Note>{t`These sums are for all your businesses together.`}</Note>}
             <Expected now={moment} onOrders={openOrdersList} />
             <Sums
               view={money.view}

@@ -4,7 +4,7 @@ import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useIsHere} from '@/base/useIsHere'
-import {useOnce} from '@/base/useOnce'
+import {useIsOnItsWay, useOnce} from '@/base/useOnce'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
@@ -19,6 +19,7 @@ import {writePrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
 import {basketTotals} from '@/lib/orders/basket'
 import type {BasketItem} from '@/lib/trade/api/types'
+import {useOwnedNoted} from '@/state/library/useOwnsFile'
 import {useBasketQuery} from '@/state/orders/queries/basket'
 import {useQuantities} from '@/state/orders/useQuantities'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -42,9 +43,11 @@ export function BasketScreen() {
 function Lines() {
   const {data, error, isFetching, refetch} = useBasketQuery()
   const pull = usePull(refetch)
-  const quantities = useQuantities(data?.items ?? NO_ITEMS)
+  const quantities = useQuantities(useOwnedNoted(data?.items ?? NO_ITEMS))
   const {items, change} = quantities
   const {steady} = useSteadyOrder()
+  // The order brings what was in the basket when it went out.
+  const isOrdered = useIsOnItsWay('basket')
   if (!data) {
     if (!error) return <CartSkeleton />
     return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
@@ -57,7 +60,7 @@ function Lines() {
         // Some baskets begin with what was changed last: the second tap on a "+" would count up another thing.
         data={steady(
           'basket',
-          items.map(item => ({...item, key: item.id})),
+          items.map(item => ({...item, key: item.id, isLeaving: item.isLeaving || isOrdered})),
         )}
         keyExtractor={({id}) => id}
         renderItem={({item}) => (

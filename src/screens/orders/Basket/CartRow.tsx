@@ -59,13 +59,15 @@ export function CartRow({item, onChange}: Props) {
           <View style={[row, a.align_center, a.gap_xs, selfStart]}>
             <Warning size="xs" fill={palette.negative_500} />
             <Text style={[a.text_sm, a.flex_shrink, {color: palette.negative_500}]}>
-              {isTwice
-                ? t`You need this file only once`
-                : problem === 'oversold' && product.stock
-                  ? t`Only ${product.stock} left`
-                  : isSoldOut
-                    ? t`Sold out`
-                    : t`No longer for sale`}
+              {problem === 'owned'
+                ? t`This lies on your shelf already.`
+                : isTwice
+                  ? t`You need this file only once`
+                  : problem === 'oversold' && product.stock
+                    ? t`Only ${product.stock} left`
+                    : isSoldOut
+                      ? t`Sold out`
+                      : t`No longer for sale`}
             </Text>
           </View>
         )}

@@ -28,6 +28,7 @@ import {taxWithin} from '@/lib/orders/tax'
 import type {BasketItem} from '@/lib/trade/api/types'
 import {EmptyCart} from '@/screens/orders/Basket/EmptyCart'
 import {useRTL} from '@/state/language/direction'
+import {useOwnedNoted} from '@/state/library/useOwnsFile'
 import {useBasketQuery} from '@/state/orders/queries/basket'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -73,7 +74,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
   const {t} = useLingui()
   const {atoms} = useTheme()
   const hairline = atoms.border_contrast_low.borderColor
-  const form = useCheckoutForm(items)
+  const form = useCheckoutForm(useOwnedNoted(items))
   const [errors, setErrors] = useState<CheckoutErrors>({})
   const page = useRef<ScrollViewInstance>(null)
   const fields = useRef<AddressFieldsInstance>(null)
@@ -108,7 +109,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
       >
         <Still isOn={isBusy}>
           <Section eyebrow={t`Your order`} eyebrowSuffix={pieces(itemCount)} hairline="transparent">
-            <Things items={items} />
+            <Things items={form.items} />
           </Section>
           {fetchedCount > 0 && (
             <Section

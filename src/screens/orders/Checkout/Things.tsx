@@ -92,6 +92,7 @@ function Problem({item}: {item: BasketItem}) {
   if (!problem) return null
   const {stock = 0, status} = item.product
   const words = {
+    owned: t`This lies on your shelf already.`,
     unavailable: status === 'sold_out' ? t`Sold out` : t`This is no longer for sale.`,
     ios_digital: t`Digital things can’t be bought in the app on this phone.`,
     oversold: isDigital(item.product)

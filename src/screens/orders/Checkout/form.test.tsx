@@ -8,12 +8,25 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {addToBasket} = await import('@/lib/orders/api/basket')
 const {useBasketQuery} = await import('@/state/orders/queries/basket')
+const {useOwnedNoted} = await import('@/state/library/useOwnsFile')
 const {useCheckoutForm} = await import('./form')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
 const NOTHING: BasketItem[] = []
+
+/** The checkout of somebody’s basket, with one more thing in it. */
+async function openWith(name: string, productId?: string) {
+  const app = await openApp(sandbox.accounts[name], () => {
+    useBackend()
+    const {data, refetch} = useBasketQuery()
+    return {refetch, ...useCheckoutForm(useOwnedNoted(data?.items ?? NOTHING))}
+  })
+  if (productId) await addToBasket(productId)
+  await app.now.refetch()
+  return app
+}
 
 test('ways of delivery that are known stand, also when they can’t be asked for once more', async () => {
   const app = await openApp(sandbox.accounts.amina, () => {
@@ -44,4 +57,26 @@ test('as long as nobody has said how a basket can be paid for, its shops tell it
   expect(payment).toMatchObject({ways: {cod: false, card: true}, method: 'stripe'})
   expect(payment.blocker?.product.id).toBe('light-presets')
   held.letGo()
+})
+
+test('a file is paid by card although its shop’s profile doesn’t come', async () => {
+  sandbox.faults.next(/\/commerce\/store\//, {drop: true, times: 20})
+  const app = await openWith('karim', 'light-presets')
+  const {payment} = await app.find(now => now.payment.ways.card && now)
+  expect(payment).toMatchObject({ways: {cod: false, card: true}, method: 'stripe'})
+  sandbox.faults.clear()
+})
+
+test('a file on its buyer’s shelf is not sold to them again, and a shelf that fails holds up nothing', async () => {
+  const isOwned = ({items}: {items: BasketItem[]}) =>
+    items.find(({product}) => product.id === 'light-presets')?.isOwned
+  const app = await openWith('amina', 'light-presets')
+  expect(await app.find(isOwned)).toBe(true)
+  closeApp()
+  sandbox.faults.next(/\/library\/purchases/, {drop: true, times: 20})
+  const failed = await openWith('amina')
+  expect(
+    await failed.find(now => now.items.length > 0 && now.ways.rate && isOwned(now) === false),
+  ).toBe(true)
+  sandbox.faults.clear()
 })

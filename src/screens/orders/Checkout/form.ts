@@ -92,9 +92,12 @@ function usePayment(items: BasketItem[]) {
   const currencies = new Set(items.map(({product}) => product.currency))
   // As long as the backend hasn't said it of the basket, the shops tell it of each thing.
   const single = items.map(({product}) => {
-    const ways = payWaysOf(product, stores[product.sellerDid])
-    // A seller whom nobody names refuses no card.
-    return product.sellerDid ? ways : {...ways, card: isStripeAvailable}
+    const store = stores[product.sellerDid]
+    const ways = payWaysOf(product, store)
+    if (store) return ways
+    // A seller whom nobody names refuses no card. Of a shop that isn't read yet, the backend knows it.
+    const isTaken = !product.sellerDid || able?.card
+    return {...ways, card: isStripeAvailable && !!isTaken}
   })
   const ways = {
     cod: able?.cod ?? single.every(({cod}) => cod),

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
@@ -16,6 +17,7 @@ import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenState} from '@/state/kept-forms'
+import {useComplaint} from '@/state/orders/complaint'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
@@ -40,11 +42,19 @@ export function Ending({dispute, order, isBuyer}: Props) {
   // With cash on delivery a parcel can get lost before anybody has paid.
   const isPaid = !!order.paidAt
   const refundLabel = isPaid ? t`Refund ${total}` : t`Cancel the order`
+  const {isBegun} = useComplaint(dispute.id)
+  /** Once it is settled there is no field any more: what stands in it would never be read. */
+  const unlessWriting = (settle: () => void) => () => {
+    if (isBegun) Toast.show(t`Send your answer first, or delete it.`, {type: 'warning'})
+    else settle()
+  }
 
   const resolve = async (outcome: DisputeOutcome, amount?: number) => {
     playHaptic('Medium')
     await mutateAsync({disputeId: dispute.id, outcome, amount})
-    Toast.show(t`The dispute is settled`, {type: 'success'})
+    const isOwed = outcome === 'replacement'
+    const done = isOwed ? t`Settled. Now send the new one.` : t`The dispute is settled`
+    Toast.show(done, {type: 'success'})
   }
   const ask = (outcome: DisputeOutcome, title: string, message: string, yes: string) =>
     once(async () => {
@@ -63,14 +73,14 @@ export function Ending({dispute, order, isBuyer}: Props) {
         testID="withdrawDispute"
         label={t`It is settled`}
         color="secondary"
-        onPress={() =>
+        onPress={unlessWriting(() =>
           ask(
             'withdrawn',
             t`Withdraw this dispute?`,
             t`The order then goes on as if nothing had been wrong.`,
             t`Withdraw`,
-          )
-        }
+          ),
+        )}
       >
         <ButtonText>{t`It is settled`}</ButtonText>
       </Button>
@@ -89,14 +99,14 @@ export function Ending({dispute, order, isBuyer}: Props) {
         testID="grantReplacement"
         label={t`Send another one`}
         color="secondary"
-        onPress={() =>
+        onPress={unlessWriting(() =>
           ask(
             'replacement',
             t`Send another one?`,
             t`You keep the money, and send the buyer a new one.`,
             t`Send another one`,
-          )
-        }
+          ),
+        )}
       >
         <ButtonText>{t`Send another one`}</ButtonText>
       </Button>
@@ -107,7 +117,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
           label={t`Give back a part`}
           accessibilityHint=""
           color="secondary"
-          onPress={part.open}
+          onPress={unlessWriting(part.open)}
         >
           <ButtonText>{t`Give back a part`}</ButtonText>
         </Button>
@@ -117,7 +127,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
         testID="grantRefund"
         label={refundLabel}
         color="negative_subtle"
-        onPress={() =>
+        onPress={unlessWriting(() =>
           isPaid
             ? ask(
                 'full_refund',
@@ -130,15 +140,14 @@ export function Ending({dispute, order, isBuyer}: Props) {
                 t`Cancel this order?`,
                 t`The buyer has not paid, and will owe you nothing.`,
                 t`Cancel the order`,
-              )
-        }
+              ),
+        )}
       >
         <ButtonText>{refundLabel}</ButtonText>
       </Button>
-      <Dialog.Outer control={part}>
-        <Dialog.Handle />
+      <EditSheet fits control={part}>
         <Part order={order} onGrant={amount => resolve('partial_refund', amount)} />
-      </Dialog.Outer>
+      </EditSheet>
     </View>
   )
 }
@@ -162,6 +171,7 @@ function Part({order, onGrant}: PartProps) {
   const [typed, setTyped] = useOpenState(`part of ${order.id} given back`, '')
   const [trouble, setTrouble] = useState<string>()
   const {isHere, fail} = useTellFailure(setTrouble)
+  useEditUnsaved(!!typed.trim(), true, isBusy)
   const {currency = '', total} = order
   const byHand = useByHand(order)
   const amount = readNumber(typed, currency)

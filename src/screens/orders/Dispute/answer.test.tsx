@@ -4,12 +4,15 @@ import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {Dispute} from '@/lib/orders/api/disputes'
+import type {CommerceOrder} from '@/lib/trade/api/types'
 import {Answer} from './Answer'
+import {Ending} from './Ending'
 
 const backend = vi.hoisted(() => ({
   isAway: false,
   status: 'open',
   said: [] as [text: string, ...images: string[]][],
+  ending: '',
   hear(text = '', images: string[] = []) {
     backend.said.push([text, ...images])
     if (backend.isAway) throw new Error('Away')
@@ -38,6 +41,7 @@ vi.mock('@/components/single-image/PhotoTiles', () => ({
   ),
   usePhotosOnWay: () => ({mustWait: () => false}),
 }))
+vi.mock('@/state/shell/ask-first', () => ({askFirst: async () => true}))
 vi.mock('@/lib/orders/api/disputes', () => ({
   async getDispute() {
     if (backend.isAway) throw new Error('Away')
@@ -55,13 +59,18 @@ vi.mock('@/state/orders/queries/disputes', () => ({
     mutateAsync: async ({text, images}: {text?: string; images: string[]}) =>
       backend.hear(text, images),
   }),
+  useSureResolveDisputeMutation: () => ({
+    mutateAsync: async ({outcome}: {outcome: string}) => Object.assign(backend, {ending: outcome}),
+  }),
 }))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
   cleanup()
-  Object.assign(backend, {isAway: false, status: 'open', said: []})
+  Object.assign(backend, {isAway: false, status: 'open', said: [], ending: ''})
 })
+
+const ORDER = {id: 'order', total: 240, currency: 'MAD', paidAt: '2026-01-01'} as CommerceOrder
 
 function open(isBuyer: boolean) {
   const client = new QueryClient()
@@ -69,6 +78,7 @@ function open(isBuyer: boolean) {
     <QueryClientProvider client={client}>
       <I18nProvider i18n={i18n}>
         <Answer dispute={dispute()} isBuyer={isBuyer} />
+        <Ending dispute={dispute()} order={ORDER} isBuyer={isBuyer} />
       </I18nProvider>
     </QueryClientProvider>
   )
@@ -126,4 +136,19 @@ test('a photo that is added after an answer was lost is sent', async () => {
   addPhoto()
   await send()
   await waitFor(() => expect(backend.said.at(-1)).toEqual(['It is cracked', 'jug.jpg']))
+})
+
+test.each([
+  ['the shop', false, 'grantReplacement', 'replacement'],
+  ['the buyer', true, 'withdrawDispute', 'withdrawn'],
+])('%s settles nothing over words that are still to be sent', async (_, isBuyer, id, ending) => {
+  const {write, field, send} = open(isBuyer)
+  const settle = () => fireEvent.click(screen.getByTestId(id))
+  write('A new one comes on Monday')
+  settle()
+  await send()
+  await waitFor(() => expect(field.value).toBe(''))
+  expect(backend.ending).toBe('')
+  settle()
+  await waitFor(() => expect(backend.ending).toBe(ending))
 })

@@ -4,8 +4,8 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {LoadError} from '@/components/List/LoadError'
-import {useReadOn} from '@/components/List/useReadOn'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {useFoundProducts} from '@/components/shop/seller-list/useFoundProducts'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
@@ -14,24 +14,19 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {coverOf} from '@/lib/shop/listings/cover'
-import {findByWords} from '@/lib/strings/find'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
-import {useSellerProductsQuery} from '@/state/shop/queries/products'
-import {rowsOf} from '@/state/trade/queries/pages'
 
 /** One of the own products that are on sale. */
 export function ProductChoice({onChoose}: {onChoose: (product: CommerceProduct) => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const did = useSession().currentAccount?.did ?? ''
-  const query = useSellerProductsQuery(did, 'active')
-  const {isPending, isError, hasNextPage, isFetchingNextPage} = query
   const [words, setWords] = useState('')
-  const products = rowsOf(query.data, page => page.products)
-  const found = findByWords(products, words, ({title}) => title)
-  useReadOn(query, words !== '', found.length)
-  if (isPending) return <Loading rows={4} leading="thumb" subtitle />
+  const {products, found, query} = useFoundProducts({sellerDid: did, status: 'active', words})
+  const {isPending, isError, hasNextPage, isFetchingNextPage} = query
+  // A search stands over what is there already.
+  if (isPending && !words) return <Loading rows={4} leading="thumb" subtitle />
   if (isError && !products.length) {
     return (
       <LoadError
@@ -52,7 +47,7 @@ export function ProductChoice({onChoose}: {onChoose: (product: CommerceProduct) 
             <ProductRow key={product.id} product={product} onPress={() => onChoose(product)} />
           ))}
         </Surface>
-      ) : words && hasNextPage && !isError ? (
+      ) : words && (isPending || hasNextPage) && !isError ? (
         <Loading rows={4} leading="thumb" subtitle />
       ) : (
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>

@@ -156,18 +156,7 @@ function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
     K: t`Delivered and paid`,
     X: t`Cancel the orders`,
   }
-  if (!letters.length) {
-    return (
-      <Text
-        accessibilityLiveRegion="polite"
-        numberOfLines={2}
-        style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, {maxWidth: 180}]}
-      >
-        {t`These orders have no next step in common.`}
-      </Text>
-    )
-  }
-  return letters.map(letter =>
+  const buttons = letters.map(letter =>
     letter === 'X' ? (
       <HeadButton
         key={letter}
@@ -190,6 +179,20 @@ function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
         <ButtonText>{labels[letter]}</ButtonText>
       </Button>
     ),
+  )
+  return (
+    <>
+      {letters.every(letter => letter === 'X') && (
+        <Text
+          accessibilityLiveRegion="polite"
+          numberOfLines={2}
+          style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, {maxWidth: 130}]}
+        >
+          {t`No next step in common`}
+        </Text>
+      )}
+      {buttons}
+    </>
   )
 }
 

@@ -15,7 +15,7 @@ import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
-import {foodOrderExtras} from '@/lib/food/order'
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {hasAccount} from '@/lib/orders/buyer'
 import {isFetchedOrder, isFileOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
@@ -85,7 +85,7 @@ export function Seller({order}: Props) {
   )
 }
 
-function ChatRow({did, label, who}: {did: string; label: string; who?: string}) {
+export function ChatRow({did, label, who}: {did: string; label: string; who?: string}) {
   const {isBusy, openChat} = useOpenChat(did)
   return (
     <Row
@@ -133,7 +133,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
       )}
       {isFetched &&
         (isBuyer && order.sellerDid ? (
-          <PickupPlace sellerDid={order.sellerDid} />
+          <PickupPlace sellerDid={order.sellerDid} meal={isFoodOrder(order) ? order : undefined} />
         ) : (
           <Row icon={MirvakBox} title={labels.pickup} />
         ))}

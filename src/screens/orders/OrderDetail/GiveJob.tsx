@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {
   MirvakSheet,
   SheetChips,
@@ -28,19 +28,31 @@ interface Props {
   onClose: () => void
 }
 
+/** Each opening gives one job: the answer to the last one neither closes this one, nor keeps it waiting. */
+export function GiveJob({duty, onClose, ...page}: Props) {
+  const {t} = useLingui()
+  const [opening, setOpening] = useState({duty, count: Number(!!duty)})
+  if (duty !== opening.duty) setOpening({duty, count: opening.count + Number(!!duty)})
+  return (
+    <MirvakSheet
+      open={!!duty}
+      onClose={onClose}
+      label={t`Give somebody a job`}
+      testID="giveJobSheet"
+    >
+      <GivePage key={opening.count} {...page} duty={duty} onClose={onClose} />
+    </MirvakSheet>
+  )
+}
+
 /** Who is to do it: those first who usually do. */
-export function GiveJob({orderId, sellerDid, helpers, duty, onClose}: Props) {
+function GivePage({orderId, sellerDid, helpers, duty, onClose}: Props) {
   const {t} = useLingui()
   const dutyLabel = useDutyLabel()
-  const {data: duties} = useStoreDutiesQuery(sellerDid, !!duty)
+  const {data: duties} = useStoreDutiesQuery(sellerDid)
   const {mutateAsync} = useAssignOrderDutyMutation()
-  const {isBusy, once} = useOnce({rests: 600})
-  const [asked, setAsked] = useState(duty)
-  const [chosen, setChosen] = useState<Duty>('delivery')
-  if (duty !== asked) {
-    setAsked(duty)
-    if (duty && duty !== 'any') setChosen(duty)
-  }
+  const {isBusy, once} = useOnce()
+  const [chosen, setChosen] = useState<Duty>(duty && duty !== 'any' ? duty : 'delivery')
   const usual = dutiesByResource(duties)
   const does = ({resourceId}: StaffMember) => !!usual.get(resourceId ?? '')?.includes(chosen)
 
@@ -49,43 +61,36 @@ export function GiveJob({orderId, sellerDid, helpers, duty, onClose}: Props) {
       try {
         await mutateAsync({orderId, duty: chosen, resourceId: resourceId!})
         Toast.show(t`${displayName} has been asked`, {type: 'success'})
-        onClose()
+        return PLACED
       } catch (error) {
         Toast.showError(error)
       }
-    })
+    }, onClose)
   return (
-    <MirvakSheet
-      open={!!duty}
-      onClose={onClose}
-      label={t`Give somebody a job`}
-      testID="giveJobSheet"
-    >
-      <SheetScroll fit>
-        <SheetHead title={t`Give somebody a job`} />
-        <SheetChips
-          label={t`What there is to do`}
-          options={DUTIES.map(value => ({value, label: dutyLabel(value)}))}
-          value={chosen}
-          onPick={setChosen}
-        />
-        <SheetGroup>
-          {helpers
-            .toSorted((one, other) => Number(does(other)) - Number(does(one)))
-            .map(member => (
-              <SheetRow
-                key={member.id}
-                testID={`giveTo-${member.id}`}
-                avatar={{name: member.displayName}}
-                label={member.displayName}
-                note={does(member) ? t`Usually does it` : undefined}
-                chevron={false}
-                disabled={isBusy}
-                onPress={() => give(member)}
-              />
-            ))}
-        </SheetGroup>
-      </SheetScroll>
-    </MirvakSheet>
+    <SheetScroll fit>
+      <SheetHead title={t`Give somebody a job`} />
+      <SheetChips
+        label={t`What there is to do`}
+        options={DUTIES.map(value => ({value, label: dutyLabel(value)}))}
+        value={chosen}
+        onPick={setChosen}
+      />
+      <SheetGroup>
+        {helpers
+          .toSorted((one, other) => Number(does(other)) - Number(does(one)))
+          .map(member => (
+            <SheetRow
+              key={member.id}
+              testID={`giveTo-${member.id}`}
+              avatar={{name: member.displayName}}
+              label={member.displayName}
+              note={does(member) ? t`Usually does it` : undefined}
+              chevron={false}
+              disabled={isBusy}
+              onPress={() => give(member)}
+            />
+          ))}
+      </SheetGroup>
+    </SheetScroll>
   )
 }

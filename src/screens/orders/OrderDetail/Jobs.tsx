@@ -1,34 +1,35 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
 import {useDutyLabel} from '@/components/orders/useDutyLabel'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import * as Toast from '@/components/Toast'
-import {writePrice} from '@/lib/currency/currency'
-import {cashPendingJob} from '@/lib/orders/cash'
 import {isSale} from '@/lib/orders/paid'
-import {isolated} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import type {Duty} from '@/lib/team/duty'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useStaffListQuery} from '@/state/bookings/queries/staff'
-import {useMoves} from '@/state/orders/useMoves'
-import {useTellRefusal} from '@/state/orders/useRefusal'
-import {useHaptics} from '@/state/preferences/useHaptics'
-import {askFirst} from '@/state/shell/ask-first'
+import {useSession} from '@/state/session'
 import {useHandoffJobsQuery, useOrderJobsQuery} from '@/state/team/queries/jobs'
 import {GiveJob} from './GiveJob'
 import {MyJobCard} from './MyJobCard'
 
-/** The work on an order: the user's own, where they help out, else everybody's, for who runs the shop. */
+/** The work on an order: the user's own, where they help out, and everybody's for who runs the shop. */
 export function Jobs({order, canManage}: {order: CommerceOrder; canManage: boolean}) {
-  const {data: jobs} = useOrderJobsQuery(order.id, order.sellerDid, canManage)
-  if (canManage) return <StoreJobs order={order} jobs={jobs} />
-  return jobs
-    .filter(({status}) => status === 'assigned' || status === 'accepted')
-    .map(job => <MyJobCard key={job.id} job={job} />)
+  const {id, sellerDid} = order
+  const helps = sellerDid !== useSession().currentAccount?.did
+  const {data: mine} = useOrderJobsQuery(id, sellerDid, false, helps)
+  const {data: jobs} = useOrderJobsQuery(id, sellerDid, true, canManage)
+  return (
+    <>
+      {mine
+        .filter(({status}) => status === 'assigned' || status === 'accepted')
+        .map(job => (
+          <MyJobCard key={job.id} job={job} />
+        ))}
+      {canManage && <StoreJobs order={order} jobs={jobs} />}
+    </>
+  )
 }
 
 interface Props {
@@ -50,7 +51,6 @@ function StoreJobs({order, jobs}: Props) {
     order.status,
   )
   const canGive = helpers.length > 0 && !isOver && isSale(order)
-  const cash = cashPendingJob(jobs, order)
   const shown = jobs.filter(({status}) => status !== 'cancelled')
   if (!shown.length && !waiting.length && !canGive) return null
 
@@ -79,7 +79,6 @@ function StoreJobs({order, jobs}: Props) {
             testID={`orderJob-${id}`}
             title={dutyLabel(duty)}
             subtitle={[assignedName, states[status]].filter(Boolean).join(' · ')}
-            trailing={id === cash?.id && <CashReceived order={order} name={assignedName} />}
           />
         ))}
         {canGive && (
@@ -99,46 +98,5 @@ function StoreJobs({order, jobs}: Props) {
         onClose={() => setGiving(undefined)}
       />
     </View>
-  )
-}
-
-/** Whoever brought the order says that they have the money; the owner says that it has arrived. */
-function CashReceived({order, name: given}: {order: CommerceOrder; name?: string}) {
-  const {t} = useLingui()
-  const playHaptic = useHaptics()
-  const tellRefusal = useTellRefusal()
-  const {isBusy, move, once} = useMoves(order)
-  const orderNumber = order.orderNumber ?? order.id
-  const total = writePrice(order.total, order.currency)
-  const name = given && isolated(given)
-  const confirm = async () => {
-    const isSure = await askFirst({
-      title: t`Have you got the money?`,
-      message: name
-        ? t`${name} collected ${total} for order #${orderNumber}.`
-        : t`${total} was collected for order #${orderNumber}.`,
-      no: t`Not yet`,
-      yes: t`Yes, I have it`,
-    })
-    if (!isSure) return
-    playHaptic('Medium')
-    try {
-      await move({status: 'delivered'})
-      Toast.show(t`The order is delivered`, {type: 'success'})
-    } catch (error) {
-      tellRefusal(error, t`The order could not be moved on.`)
-    }
-  }
-  return (
-    <Button
-      testID="cashReceived"
-      label={t`Cash received`}
-      size="small"
-      color="success"
-      disabled={isBusy}
-      onPress={() => once(confirm)}
-    >
-      <ButtonText>{t`Cash received`}</ButtonText>
-    </Button>
   )
 }

@@ -79,11 +79,16 @@ function useNote(order: CommerceOrder, isBuyer: boolean) {
   const amount = writePrice(total, currency)
   const back = useRefundedPart(order, isBuyer)
   const part = writePrice(back, currency)
+  // Cash went from hand to hand, if it did.
+  const got =
+    order.paymentMethod === 'cod'
+      ? t`The shop says that it gave you ${part} back.`
+      : t`You got ${part} back.`
   return [
     isCancelled && why,
     isBack && t`You get ${amount} back on your card.`,
     isBuyer && status === 'payment_failed' && t`Order it again if you still want it.`,
-    back > 0 && (isBuyer ? t`You got ${part} back.` : t`The buyer got ${part} back.`),
+    back > 0 && (isBuyer ? got : t`The buyer got ${part} back.`),
   ]
     .filter(Boolean)
     .join(' ')

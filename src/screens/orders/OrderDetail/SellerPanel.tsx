@@ -4,6 +4,8 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
 import {useReading} from '@/components/kit/reading'
+import {AtRest} from '@/components/layer/Layer'
+import {CashReceived} from '@/components/orders/CashReceived'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -12,6 +14,7 @@ import {isSale} from '@/lib/orders/paid'
 import {canHandOver, canRefund} from '@/lib/orders/rights'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
+import {useCashJob} from '@/state/orders/useCashJob'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {RefundButton} from './RefundButton'
@@ -33,7 +36,8 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   const shipping = useDialogControl()
   const {next, label, isBusy, once, go, hasCash, press} = useAdvance(order, shipping.open)
   const hasRefund = canRefund(order)
-  const isHandedOver = canHandOver(order, next)
+  const cash = useCashJob(order)
+  const isHandedOver = !cash && canHandOver(order, next)
   const isUnnumbered = order.status === 'shipped' && !order.trackingNumber
 
   const handOver = async () => {
@@ -54,7 +58,7 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   const isEnd = ENDS.includes(next)
   const hasMore = isUnnumbered || isHandedOver || hasRefund
   return (
-    <View testID="sellerPanel" style={a.gap_md}>
+    <AtRest testID="sellerPanel" of={[cash?.id]} style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
         {next || !hasRefund ? t`What comes next` : t`Refund`}
       </Text>
@@ -63,7 +67,8 @@ export function SellerPanel({order, orderNumber, total}: Props) {
           {isSale(order) ? t`Nothing. All is done.` : t`Nothing: the buyer has not paid.`}
         </Text>
       )}
-      {next && label && (
+      {cash && <CashReceived order={order} job={cash} />}
+      {!cash && next && label && (
         <Button
           testID="advanceOrder"
           label={label}
@@ -110,6 +115,6 @@ export function SellerPanel({order, orderNumber, total}: Props) {
         </View>
       )}
       <ShippingDialog control={shipping} order={order} />
-    </View>
+    </AtRest>
   )
 }

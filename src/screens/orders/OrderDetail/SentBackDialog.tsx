@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
@@ -16,6 +17,7 @@ export function SentBackDialog({returnId: id, onDone}: Props) {
   const {mutateAsync} = useSureShipReturnMutation()
   const {isBusy, error, send} = useSending()
   const [number, setNumber] = useOpenState(`sent back ${id}`, '')
+  useEditUnsaved(!!number.trim(), true, isBusy)
   const tell = () => mutateAsync({id, trackingNumber: number.trim() || undefined})
   return (
     <DialogForm

@@ -10,7 +10,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
-import {isUnsettled} from '@/lib/orders/api/disputes'
+import {type Dispute, isUnsettled} from '@/lib/orders/api/disputes'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {isFileOrder} from '@/lib/orders/goods'
 import {isPrepaid} from '@/lib/orders/paid'
@@ -19,6 +19,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
+import {useResolutionLabels} from '../Dispute/labels'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
 import {SentBackDialog} from './SentBackDialog'
 
@@ -52,6 +53,10 @@ function Rows({order, isBuyer}: Props) {
   const asking = Dialog.useDialogControl()
   const sending = Dialog.useDialogControl()
   const nextOf = useReturnNext()
+  const endings = useResolutionLabels()
+  /** What was promised in the end can still be to do. */
+  const toldOf = (one: Dispute) =>
+    isUnsettled(one) ? one.description : (endings[one.resolution ?? ''] ?? one.description)
   const {id: orderId, sellerDid = ''} = order
   const {disputes, returns, dispute, sentBack, employer} = useTroubleOf(order, isBuyer)
   const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
@@ -104,7 +109,7 @@ function Rows({order, isBuyer}: Props) {
               testID="orderDispute"
               icon={Warning}
               title={t`Dispute`}
-              subtitle={dispute.description}
+              subtitle={toldOf(dispute)}
               chevron
               onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
             />
@@ -124,10 +129,9 @@ function Rows({order, isBuyer}: Props) {
         <ReturnRequestDialog orderId={orderId} isFile={isFile} onDone={() => asking.close()} />
       </EditSheet>
       {sentBack && (
-        <Dialog.Outer control={sending} testID="sentBackDialog">
-          <Dialog.Handle />
+        <EditSheet fits control={sending} testID="sentBackDialog">
           <SentBackDialog returnId={sentBack.id} onDone={() => sending.close()} />
-        </Dialog.Outer>
+        </EditSheet>
       )}
     </View>
   )
@@ -153,13 +157,15 @@ function useReturnNext() {
         return canSay
           ? t`The shop did not take it back. Ask it why, or say below that something is wrong.`
           : t`The shop did not take it back. You can ask it why.`
-      case 'refunded':
+      case 'refunded': {
         // What a card got back whole stands above, with the order, and so does a part.
-        return order.status !== 'partially_refunded' &&
-          (order.status !== 'refunded' || !isPrepaid(order)) &&
-          refundAmount
-          ? t`You got ${writePrice(refundAmount, order.currency)} back.`
-          : undefined
+        const isTold = order.status === 'refunded' && isPrepaid(order)
+        if (!refundAmount || isTold || order.status === 'partially_refunded') return undefined
+        const part = writePrice(refundAmount, order.currency)
+        return order.paymentMethod === 'cod'
+          ? t`The shop says that it gave you ${part} back.`
+          : t`You got ${part} back.`
+      }
     }
     return undefined
   }

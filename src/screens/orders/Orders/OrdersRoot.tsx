@@ -89,9 +89,9 @@ function SellerOrders() {
   const isError = isDone ? done.isError : open.isError
   const failure = isError ? new Error('Sales are missing') : null
   const queryClient = useQueryClient()
-  /** The money above the list is read anew with it. */
+  /** The money and the returns above the list are read anew with it. */
   const refetch = async () => {
-    void refresh(queryClient, [COMMERCE_QUERY_KEYS.money])
+    void refresh(queryClient, [COMMERCE_QUERY_KEYS.money, COMMERCE_QUERY_KEYS.returns])
     const answers = await (isDone ? done.query.refetch() : open.refetch())
     orderAnew()
     return answers

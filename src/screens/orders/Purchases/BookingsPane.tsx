@@ -16,6 +16,7 @@ import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/w
 import {buyerBookingStatus} from '@/lib/bookings/words'
 import {givenName} from '@/lib/trade/shop-name'
 import type {ListQuery} from '@/state/bookings/queries/buyer'
+import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
 import {useStoreProfilesQuery} from '@/state/shop/queries/store'
 
 /** The visits and stays that somebody has booked. */
@@ -74,7 +75,10 @@ const USUAL = ['confirmed', 'completed']
 export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
-  const {id, serviceTitle, startsAt, status, bookingUnit} = booking
+  const {id, serviceTitle, startsAt, status, bookingUnit, sellerDid} = booking
+  // Nobody tells which of several shops it was.
+  const {data: shops = [], isPending} = useShopsOfQuery((storeName && sellerDid) || undefined)
+  const place = !isPending && shops.length < 2 && storeName
   const {timeZone, zoneNote} = bookedZone(booking, i18n)
   const date = formatBookingDate(startsAt, i18n.locale, timeZone)
   const time = formatBookingTime(startsAt, i18n.locale, timeZone)
@@ -88,7 +92,7 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
       titleLines={2}
-      subtitle={[when, zoneNote, storeName, !USUAL.includes(status) && label]
+      subtitle={[when, zoneNote, place, !USUAL.includes(status) && label]
         .filter(Boolean)
         .join(' · ')}
       subtitleLines={2}

@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Loading} from '@/components/studio-kit/Loading'
 import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {Surface} from '@/components/studio-kit/Surface'
-import {SubscriptionsPane} from '@/components/subscriptions/subscriptions-pane/SubscriptionsPane'
+import {YourSubscriptions} from '@/components/subscriptions/subscriptions-pane/YourSubscriptions'
 import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {useInTime} from '@/lib/async/slow-values'
@@ -73,7 +73,7 @@ export function Purchases({purchases: {orders, bookings, quotes}, first}: Props)
         ) : tab === 'quotes' ? (
           <QuotesPane query={quotes} />
         ) : (
-          <SubscriptionsPane />
+          <YourSubscriptions />
         )}
       </View>
     </>

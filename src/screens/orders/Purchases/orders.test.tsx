@@ -17,6 +17,9 @@ vi.mock('@/state/food/queries/orders', () => ({
   useCancelOrderAsBuyerMutation: () => ({isPending: false, mutateAsync: async () => {}}),
 }))
 vi.mock('@/state/trade/queries/sure', () => ({useSureChange: () => async () => {}}))
+vi.mock('@/state/shop/queries/shops/shops', () => ({
+  useShopsOfQuery: (did = '') => ({data: did === 'did:plc:two' ? [{}, {}] : [{}]}),
+}))
 vi.mock('@/state/shop/queries/store', () => ({useStoreProfilesQuery: () => ({})}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -95,6 +98,17 @@ test('a stay is told by its days: the clock of whoever booked it is not that of 
     </I18nProvider>,
   )
   screen.getByText(/4 Jun.*6 Jun[^:]*$/)
+})
+
+test('a booking names its shop where the seller has only one', () => {
+  render(
+    <I18nProvider i18n={i18n}>
+      <BookingRow booking={{...stay, sellerDid: 'did:plc:one'}} storeName="Dar Amina" />
+      <BookingRow booking={{...stay, sellerDid: 'did:plc:two'}} storeName="Terre et Feu" />
+    </I18nProvider>,
+  )
+  screen.getByText(/Dar Amina/)
+  expect(screen.queryByText(/Terre et Feu/)).toBeNull()
 })
 
 test('a visit has the hour of its own page, and says whose it is', () => {

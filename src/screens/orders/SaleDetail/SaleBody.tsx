@@ -2,6 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
+import {AtRest} from '@/components/layer/Layer'
+import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
@@ -11,8 +13,9 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {foodLinesOf} from '@/lib/food/order'
+import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
+import {hasAccount} from '@/lib/orders/buyer'
 import {isFileOrder} from '@/lib/orders/goods'
 import {cardPayoutOf} from '@/lib/orders/ledger'
 import {type SellerStore, saleWhatsApp} from '@/lib/orders/message'
@@ -21,7 +24,7 @@ import {stepBeside} from '@/lib/orders/next-step'
 import {isGivenBack} from '@/lib/orders/paid'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
-import {DATE_PARTS} from '@/lib/strings/dates'
+import {DATE_PARTS, soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -29,9 +32,11 @@ import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
+import {useCashJob} from '@/state/orders/useCashJob'
 import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useShop} from '@/state/orders/useShop'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ChatRow} from '../OrderDetail/Facts'
 import {Moves} from './Moves'
 
 interface Props {
@@ -50,6 +55,9 @@ export function SaleBody({sale, order, refetch}: Props) {
   const {kind, total, currency, number, orderId} = sale
   const title = useSaleTitle()(sale)
   const {store, canAnswer} = useShop(sale, order?.buyerDid)
+  const cash = useCashJob(canAnswer ? order : undefined)
+  const {scheduledFor} = foodOrderExtras(order)
+  const time = scheduledFor && soonText(i18n, scheduledFor)
   const hasStep = !!order && stepBeside(order, serverMoves(sale, now)) !== undefined
   const isSent = !sale.isFetched && !(order && isFileOrder(order))
   return (
@@ -65,23 +73,26 @@ export function SaleBody({sale, order, refetch}: Props) {
         <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
         </Text>
+        {!!time && <Text style={[a.text_md, a.font_medium, a.tabular]}>{t`For ${time}`}</Text>}
         <CardMoney sale={sale} now={now} />
         {order && <PartBack order={order} />}
       </View>
       <Dishes order={order} />
-      <View style={a.gap_sm}>
-        {canAnswer && order && <NextStep order={order} isDue={hasStep} />}
+      <AtRest of={[cash?.id]} style={a.gap_sm}>
+        {canAnswer && order && cash && <CashReceived order={order} job={cash} />}
+        {canAnswer && order && <NextStep order={order} isDue={hasStep && !cash} />}
         {canAnswer && (
           <Moves
             key={`${kind}:${sale.id}`}
             sale={sale}
             now={now}
             isLater={hasStep}
+            isBrought={!!cash}
             refetch={refetch}
           />
         )}
         <WhatsApp sale={sale} store={store} />
-      </View>
+      </AtRest>
       <Buyer sale={sale} />
       {kind === 'order' && (
         <Surface>
@@ -226,20 +237,24 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
   )
 }
 
-function Buyer({sale: {buyerName, buyerPhone, address, town, note}}: {sale: Sale}) {
+function Buyer({sale}: {sale: Sale}) {
   const {t} = useLingui()
+  const {buyerName, buyerDid = '', buyerPhone, address, town, note} = sale
+  const name = sanitizeDisplayName(buyerName) || t`Customer`
+  const isPerson = hasAccount({buyerDid})
   const lines = [
-    [t({message: 'Buyer', context: 'Of a sale'}), sanitizeDisplayName(buyerName)],
+    [t({message: 'Buyer', context: 'Of a sale'}), buyerName && name],
     [t`Phone`, buyerPhone && isolated(buyerPhone)],
     [t`Address`, addressLine([address, town])],
     [t`Note`, note],
   ].filter((line): line is [string, string] => Boolean(line[1]))
-  if (!lines.length) return null
+  if (!lines.length && !isPerson) return null
   return (
     <Surface>
       {lines.map(([label, value]) => (
         <Row key={label} title={value} titleLines={12} subtitle={label} />
       ))}
+      {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
     </Surface>
   )
 }

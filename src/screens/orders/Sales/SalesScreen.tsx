@@ -23,7 +23,7 @@ import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {withMore} from '@/state/queries/with-more'
-import {useShowsUnnamed} from '@/state/studio/rooms/scope'
+import {useOwnsSums} from '@/state/studio/rooms/scope'
 import {FilterChip, SummaryCell} from './pieces'
 import {SaleCard} from './SaleCard'
 import {FILTERS, TO_DO} from './statuses'
@@ -33,7 +33,7 @@ export function SalesScreen() {
   const {t} = useLingui()
   const search = useListSearch(t`Search sales`)
   const [chosen, setChosen] = useState(0)
-  const hasSums = useShowsUnnamed()
+  const hasSums = useOwnsSums()
   const toDo = useSalesSummaryQuery(hasSums).data?.pending_orders
   const entries = [
     {title: t({message: 'All', context: 'All orders'})},
@@ -78,7 +78,7 @@ interface ListProps {
 
 export function OrdersList({filter: chosen, query: words}: ListProps) {
   const {t} = useLingui()
-  const hasSums = useShowsUnnamed()
+  const hasSums = useOwnsSums()
   const summary = useSalesSummaryQuery(hasSums)
   const {found, query} = useFoundSales({
     status: FILTERS[chosen],

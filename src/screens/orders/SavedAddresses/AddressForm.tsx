@@ -24,7 +24,7 @@ import {
 } from '@/lib/orders/address'
 import {LONGEST_PLACE_NAME} from '@/lib/places/limits'
 import {
-  useCreateAddressMutation,
+  useSureCreateAddressMutation,
   useSureDeleteAddressMutation,
   useUpdateAddressMutation,
 } from '@/state/orders/queries/addresses'
@@ -52,7 +52,7 @@ function Form({form, isFirst, onDone}: Props & {form: Writing}) {
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
   const fields = useRef<AddressFieldsInstance>(null)
   const isHere = useIsHere()
-  const create = useCreateAddressMutation()
+  const create = useSureCreateAddressMutation()
   const update = useUpdateAddressMutation()
   const remove = useSureDeleteAddressMutation()
 

@@ -44,7 +44,7 @@ vi.mock('@/state/orders/queries/addresses', () => {
       }),
   })
   return {
-    useCreateAddressMutation: useChange,
+    useSureCreateAddressMutation: useChange,
     useUpdateAddressMutation: useChange,
     useSureDeleteAddressMutation: useChange,
   }

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {PLACED} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useStandsStill} from '@/components/controls/useStandsStill'
@@ -156,10 +157,11 @@ function ListActions({list, onRename, onDeleted}: Omit<MembersProps, 'chips'>) {
   const {row} = useReading()
   const haptic = useHaptics()
   const {mutateAsync, isPending} = useDeleteStoryListMutation()
+  const isHere = useIsHere()
   const remove = async () => {
     try {
       await mutateAsync(list.id)
-      onDeleted()
+      if (isHere()) onDeleted()
       haptic()
     } catch (failure) {
       Toast.showError(failure, textOf(failure, t`The list could not be deleted.`))

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {PLACED, useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
@@ -26,6 +27,7 @@ export function ListNameForm({list, onDone}: Props) {
   const haptic = useHaptics()
   const [name, setName] = useOpenState(`story list ${list?.id ?? ''}`, list?.name ?? '')
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
   const {mutateAsync: create} = useCreateStoryListMutation()
   const {mutateAsync: rename} = useUpdateStoryListMutation()
 
@@ -35,9 +37,10 @@ export function ListNameForm({list, onDone}: Props) {
     try {
       if (list) {
         await rename({listId: list.id, name: wanted})
-        onDone({...list, name: wanted})
+        if (isHere()) onDone({...list, name: wanted})
       } else {
-        onDone(await create({name: wanted, type: 'custom'}))
+        const made = await create({name: wanted, type: 'custom'})
+        if (isHere()) onDone(made)
       }
       haptic()
       Toast.show(list ? t`The list has a new name.` : t`Your list is ready.`, {type: 'success'})

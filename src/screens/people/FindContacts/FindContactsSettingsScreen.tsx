@@ -113,9 +113,8 @@ function Kept() {
   const {t} = useLingui()
   const control = Prompt.usePromptControl()
   const {data} = useFindContactsStatusQuery()
-  const {mutate: forget} = useRemoveContactsMutation()
+  const {mutateAsync: forget} = useRemoveContactsMutation()
   if (!data?.matches.length) return null
-  const failed = () => Toast.show(t`That did not work. Please try again.`, {type: 'error'})
   return (
     <View style={a.gap_sm}>
       <SectionTitle>{t`Found in your contacts`}</SectionTitle>
@@ -131,7 +130,7 @@ function Kept() {
         description={t`The numbers that you shared are deleted. You still follow the people you follow.`}
         confirmButtonCta={t`Forget them`}
         confirmButtonColor="negative"
-        onConfirm={() => forget(undefined, {onError: failed})}
+        onConfirm={() => void forget().catch(error => Toast.showError(error))}
       />
     </View>
   )

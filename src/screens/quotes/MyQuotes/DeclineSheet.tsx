@@ -3,6 +3,7 @@ import {attempt} from '@/base/attempt'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
@@ -26,12 +27,11 @@ interface Props {
 export function DeclineSheet({control, ...rest}: Props) {
   const {t} = useLingui()
   return (
-    <Dialog.Outer control={control} testID="declineQuote">
-      <Dialog.Handle />
+    <EditSheet fits control={control} testID="declineQuote">
       <Dialog.ScrollableInner label={t`Decline the price`} contentContainerStyle={a.gap_lg}>
         <Body {...rest} />
       </Dialog.ScrollableInner>
-    </Dialog.Outer>
+    </EditSheet>
   )
 }
 
@@ -43,6 +43,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
   const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce({rests: 600})
   const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
+  useEditUnsaved(!!reason.trim(), true, isBusy)
   const seller = isolated(sellerName ?? (request ? quoteSellerName(request, i18n) : ''))
 
   const submit = async () => {

@@ -9,6 +9,7 @@ import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MoneyHead, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
@@ -105,7 +106,9 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
           <NothingYet
             icon={Quote}
             sentence={t`Ask a seller for a price, and the answer will appear here.`}
-          />
+          >
+            <OpenAsOther about="quote_received" />
+          </NothingYet>
         }
         {...pull}
       />

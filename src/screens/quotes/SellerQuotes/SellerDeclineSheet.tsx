@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {useReading} from '@/components/kit/reading'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
@@ -26,12 +27,11 @@ interface Props {
 export function SellerDeclineSheet({control, request}: Props) {
   const {t} = useLingui()
   return (
-    <Dialog.Outer control={control} testID="sellerDecline">
-      <Dialog.Handle />
+    <EditSheet fits control={control} testID="sellerDecline">
       <Dialog.ScrollableInner label={t`Decline the request`}>
         <Body request={request} />
       </Dialog.ScrollableInner>
-    </Dialog.Outer>
+    </EditSheet>
   )
 }
 
@@ -44,6 +44,7 @@ function Body({request}: Pick<Props, 'request'>) {
   const decline = useSureSellerDeclineQuoteMutation()
   const {isBusy, once} = useOnce({rests: 600})
   const [reason, setReason] = useOpenState(`no to quote ${request?.id}`, '')
+  useEditUnsaved(!!reason.trim(), true, isBusy)
   const name = request ? isolated(quoteCustomerName(request, i18n)) : ''
   const label = isBusy ? t`Declining…` : t`Decline the request`
 

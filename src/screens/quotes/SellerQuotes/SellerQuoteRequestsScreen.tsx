@@ -8,6 +8,7 @@ import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
+import {OpenAsOther} from '@/components/notifications/OpenAsOther'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
@@ -95,7 +96,13 @@ export function SellerQuoteRequestsScreen() {
           )}
           contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
           {...pull}
-          ListEmptyComponent={<Empty icon={Quote} sentence={sentences[filter]} page />}
+          ListEmptyComponent={
+            <Empty icon={Quote} sentence={sentences[filter]} page>
+              {PUSHES.map(reason => (
+                <OpenAsOther key={reason} about={reason} />
+              ))}
+            </Empty>
+          }
         />
       )}
       <QuoteForm control={quoting} request={chosen} />
@@ -103,6 +110,9 @@ export function SellerQuoteRequestsScreen() {
     </StudioScreen>
   )
 }
+
+/** What leads here: none of them names a request. */
+const PUSHES = ['quote_requested', 'quote_accepted', 'quote_declined']
 
 const Loading = () => {
   const {t} = useLingui()

@@ -6,6 +6,7 @@ import {useStore} from '@/base/store'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {AtRest} from '@/components/layer/Layer'
 import {LocationOff} from '@/components/places/LocationOff'
 import {GoButton} from '@/components/rides/courier/buttons'
 import {CourierDeliveryCard} from '@/components/rides/courier/CourierDeliveryCard'
@@ -67,7 +68,7 @@ function useDesk() {
 
 function Body({desk}: {desk: CourierDesk}) {
   const {t} = useLingui()
-  const {courier, deliveries, isKnown, isLoaded, isTrouble, needsPlace} = useStore(desk)
+  const {courier, deliveries, requests, isKnown, isLoaded, isTrouble, needsPlace} = useStore(desk)
   if (!isKnown) {
     return isLoaded ? (
       <LoadError
@@ -83,8 +84,9 @@ function Body({desk}: {desk: CourierDesk}) {
   }
   if (!courier) return <NoCourier />
   const {online} = courier
+  const cards = [...deliveries, ...requests].map(({id}) => id)
   return (
-    <>
+    <AtRest of={[isTrouble, needsPlace, ...cards]} style={a.gap_lg}>
       {isTrouble && <Quietly text={t`No connection. What you see may be out of date.`} />}
       {deliveries.map(delivery => (
         <CourierDeliveryCard
@@ -114,7 +116,7 @@ function Body({desk}: {desk: CourierDesk}) {
         />
       )}
       {online && <Waiting desk={desk} />}
-    </>
+    </AtRest>
   )
 }
 

@@ -19,6 +19,7 @@ import {useGiveDateOfBirth} from '@/state/age/useGiveDateOfBirth'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {DialogPage} from '../email/DialogPage'
 
 /** Changes the date of birth, which decides what the account may see and do. */
@@ -89,15 +90,20 @@ export function BirthdayInner({control, preferences}: Props) {
   const {mutateAsync: save, isPending, error} = useGiveDateOfBirth()
   const hasChanged = date !== preferences.birthDate
   const isTooYoung = !!date && isUnderAge(date, MIN_ACCESS_AGE)
-  const {clean, raw} = cleanError(error)
+  const {isHere, fail} = useTellFailure()
+  const wordsFor = (error: unknown) => {
+    const {clean, raw} = cleanError(error)
+    return clean || raw || String(error)
+  }
 
   const press = async () => {
     if (isPending || !date) return
     try {
       if (hasChanged) await save({did, birthDate: date})
-      control.close()
+      if (isHere()) control.close()
     } catch (failure) {
       logger.error('setBirthDate failed', {message: (failure as Error).message})
+      fail(failure, wordsFor(failure))
     }
   }
   const label = hasChanged ? t`Save` : t`Done`
@@ -130,7 +136,7 @@ export function BirthdayInner({control, preferences}: Props) {
           {t`Under 18, some things stay closed: adult content, selling and a few others.`}
         </Admonition>
       )}
-      {error && <Admonition type="error">{clean || raw || String(error)}</Admonition>}
+      {error && <Admonition type="error">{wordsFor(error)}</Admonition>}
       <Button
         testID="saveBirthDate"
         label={label}

@@ -64,7 +64,7 @@ function Inner() {
       setStage(Stages.ChangePassword)
     } catch (failure) {
       logger.error('Failed to request a password change', {safeMessage: String(failure)})
-      setError(failureText(failure, t`The code could not be sent. Please try again.`))
+      fail(failure, failureText(failure, t`The code could not be sent. Please try again.`))
       throw failure
     }
   }

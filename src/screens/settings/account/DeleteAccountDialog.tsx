@@ -12,6 +12,7 @@ import {isSameOrigin} from '@/lib/links/urls'
 import {logger} from '@/logger'
 import {useSession, useSessionApi} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {DialogPage} from '../email/DialogPage'
 
 /** Leads through deleting the account: what goes, and whether that is really meant. */
@@ -39,6 +40,7 @@ function Inner() {
   const {isBusy, once} = useOnce()
   const [isSure, setIsSure] = useState(false)
   const [error, setError] = useState('')
+  const {fail} = useTellFailure(setError)
   const service = currentAccount?.service ?? MIRVAK_SERVICE
   const isOurs = isSameOrigin(service, MIRVAK_SERVICE)
   const host = new URL(service).hostname
@@ -55,7 +57,10 @@ function Inner() {
     } catch (failure) {
       if (!(failure instanceof MirvakApiError && failure.status === GONE)) {
         logger.error('The account was not deleted', {safeMessage: String(failure)})
-        return setError(textOf(failure, t`Your account could not be deleted. Please try again.`))
+        return fail(
+          failure,
+          textOf(failure, t`Your account could not be deleted. Please try again.`),
+        )
       }
     }
     // Somebody else may be signed in by now.

@@ -13,6 +13,7 @@ import {Admonition} from '@/components/notes/Admonition'
 import {SettingsGroup, SettingsToggleRow} from '@/components/settings/settings-kit'
 import {textOf} from '@/lib/errors/texts'
 import {useAppPasswordCreateMutation} from '@/state/queries/app-passwords'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {DialogPage} from '../email/DialogPage'
 import {DisplayableError, nameOf, useRandomName} from './names'
 
@@ -50,6 +51,7 @@ function CreateForm({passwords, onAwaited}: FormProps) {
   const [name, setName] = useState(randomName)
   const [privileged, setPrivileged] = useState(false)
   const [error, setError] = useState('')
+  const {fail} = useTellFailure(setError)
   const [created, setCreated] = useState<Created>()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useAppPasswordCreateMutation()
@@ -68,7 +70,8 @@ function CreateForm({passwords, onAwaited}: FormProps) {
       return PLACED
     } catch (failure) {
       const isForPeople = failure instanceof DisplayableError
-      setError(
+      fail(
+        failure,
         isForPeople
           ? failure.message
           : textOf(failure, t`It could not be created. Please try again.`),

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useLayoutEffect, useReducer, useState} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {SendButton} from '@/components/forms/buttons'
@@ -12,6 +11,7 @@ import {useAccountEmailState} from '@/state/account/email/account-state'
 import {ScreenID} from '@/state/account/email/dialog'
 import {useManageEmail2FA, useRequestEmailUpdate} from '@/state/account/email/requests'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {BUSY_MS, ResendEmailText, TokenField} from './code-field'
 import {DialogPage, DonePage} from './DialogPage'
 import type {ScreenProps} from './EmailDialog'
@@ -55,7 +55,7 @@ export function Disable() {
   const {t} = useLingui()
   const address = forceLTR(useSession().currentAccount?.email ?? '')
   const failureText = useMailFailure()
-  const isHere = useIsHere()
+  const {isHere, fail} = useTellFailure()
   const {once} = useOnce()
   const [{step, emailStatus, tokenStatus, error}, dispatch] = useReducer(disableReducer, DISABLE)
   const [token, setToken] = useState('')
@@ -70,6 +70,7 @@ export function Disable() {
       logger.error('Manage2FA: email update code request failed', {safeMessage: String(failure)})
       const text = failureText(failure, t`The e-mail could not be sent. Please try again.`)
       dispatch({type: 'setError', error: text})
+      fail(failure, text)
       throw failure
     }
   }
@@ -97,6 +98,7 @@ export function Disable() {
       logger.error('Manage2FA: disable email 2FA failed', {safeMessage: String(failure)})
       const text = failureText(failure, t`The setting could not be changed. Please try again.`)
       dispatch({type: 'setError', error: text})
+      fail(failure, text)
     }
   }
 
@@ -143,6 +145,7 @@ export function Enable() {
   const {t} = useLingui()
   const address = forceLTR(useSession().currentAccount?.email ?? '')
   const failureText = useMailFailure()
+  const {fail} = useTellFailure()
   const {once} = useOnce()
   const [{status, error}, setState] = useState<{status: Status; error?: string}>({
     status: 'default',
@@ -159,6 +162,7 @@ export function Enable() {
       logger.error('Manage2FA: enable email 2FA failed', {safeMessage: String(failure)})
       const text = failureText(failure, t`The setting could not be changed. Please try again.`)
       setState({status: 'error', error: text})
+      fail(failure, text)
     }
   }
 

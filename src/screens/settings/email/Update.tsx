@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReducer} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField} from '@/components/forms/FormField'
@@ -18,6 +17,7 @@ import {
   useUpdateEmail,
 } from '@/state/account/email/requests'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {BUSY_MS, ResendEmailText, TokenField} from './code-field'
 import {DialogPage} from './DialogPage'
 import type {ScreenProps} from './EmailDialog'
@@ -30,7 +30,7 @@ export function Update({request, showScreen}: ScreenProps) {
   const {atoms} = useTheme()
   const {currentAccount} = useSession()
   const failureText = useMailFailure()
-  const isHere = useIsHere()
+  const {isHere, fail} = useTellFailure()
   const {once} = useOnce()
   const [state, dispatch] = useReducer(updateReducer, UPDATE)
   const {mutateAsync: updateEmail} = useUpdateEmail()
@@ -41,9 +41,11 @@ export function Update({request, showScreen}: ScreenProps) {
   const address = forceLTR(present)
 
   const tell = (text: string) => dispatch({type: 'setError', error: text})
-  const fail = (failure: unknown) => {
+  const hasFailed = (failure: unknown) => {
     logger.error('EmailDialog: update email failed', {safeMessage: String(failure)})
-    tell(failureText(failure, t`Your address could not be changed. Please try again.`))
+    const text = failureText(failure, t`Your address could not be changed. Please try again.`)
+    tell(text)
+    fail(failure, text)
   }
 
   const submit = async () => {
@@ -60,7 +62,7 @@ export function Update({request, showScreen}: ScreenProps) {
         return dispatch({type: 'setMutationStatus', status: 'default'})
       }
     } catch (failure) {
-      return fail(failure)
+      return hasFailed(failure)
     }
     dispatch({type: 'setMutationStatus', status: 'success'})
     const hasCode = await requestVerification().then(
@@ -111,7 +113,7 @@ export function Update({request, showScreen}: ScreenProps) {
           <ResendEmailText
             onPress={() =>
               requestCode().catch(failure => {
-                fail(failure)
+                hasFailed(failure)
                 throw failure
               })
             }

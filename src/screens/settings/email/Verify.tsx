@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReducer, useRef} from 'react'
-import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {QuietButton, SendButton} from '@/components/forms/buttons'
 import {isValidCode} from '@/lib/account/email-code'
@@ -11,6 +10,7 @@ import {useAccountEmailState, useOnEmailVerified} from '@/state/account/email/ac
 import {ScreenID} from '@/state/account/email/dialog'
 import {useConfirmEmail, useRequestEmailVerification} from '@/state/account/email/requests'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {BUSY_MS, ResendEmailText, TokenField} from './code-field'
 import {DialogPage, DonePage} from './DialogPage'
 import type {ScreenProps} from './EmailDialog'
@@ -23,7 +23,7 @@ export function Verify({request, showScreen}: ScreenProps) {
   const {currentAccount} = useSession()
   const {isEmailVerified} = useAccountEmailState()
   const failureText = useMailFailure()
-  const isHere = useIsHere()
+  const {isHere, fail} = useTellFailure()
   const {once} = useOnce()
   const begin = isEmailVerified ? 'success' : request.hasCode ? 'token' : 'start'
   const [state, dispatch] = useReducer(verifyReducer, begin, verifyFrom)
@@ -49,6 +49,7 @@ export function Verify({request, showScreen}: ScreenProps) {
       logger.error('EmailDialog: sending verification email failed', {safeMessage: String(failure)})
       const text = failureText(failure, t`The e-mail could not be sent. Please try again.`)
       dispatch({type: 'setError', error: text})
+      fail(failure, text)
       throw failure
     }
   }
@@ -75,6 +76,7 @@ export function Verify({request, showScreen}: ScreenProps) {
       logger.error('EmailDialog: confirming email failed', {safeMessage: String(failure)})
       const text = failureText(failure, t`Your address could not be confirmed. Please try again.`)
       dispatch({type: 'setError', error: text})
+      fail(failure, text)
     }
   }
 

@@ -4,8 +4,10 @@ import {useWindowDimensions} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {Admonition} from '@/components/notes/Admonition'
 import {displayHandle} from '@/lib/strings/handles'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
+import {useSimpleVerificationState} from '@/state/people/verification'
 import {useSession} from '@/state/session'
 import {DialogPage} from '../email/DialogPage'
 import {SuccessMessage} from './messages'
@@ -27,6 +29,7 @@ function Pages() {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const profile = useCurrentAccountProfile()
+  const {role} = useSimpleVerificationState({profile})
   const {close} = Dialog.useDialogContext()
   const [page, setPage] = useState<'provided' | 'own'>('provided')
   const [isChanged, setIsChanged] = useState(false)
@@ -48,6 +51,11 @@ function Pages() {
       title={title}
       text={t`You are ${present}. After a change, links with this name no longer work.`}
     >
+      {role === 'verified' && (
+        <Admonition type="warning">
+          {t`You are verified under this username. When you change it, your verification ends.`}
+        </Admonition>
+      )}
       <SegmentedControl.Root label={t`Kind of username`} value={page} onChange={setPage}>
         <SegmentedControl.Item testID="providedHandle" value="provided" label={t`A name here`}>
           <SegmentedControl.ItemText>{t`A name here`}</SegmentedControl.ItemText>

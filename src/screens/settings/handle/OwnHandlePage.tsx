@@ -24,7 +24,8 @@ import {
   useUpdateHandle,
 } from '@/state/people/queries/handle'
 import {useSession} from '@/state/session'
-import {ChangeHandleError, SuccessMessage} from './messages'
+import {useTellFailure} from '@/state/shell/tell-failure'
+import {ChangeHandleError, SuccessMessage, useRefusal} from './messages'
 
 /** A domain that the user owns, and proves to own by what it publishes. */
 export function OwnHandlePage({onChanged}: {onChanged: () => void}) {
@@ -33,6 +34,8 @@ export function OwnHandlePage({onChanged}: {onChanged: () => void}) {
   const [wasTried, setWasTried] = useState(false)
   const check = useCheckDomain()
   const change = useUpdateHandle()
+  const refusalOf = useRefusal()
+  const {fail} = useTellFailure()
   const {isBusy, once} = useOnce()
   const domain = domainOf(typed)
   const shown = forceLTR(domain ?? '')
@@ -43,7 +46,7 @@ export function OwnHandlePage({onChanged}: {onChanged: () => void}) {
     if (!domain) return
     once(() =>
       check.isSuccess
-        ? change.mutateAsync(domain).then(onChanged, () => {})
+        ? change.mutateAsync(domain).then(onChanged, error => fail(error, refusalOf(error)))
         : check.mutateAsync(domain).catch(() => {}),
     )
   }

@@ -4,11 +4,9 @@ import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
 import {SendButton} from '@/components/forms/buttons'
-import {FormField} from '@/components/forms/FormField'
-import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
+import {HandleField} from '@/components/forms/HandleField'
 import {Loader} from '@/components/Loader/Loader'
 import {SettingsChoice} from '@/components/settings/settings-kit'
-import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
@@ -21,7 +19,8 @@ import {
 import {useServiceQuery} from '@/state/account/service-query'
 import {useUpdateHandle} from '@/state/people/queries/handle'
 import {useSession} from '@/state/session'
-import {ChangeHandleError, OwnDomainOffer} from './messages'
+import {useTellFailure} from '@/state/shell/tell-failure'
+import {ChangeHandleError, OwnDomainOffer, useRefusal} from './messages'
 
 interface Props {
   onChanged: () => void
@@ -65,33 +64,28 @@ function ProvidedHandleForm({domains, onChanged, goToOwnHandle}: Props & {domain
   const missing = useMissing(checks)
   const {isBusy, once} = useOnce()
   const {mutateAsync, error, reset} = useUpdateHandle()
+  const refusalOf = useRefusal()
+  const {fail} = useTellFailure()
 
   const submit = () => {
     setWasTried(true)
     if (!checks.overall) return
     const handle = createFullHandle(name, domain)
-    once(() => mutateAsync(handle).then(onChanged, () => {}))
+    once(() => mutateAsync(handle).then(onChanged, error => fail(error, refusalOf(error))))
   }
   return (
     <>
-      <FormField
+      <HandleField
         testID="newHandleField"
-        icon={At}
         label={t`New username`}
-        isLatin
+        ending={domain}
         value={name}
         onChangeText={text => {
           setName(toLatinName(text))
           reset()
         }}
-        autoFocus
-        autoComplete="username-new"
-        returnKeyType="go"
-        submitBehavior="submit"
         onSubmitEditing={submit}
-      >
-        <TextField.SuffixText label={domain}>{domain}</TextField.SuffixText>
-      </FormField>
+      />
       {(wasTried || name !== '') &&
         missing.map(line => (
           <Requirement key={line}>

@@ -15,24 +15,26 @@ import {urls} from '@/lib/links/hosts'
 
 /** Why the service did not take a handle. */
 export function ChangeHandleError({error}: {error: unknown}) {
-  return <Admonition type="error">{useRefusal(error)}</Admonition>
+  return <Admonition type="error">{useRefusal()(error)}</Admonition>
 }
 
-function useRefusal(error: unknown): string {
+export function useRefusal() {
   const {t} = useLingui()
-  const message = error instanceof Error ? error.message : ''
-  if (message.startsWith('Handle already taken')) return t`Somebody already has this username.`
-  switch (message) {
-    case 'Reserved handle':
-      return t`This username is reserved. Please choose another one.`
-    case 'Handle too long':
-      return t`This username is too long.`
-    case 'Input/handle must be a valid handle':
-      return t`That can’t be a username.`
-    case 'Rate Limit Exceeded':
-      return t`You have changed it too often. Please try again later.`
-    default:
-      return t`Your username could not be changed. Please try again.`
+  return (error: unknown): string => {
+    const message = error instanceof Error ? error.message : ''
+    if (message.startsWith('Handle already taken')) return t`Somebody already has this username.`
+    switch (message) {
+      case 'Reserved handle':
+        return t`This username is reserved. Please choose another one.`
+      case 'Handle too long':
+        return t`This username is too long.`
+      case 'Input/handle must be a valid handle':
+        return t`That can’t be a username.`
+      case 'Rate Limit Exceeded':
+        return t`You have changed it too often. Please try again later.`
+      default:
+        return t`Your username could not be changed. Please try again.`
+    }
   }
 }
 

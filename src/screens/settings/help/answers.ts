@@ -28,7 +28,7 @@ export function useAnswers(): Answer[] {
     {
       key: 'reporting',
       q: t`How do I report somebody?`,
-      a: t`Open the menu of the post, the message or the profile and choose to report it. They never learn who did. In the same menu you can mute or block them.`,
+      a: t`Open the menu of the post, the message or the profile and choose to report it. They never learn who did. To mute or block them, open the menu of their profile.`,
     },
     {
       key: 'signing-in',

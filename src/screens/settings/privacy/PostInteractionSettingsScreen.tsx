@@ -1,9 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Postgate} from '@/atproto/lexicon/feed'
+import {isSame} from '@/base/same'
+import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {PostInteractionSettingsForm} from '@/components/posts/interaction-settings/PostInteractionSettingsForm'
 import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings/settings-kit'
 import {WithPreferences} from '@/components/settings/settings-kit/WithPreferences'
 import * as Toast from '@/components/Toast'
+import {isSameChoice} from '@/lib/posts/interaction-choices'
 import {createPostgateRecord} from '@/lib/posts/who-may-quote'
 import {
   type ThreadgateAllowUISetting,
@@ -35,14 +39,19 @@ const NOTHING: Chosen = {}
 function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractionSettings']}) {
   const {t} = useLingui()
   // What was not touched follows what is stored: that can come late, or from another phone.
-  const {form, change} = useOpenForm<Chosen>('who may join in', NOTHING)
-  const settings =
-    form.settings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
-  const postgate =
-    form.postgate ?? createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
-  const {mutate: save, isPending} = usePostInteractionSettingsMutation({
+  const {form, change, discard} = useOpenForm<Chosen>('who may join in', NOTHING)
+  const before = threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
+  const settings = form.settings ?? before
+  const gate = createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
+  const postgate = form.postgate ?? gate
+  const {mutateAsync: save, isPending} = usePostInteractionSettingsMutation({
     onError: error => Toast.showError(error),
   })
+  const hasChanged =
+    !isSameChoice(settings, before) || !isSame(postgate.embeddingRules, gate.embeddingRules)
+  const whileSaving = useWhileSaving()
+  const words = {message: t`What you have changed will be lost.`, stay: t`Stay`}
+  useLeave(hasChanged, discard, isPending ? whileSaving : words)
   return (
     <>
       <SettingsNoteText>
@@ -56,12 +65,12 @@ function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractio
         onChangePostgate={postgate => change({postgate})}
         isSaving={isPending}
         onSave={() =>
-          save(
-            {
-              threadgateAllowRules: threadgateAllowUISettingToAllowRecordValue(settings),
-              postgateEmbeddingRules: postgate.embeddingRules ?? [],
-            },
-            {onSuccess: () => Toast.show(t`Saved`, {type: 'success'})},
+          void save({
+            threadgateAllowRules: threadgateAllowUISettingToAllowRecordValue(settings),
+            postgateEmbeddingRules: postgate.embeddingRules ?? [],
+          }).then(
+            () => Toast.show(t`Saved`, {type: 'success'}),
+            () => undefined,
           )
         }
       />

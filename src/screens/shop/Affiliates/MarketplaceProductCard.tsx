@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -83,11 +83,11 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
     try {
       await mutateAsync({productId, ...(text && {message: text})})
       setMessage('')
-      onClose()
       Alert.alert(
         t`You have applied`,
         t`The seller decides. Your link will then appear under “Your commissions”.`,
       )
+      return PLACED
     } catch (error) {
       const reason = cleanError(error) || t`The application could not be sent.`
       Alert.alert(t`That did not work`, reason)
@@ -117,7 +117,7 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
           size="small"
           color="primary"
           disabled={isBusy}
-          onPress={() => once(send)}
+          onPress={() => once(send, onClose)}
         >
           <ButtonText>{isBusy ? t`Sending…` : t`Send`}</ButtonText>
         </Button>

@@ -5,23 +5,20 @@ import {CircleCheck_Stroke2_Corner0_Rounded as Ticked} from '@/components/icons/
 import {CirclePlus_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/CirclePlus'
 import {LoadError} from '@/components/List/LoadError'
 import {NextPage} from '@/components/List/NextPage'
-import {useReadOn} from '@/components/List/useReadOn'
 import {SHEET, useSheetGrow, useSheetHead} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
 import {ListBody} from '@/components/scroll-body/ListBody'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
+import {useFoundProducts} from '@/components/shop/seller-list/useFoundProducts'
 import {Field} from '@/components/studio-kit/Field'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {money} from '@/components/trade/money'
 import {coverOf} from '@/lib/shop/listings/cover'
-import {findByWords} from '@/lib/strings/find'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSession} from '@/state/session'
-import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import type {Members} from '@/state/shop/seller/useMembers'
-import {rowsOf} from '@/state/trade/queries/pages'
 
 interface Props extends Members {
   /** The ids of what is in it. */
@@ -35,10 +32,11 @@ export function AddProducts({members, moving, move}: Props) {
   const {bottom} = useSafeAreaInsets()
   const {grow} = useSheetGrow()
   const [typed, setTyped] = useState('')
-  const query = useSellerProductsQuery(currentAccount?.did ?? '', 'active')
-  const products = rowsOf(query.data, page => page.products)
-  const found = findByWords(products, typed, ({title}) => title)
-  useReadOn(query, typed !== '', found.length)
+  const {found, query} = useFoundProducts({
+    sellerDid: currentAccount?.did,
+    status: 'active',
+    words: typed,
+  })
   const readsOn = typed !== '' && query.hasNextPage && !query.isError
   useSheetHead(t`Add products`)
   useEffect(grow, [grow])

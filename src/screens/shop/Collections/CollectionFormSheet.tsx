@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import * as Dialog from '@/components/Dialog'
+import type * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
@@ -20,10 +21,9 @@ interface Props {
 }
 
 export const CollectionFormSheet = ({control, collection}: Props) => (
-  <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-    <Dialog.Handle />
+  <EditSheet fits control={control}>
     <Form control={control} collection={collection} />
-  </Dialog.Outer>
+  </EditSheet>
 )
 
 function Form({control, collection}: Props) {
@@ -36,6 +36,7 @@ function Form({control, collection}: Props) {
     collection?.name ?? '',
   )
   const [isMissing, setMissing] = useState(false)
+  useEditUnsaved(typed.trim() !== (collection?.name ?? ''), true, isBusy)
   const save = () => {
     const name = typed.trim()
     if (!name) return setMissing(true)

@@ -4,6 +4,7 @@ import {type ScrollViewInstance, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {Still} from '@/components/forms/Still'
 import {useLeave} from '@/components/forms/useLeave'
+import {useWhileSaving} from '@/components/forms/useWhileSaving'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
@@ -48,18 +49,20 @@ export function Editor({product, projectId}: Props) {
     forgetListing(key)
     variants.discard()
   }
-  const leave = useLeave(isWritten || variants.isDirty, discard)
   const save = useSave({
     editor,
     product,
     projectId,
     variants,
     scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
-    leave() {
-      discard()
-      leave()
-    },
   })
+  const whileSaving = useWhileSaving()
+  const isDirty = isWritten || variants.isDirty
+  const leave = useLeave(isDirty, discard, save.busy ? whileSaving : undefined)
+  const onSaved = () => {
+    discard()
+    leave()
+  }
   return (
     <>
       <Layout.KeyboardAwareContent
@@ -83,7 +86,7 @@ export function Editor({product, projectId}: Props) {
           </View>
         </Still>
       </Layout.KeyboardAwareContent>
-      <SaveBar product={product} save={save} />
+      <SaveBar product={product} save={save} onSaved={onSaved} />
     </>
   )
 }

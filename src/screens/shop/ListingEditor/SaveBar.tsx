@@ -13,29 +13,31 @@ import type {useSave} from './useSave'
 interface Props {
   product?: CommerceProduct
   save: ReturnType<typeof useSave>
+  onSaved: () => void
 }
 
 /** Stays in sight below the form: what becomes of the listing now. */
-export function SaveBar({product, save}: Props) {
+export function SaveBar({product, save, onSaved}: Props) {
   const {t} = useLingui()
   const reading = useReading()
   const isPublic = product !== undefined && isPublicStatus(product.status)
   const isKept = product?.status === 'archived'
+  const saving = {...save, onSaved}
   return (
     <Foot>
       <FormError error={save.failure} />
       {!isPublic && !product?.postUri && <AutoPost {...save.posts} />}
       <View style={[reading.row, a.gap_md]}>
         {isPublic ? (
-          <Save {...save} mode="save" label={t`Save`} isMain />
+          <Save {...saving} mode="save" label={t`Save`} isMain />
         ) : (
           <>
             <Save
-              {...save}
+              {...saving}
               mode={isKept ? 'save' : 'draft'}
               label={isKept ? t`Save` : t`Save draft`}
             />
-            <Save {...save} mode="publish" label={t`Publish`} isMain />
+            <Save {...saving} mode="publish" label={t`Publish`} isMain />
           </>
         )}
       </View>
@@ -48,18 +50,19 @@ const AutoPost = ({autoPost, setAutoPost, toggleLabel}: Props['save']['posts']) 
 )
 
 interface SaveProps extends Pick<ReturnType<typeof useSave>, 'busy' | 'submit'> {
+  onSaved: () => void
   mode: SaveMode
   label: string
   isMain?: boolean
 }
 
-const Save = ({busy, submit, mode, label, isMain = false}: SaveProps) => (
+const Save = ({busy, submit, onSaved, mode, label, isMain = false}: SaveProps) => (
   <SaveButton
     testID={`listing-${mode}`}
     label={label}
     isMain={isMain}
     isBusy={busy !== undefined}
     isThisOne={busy === mode}
-    onPress={() => submit(mode)}
+    onPress={() => submit(mode, onSaved)}
   />
 )

@@ -52,12 +52,10 @@ interface Options {
   projectId?: string
   variants: Variants
   scrollToTop: () => void
-  /** The page has done its work. */
-  leave: () => void
 }
 
 /** Saves a listing, and goes on to what follows from it: its variants, its post, the way back. */
-export function useSave({editor, product, projectId, variants, scrollToTop, leave}: Options) {
+export function useSave({editor, product, projectId, variants, scrollToTop}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const store = useStoreOf(product?.projectId ?? projectId)
@@ -93,7 +91,7 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     return saved
   }
 
-  const submit = async (wanted: SaveMode) => {
+  const submit = async (wanted: SaveMode, leave: () => void) => {
     const {form, uploading} = editor.now.get()
     if (isPicking || uploading.length) {
       return Toast.show(t`The photos are still on their way.`)
@@ -140,7 +138,8 @@ export function useSave({editor, product, projectId, variants, scrollToTop, leav
     failure,
     currency: currencyIn(store.data),
     posts,
-    submit: (wanted: SaveMode) => once(() => submit(wanted)),
+    /** `leave`: the page has done its work. */
+    submit: (wanted: SaveMode, leave: () => void) => once(() => submit(wanted, leave)),
   }
 }
 

@@ -46,6 +46,8 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
   // Nothing can be bought before it is known what there is to choose.
   const isWaiting = product.variantCount !== 0 && !variants
   const {price, quantity, most, setQuantity, stock, isGone} = wanted
+  // What the product has cost before says nothing of a size with a price of its own.
+  const isListPrice = typeof wanted.variant?.price !== 'number'
   const isOwn = useSession().currentAccount?.did === sellerDid
   useCountView(id, isOwn)
   // What lies below the screen's edge doesn't hold up the rest.
@@ -73,7 +75,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
               <Text testID="productPrice" style={[a.text_xl, a.font_semi_bold, a.tabular]}>
                 {writePrice(price, currency)}
               </Text>
-              {!!compareAtPrice && compareAtPrice > price && (
+              {isListPrice && !!compareAtPrice && compareAtPrice > price && (
                 <Text
                   style={[
                     a.text_md,

@@ -15,6 +15,7 @@ import {useRequireAuth} from '@/state/session'
 import {useIsInSight} from '@/state/shell/in-sight'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RouteParams} from '@/state/shell/routes/table'
+import {isStanding} from '@/state/trade/queries/sure'
 import {tellAdded} from './tell-added'
 
 interface Options {
@@ -49,6 +50,8 @@ export function useBuying({product, store, wanted, params}: Options) {
     Toast.show(why, {type: 'error'})
   }
 
+  const openBasket = () => navigation.navigate('Basket')
+
   /** Tells whether it lies in the basket now. "set" makes it this many. */
   const put = async (mode?: 'set') => {
     if (block) {
@@ -61,7 +64,9 @@ export function useBuying({product, store, wanted, params}: Options) {
       playHaptic('Light')
       return true
     } catch (error) {
-      Toast.showError(error, textOf(error, t`The product could not be added.`))
+      const why = textOf(error, t`The product could not be added.`)
+      if (isStanding(error)) tellAdded(openBasket, why)
+      else Toast.showError(error, why)
       return false
     }
   }
@@ -116,7 +121,7 @@ export function useBuying({product, store, wanted, params}: Options) {
   const add = async () => {
     if (!(await put())) return
     track('add_to_cart')
-    tellAdded(() => navigation.navigate('Basket'))
+    tellAdded(openBasket)
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
   return {

@@ -13,7 +13,6 @@ import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Squares} from '@/componen
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
-import {useReadOn} from '@/components/List/useReadOn'
 import {Empty} from '@/components/notes/Empty'
 import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
 import {Narrowing} from '@/components/shop/seller-list/Narrowing'
@@ -21,6 +20,7 @@ import {SelectionBar} from '@/components/shop/seller-list/SelectionBar'
 import {ShopProfileDoor} from '@/components/shop/seller-list/ShopProfileDoor'
 import {type Selection, useSelection} from '@/components/shop/seller-list/selection'
 import {inLines, ListingLine} from '@/components/shop/seller-list/tiles'
+import {useFoundProducts} from '@/components/shop/seller-list/useFoundProducts'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen, useIsHosted} from '@/components/studio/StudioScreen/StudioScreen'
@@ -29,14 +29,11 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {isCounted} from '@/lib/shop/stock'
-import {findByWords} from '@/lib/strings/find'
 import type {CommerceProduct, ProductStatus} from '@/lib/trade/api/types'
-import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import {type ProductChanges, useProductChanges} from '@/state/shop/useProductChanges'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
-import {rowsOf} from '@/state/trade/queries/pages'
 import {AddSheet} from './AddSheet'
 import {Doors} from './Doors'
 import {ProductItem} from './ProductItem'
@@ -48,7 +45,7 @@ const FILTERS: Filter[] = ['all', 'active', 'draft', 'sold_out', 'archived']
 export function ProductsManagerScreen() {
   const {t} = useLingui()
   const isHosted = useIsHosted()
-  const {storeDid = '', isOwn} = useActiveStudioStore()
+  const {storeDid, isOwn} = useActiveStudioStore()
   const [filter, setFilter] = useState<Filter>('all')
   const [isGrid, setGrid] = useState(false)
   const [isAdding, setAdding] = useState(false)
@@ -57,11 +54,14 @@ export function ProductsManagerScreen() {
   // What has run out stays active as a rule: it is found among all.
   const isForGone = filter === 'sold_out'
   const status = filter === 'all' || isForGone ? undefined : filter
-  const query = useSellerProductsQuery(storeDid, status, true, useScopedProjectId())
-  const all = rowsOf(query.data, page => page.products)
-  const products = isForGone ? all.filter(isSoldOut) : all
-  const found = findByWords(products, search.query, textOf)
-  useReadOn(query, isForGone || search.query !== '', found.length)
+  const {products, found, query} = useFoundProducts({
+    sellerDid: storeDid,
+    status,
+    projectId: useScopedProjectId(),
+    words: search.query,
+    textOf,
+    isWanted: isForGone ? isSoldOut : undefined,
+  })
   const selection = useSelection(found.map(({id}) => id))
   const changes = useProductChanges(selection)
 

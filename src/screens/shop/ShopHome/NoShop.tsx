@@ -51,7 +51,7 @@ export function NoShop() {
           label={t`Open a shop`}
           size="large"
           color="primary"
-          onPress={() => startBusiness('shop-seat', 'shop')}
+          onPress={() => startBusiness('shop-seat')}
           style={a.mt_md}
         >
           <ButtonText>{t`Open a shop`}</ButtonText>

@@ -42,7 +42,7 @@ export function Fields({store, form, hasWrongPhone}: Props) {
       />
       <LimitedField
         testID="shopNeighbourhood"
-        label={t`Neighbourhood`}
+        label={t`Street or neighbourhood`}
         limit={PLACE}
         value={form.neighbourhood}
         onChangeText={typing('neighbourhood')}

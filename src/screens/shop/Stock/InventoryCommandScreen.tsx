@@ -4,9 +4,9 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/ico
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
-import {useReadOn} from '@/components/List/useReadOn'
 import {Empty} from '@/components/notes/Empty'
 import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
+import {useFoundProducts} from '@/components/shop/seller-list/useFoundProducts'
 import {StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
@@ -18,14 +18,11 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {InventoryDashboard} from '@/lib/shop/api/inventory'
-import {findByWords} from '@/lib/strings/find'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useInventoryDashboardQuery} from '@/state/shop/queries/inventory'
-import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import {openSellComposer} from '@/state/shop/seller/open-sell-composer'
-import {rowsOf} from '@/state/trade/queries/pages'
 import {StockRow} from './StockRow'
 
 /** How many there are of everything that the seller sells. */
@@ -35,10 +32,10 @@ export function InventoryCommandScreen() {
   const {currentAccount} = useSession()
   const search = useListSearch(t`Search the stock`)
   const dashboard = useInventoryDashboardQuery()
-  const query = useSellerProductsQuery(currentAccount?.did ?? '')
-  const products = rowsOf(query.data, page => page.products ?? [])
-  const found = findByWords(products, search.query, ({title}) => title)
-  useReadOn(query, search.query !== '', found.length)
+  const {products, found, query} = useFoundProducts({
+    sellerDid: currentAccount?.did,
+    words: search.query,
+  })
   const refetch = () => Promise.all([query.refetch(), dashboard.refetch()])
 
   return (

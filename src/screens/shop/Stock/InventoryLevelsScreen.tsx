@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
+import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
@@ -17,7 +18,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StockLevel} from '@/lib/shop/api/inventory'
 import {coverOf} from '@/lib/shop/listings/cover'
-import {totalsOf} from '@/lib/shop/stock'
+import {isCounted, totalsOf} from '@/lib/shop/stock'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -29,7 +30,7 @@ import {SummaryBox} from './SummaryBox'
 
 /** Where the pieces of one product lie. */
 export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {productId, variantId} = route.params
   const navigation = useNavigationDeduped()
@@ -46,6 +47,8 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
     control.open()
   }
   const [first] = locations.data ?? []
+  const {data: variants} = useProductVariantsQuery(variantId ? productId : '')
+  const {stock} = (variantId ? variants?.find(({id}) => id === variantId) : product) ?? {}
 
   return (
     <StudioScreen testID="inventoryLevels">
@@ -73,7 +76,11 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
         ) : levels.data ? (
           <Empty
             icon={MirvakBox}
-            sentence={t`Nobody counts how many there are, so it is always on sale.`}
+            sentence={
+              isCounted(stock)
+                ? t`${i18n.number(stock)} in stock, at no place yet.`
+                : t`Nobody counts how many there are, so it is always on sale.`
+            }
             action={
               first
                 ? {
@@ -101,8 +108,7 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
           </Surface>
         )}
       </Layout.Content>
-      <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-        <Dialog.Handle />
+      <EditSheet fits control={control}>
         {open && (
           <StockDialog
             {...open}
@@ -112,7 +118,7 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
             onClose={control.close}
           />
         )}
-      </Dialog.Outer>
+      </EditSheet>
     </StudioScreen>
   )
 }

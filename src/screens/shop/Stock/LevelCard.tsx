@@ -28,7 +28,9 @@ export function LevelCard({level, place, canMove, onDo}: Props) {
   const doings: {key: Doing; label: string}[] = [
     {key: 'adjust', label: t`Add or take out`},
     {key: 'set', label: t({message: 'Set', context: 'Stock'})},
-    ...(canMove ? [{key: 'move' as const, label: t({message: 'Move', context: 'Stock'})}] : []),
+    ...(canMove && computeAvailable(level) > 0
+      ? [{key: 'move' as const, label: t({message: 'Move', context: 'Stock'})}]
+      : []),
   ]
   return (
     <Surface title={place}>

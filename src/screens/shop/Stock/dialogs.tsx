@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {ChoiceChips} from '@/components/controls/ChoiceChips'
+import {useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
@@ -42,6 +43,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
   const [typed, setTyped] = useOpenState(about, '')
   const [reason, setReason] = useOpenState(`${about}: why`, '')
   const [isMissing, setMissing] = useState(false)
+  useEditUnsaved(!!(typed.trim() || reason.trim()), true, isBusy)
   const change = readChange(typed)
   const num = Math.abs(change ?? 0)
   const missing = t`Enter how many came in or are gone.`
@@ -120,8 +122,10 @@ export function SetStockDialog({level, productId, place, onClose}: Props) {
   const playHaptic = useHaptics()
   const {mutateAsync} = useSetInventoryLevelMutation()
   const {isBusy, error, send} = useSending()
-  const [typed, setTyped] = useState(() => String(heldOf(level) ?? ''))
+  const counted = String(heldOf(level) ?? '')
+  const [typed, setTyped] = useState(counted)
   const [isWrong, setWrong] = useState(false)
+  useEditUnsaved(typed !== counted, false, isBusy)
 
   const save = () => {
     const onHand = readCount(typed)
@@ -174,6 +178,7 @@ export function TransferDialog({level, productId, place, others, onClose}: Trans
   const [toLocationId, setTo] = useState(others[0]?.id)
   const [typed, setTyped] = useState('')
   const [isWrong, setWrong] = useState(false)
+  useEditUnsaved(!!typed, false, isBusy)
   const free = Math.max(0, computeAvailable(level))
   const to = others.find(({id}) => id === toLocationId)?.name
 

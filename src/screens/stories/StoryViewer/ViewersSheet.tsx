@@ -130,13 +130,10 @@ export const ViewerRow = ({viewerDid, viewedAt}: StoryView) => (
 function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const {mutate, isPending} = useDeleteStoryReplyMutation(storyId)
+  const {mutateAsync, isPending} = useDeleteStoryReplyMutation(storyId)
   const {close} = Dialog.useDialogContext()
   const {isBusy, openChat} = useOpenChat(reply.authorDid, close)
-  const remove = () =>
-    mutate(reply.id, {
-      onError: error => Toast.showError(error),
-    })
+  const remove = () => void mutateAsync(reply.id).catch(error => Toast.showError(error))
   const ask = () =>
     Alert.alert(t`Delete this reply?`, undefined, [
       {text: t`Cancel`, style: 'cancel'},

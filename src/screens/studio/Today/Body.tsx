@@ -46,7 +46,7 @@ export function Body(props: BodyProps) {
       ),
     },
     {key: 'ride', isThere: hasRide, node: <RideLine />},
-    {key: 'booked', isThere: hasBooked, node: <BookedRideLine />},
+    {key: 'bookedRide', isThere: hasBooked, node: <BookedRideLine />},
     {
       key: 'meal',
       isThere: meal === undefined ? undefined : meal !== null,

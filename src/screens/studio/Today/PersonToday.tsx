@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {buyerLabel} from '@/lib/orders/buyer-label'
-import {saleFromBooking} from '@/lib/orders/sale'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {TodayState} from '@/state/studio/today'
 import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
 import {type BodyProps, NextStep, type SectionProps} from './parts'
+import {useBooked} from './useBooked'
 
 type Day = Extract<TodayState, {kind: 'person'}>
 
@@ -15,15 +15,7 @@ export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<D
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine({isMine: true})
   const {bookings, orders} = today
-  const booked: SectionProps = {
-    testID: 'todayBooked',
-    title: t`Your bookings`,
-    lines: (bookings ?? []).map(booking => lineOf(saleFromBooking(booking))),
-    isRTL,
-    onOpen: ({id}) =>
-      navigation.navigate('MyBookingDetail', {bookingId: id.slice(id.indexOf(':') + 1)}),
-    onMore: () => navigation.navigate('MyPurchases', {tab: 'bookings'}),
-  }
+  const booked = useBooked(bookings, isRTL)
   const ordered: SectionProps = {
     testID: 'todayOrdered',
     title: t`Your orders`,

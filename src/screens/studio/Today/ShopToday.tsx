@@ -5,7 +5,9 @@ import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Perso
 import {late} from '@/components/late'
 import {currencySign, moneyText} from '@/components/studio-kit/Money'
 import {complainantOf, type Dispute} from '@/lib/orders/api/disputes'
+import {summarizeReturn} from '@/lib/orders/return-summary'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
+import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {stayWhen} from '@/state/business/doors/stay'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -15,6 +17,7 @@ import type {Figure, TodayState} from '@/state/studio/today'
 import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
 import {type BodyProps, Numbers, type SectionProps, type TodayLine, type TodayNumber} from './parts'
+import {useBooked} from './useBooked'
 
 const WhatNext = late(() => import('./WhatNext'), 'WhatNext')
 
@@ -35,7 +38,8 @@ export function ShopToday({
   const navigation = useNavigationDeduped()
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
-  const {toConfirm, takings, week, coming, stay} = today
+  const {toConfirm, takings, week, returns, asked, brought, coming, booked, stay} = today
+  const ownBookings = useBooked(booked, isRTL)
   const disputes = useOpenDisputes()
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
     const sale = sales.find(({kind, id}) => line.id === `${kind}:${id}`)!
@@ -109,6 +113,37 @@ export function ShopToday({
       navigation.navigate('Dispute', {orderId, disputeId: id})
     },
   }
+  const givenBack: SectionProps = {
+    testID: 'todayReturns',
+    title: t`Returns to answer`,
+    lines: (returns ?? []).map(one => {
+      const {title, buyerName} = summarizeReturn(one)
+      return {
+        id: one.id,
+        title: buyerName || t`Customer`,
+        detail: title || one.reason || '',
+        image: one.buyerAvatar,
+        icon: Person,
+      }
+    }),
+    isRTL,
+    onOpen: () => navigation.navigate('ReturnsManagement'),
+    onMore: () => navigation.navigate('ReturnsManagement'),
+  }
+  const prices: SectionProps = {
+    testID: 'todayQuotes',
+    title: t`Quotes to answer`,
+    lines: (asked ?? []).map(request => ({
+      id: request.id,
+      title: quoteCustomerName(request, i18n),
+      detail: request.serviceTitle || request.description,
+      image: request.customerAvatar ?? undefined,
+      icon: Person,
+    })),
+    isRTL,
+    onOpen: () => navigation.navigate('SellerQuotes'),
+    onMore: () => navigation.navigate('SellerQuotes'),
+  }
   const sleeps: SectionProps | undefined = stay
     ? {
         testID: 'todayStay',
@@ -130,8 +165,9 @@ export function ShopToday({
       <WhatNext isRTL={isRTL} handle={handle} />
     </Suspense>
   )
-  const isWhole = !disputes.isLoading && coming !== undefined && stay !== undefined
-  const isQuiet = !disputes.items.length && !toConfirm.length && !coming?.length
+  const others = [returns, asked, brought, coming, booked]
+  const isWhole = !disputes.isLoading && others.every(list => list !== undefined)
+  const isQuiet = ![disputes.items, toConfirm, ...others].some(list => list?.length)
   return (
     <DayParts
       isPulled={isPulled}
@@ -153,11 +189,19 @@ export function ShopToday({
           isThere: hasSome(bookings),
           section: section('todayBookings', t`Bookings to confirm`, bookings),
         },
+        {key: 'returns', isThere: hasSome(returns), section: givenBack},
+        {key: 'quotes', isThere: hasSome(asked), section: prices},
+        {
+          key: 'cash',
+          isThere: hasSome(brought),
+          section: section('todayCash', t`Cash to confirm`, brought ?? []),
+        },
         {
           key: 'coming',
           isThere: hasSome(coming),
           section: section('todayComing', t`Who comes today`, coming ?? []),
         },
+        {key: 'booked', isThere: hasSome(booked), section: ownBookings},
         {key: 'stay', isThere: stay === undefined ? undefined : stay !== null, section: sleeps},
         {key: 'next', isThere: isWhole ? isQuiet : undefined, node: next},
         ...after,

@@ -4,7 +4,7 @@ import {storeLinkUrl} from '@/lib/links/store'
 import {useProjectChecklist} from '@/state/business/checklist/checklist'
 import {useDoors} from '@/state/business/doors/doors'
 import {openOwnRoom} from '@/state/business/doors/open-room'
-import {useBusinessPill} from '@/state/business/pill/pill'
+import {useBusinessCount, useBusinessPill} from '@/state/business/pill/pill'
 import {readyStep} from '@/state/business/sections'
 import {openShopCard} from '@/state/business/shop-card'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
@@ -23,7 +23,9 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const {rest: doors} = useDoors(OPENS)
   const {data: store} = useOwnStoreQuery()
   const isKnown = useAllLoaded()
-  if (!isKnown) return null
+  // A job in somebody else's shop waits, too.
+  const isBusy = useBusinessCount() > 0
+  if (!isKnown || isBusy) return null
 
   const lacks = items.find(({done}) => !done)
   if (lacks) {
@@ -39,7 +41,7 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
     )
   }
   const kind = project && kindOfProject(project, project.store !== null)
-  const door = doors.find(({key}) => kind && readyStep(key, project.id, kind))
+  const door = doors.find(({key}) => kind && readyStep(key, project, kind))
   if (door) {
     return (
       <NextStep

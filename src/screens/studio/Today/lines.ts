@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
+import {useReading} from '@/components/kit/reading'
 import {saleIcon} from '@/components/shop/seller-list/sale-icon'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {bookedZone} from '@/lib/bookings/booked-zone'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {TodayLine} from './parts'
@@ -12,6 +14,7 @@ import type {TodayLine} from './parts'
 /** A sale as a line: it reads as in the list of orders. `isMine` are what the reader has bought and booked. */
 export function useSaleLine({isMine = false} = {}) {
   const {t, i18n} = useLingui()
+  const {inLine} = useReading()
   const titleOf = useSaleTitle()
   const getTimeAgo = useGetTimeAgo()
   const minute = useTickEveryMinute()
@@ -24,8 +27,10 @@ export function useSaleLine({isMine = false} = {}) {
   return (sale: Sale): TodayLine => ({
     id: `${sale.kind}:${sale.id}`,
     title: titleOf(sale),
-    detail:
+    detail: inLine(
+      !isMine && sanitizeDisplayName(sale.buyerName),
       sale.kind === 'order' ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}` : whenOf(sale),
+    ),
     figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
     image: sale.image,
     icon: saleIcon(sale),

@@ -175,6 +175,10 @@ function DayLine({
   onOpen,
 }: {line: TodayLine} & Pick<SectionProps, 'isRTL' | 'onOpen'>) {
   const {atoms} = useTheme()
+  const isLarge = useIsTextLarge()
+  const figure = line.figure && (
+    <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{line.figure}</Text>
+  )
   return (
     <Pressable
       accessibilityRole="button"
@@ -196,8 +200,9 @@ function DayLine({
         <Text numberOfLines={2} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {line.detail}
         </Text>
+        {isLarge && figure}
       </View>
-      {line.figure && <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>{line.figure}</Text>}
+      {!isLarge && figure}
     </Pressable>
   )
 }

@@ -2,18 +2,20 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
+import type {Booking} from '@/lib/bookings/api/record'
 import type {Sale} from '@/lib/orders/sale'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {preview} from '@/platform/preview'
+import type {TodayState} from '@/state/studio/today'
 import {ShopToday} from './ShopToday'
 
 const navigate = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({navigate})}))
 vi.mock('@/state/money/queries/seller', () => ({useStoreCurrency: () => ({currency: 'MAD'})}))
-vi.mock('@/state/studio/duties/disputes', () => ({
-  useOpenDisputes: () => ({
-    items: [{id: 'd1', orderId: 'o1', buyerName: 'Léa', description: 'It leaks'}],
-  }),
-}))
+const complaint = {id: 'd1', orderId: 'o1', buyerName: 'Léa', description: 'It leaks'}
+const disputes = vi.hoisted(() => ({items: [] as object[]}))
+vi.mock('@/state/studio/duties/disputes', () => ({useOpenDisputes: () => disputes}))
+vi.mock('./WhatNext', () => ({WhatNext: () => 'Nothing is waiting'}))
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('expo-image', () => ({Image: () => null}))
 vi.mock('./lines', () => ({
@@ -24,18 +26,32 @@ vi.mock('./lines', () => ({
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
-afterEach(cleanup)
+afterEach(() => {
+  cleanup()
+  disputes.items = []
+})
 
-const day = {takings: null, week: null, coming: null, stay: null, isPartial: false}
-const todayWith = (...ids: string[]) => (
+type Day = Extract<TodayState, {kind: 'shop'}>
+const quiet: Day = {
+  kind: 'shop',
+  toConfirm: [],
+  takings: null,
+  week: null,
+  returns: [],
+  asked: [],
+  brought: [],
+  coming: [],
+  booked: [],
+  stay: null,
+  isPartial: false,
+  retry: async () => {},
+}
+const todayWith = (...ids: string[]) =>
+  drawn({toConfirm: ids.map(id => ({kind: 'order', id}) as Sale)})
+const drawn = (day: Partial<Day>) => (
   <I18nProvider i18n={i18n}>
     <ShopToday
-      today={{
-        kind: 'shop',
-        ...day,
-        toConfirm: ids.map(id => ({kind: 'order', id}) as Sale),
-        retry: async () => {},
-      }}
+      today={{...quiet, ...day}}
       before={[]}
       after={[]}
       isRTL={false}
@@ -48,6 +64,7 @@ const todayWith = (...ids: string[]) => (
 )
 
 test('a buyer who complains is seen on a busy day, too', () => {
+  disputes.items = [complaint]
   render(todayWith('jug'))
   screen.getByText('jug')
   fireEvent.click(screen.getByText('It leaks'))
@@ -66,4 +83,19 @@ test('what came while the app was away stands first, and what comes later moves 
   rerender(todayWith('cup', 'bowl', 'jug'))
   expect(orders()).toMatch(/bowl.*jug.*cup/)
   vi.useRealTimers()
+})
+
+test.each<[string, Partial<Day>, string]>([
+  ['a return', {returns: [{id: 'r', orderId: 'o', status: 'pending'}]}, 'todayReturns'],
+  ['a price to name', {asked: [{id: 'q', description: 'A wall'} as QuoteRequest]}, 'todayQuotes'],
+  ['cash that somebody has brought', {brought: [{kind: 'order', id: 'o'} as Sale]}, 'todayCash'],
+  ['a haircut of one’s own', {booked: [{id: 'b'} as Booking]}, 'todayBooked'],
+])('with %s the day isn’t quiet', async (_, day, section) => {
+  const {rerender} = render(drawn({}))
+  await screen.findByText('Nothing is waiting')
+  rerender(drawn({returns: undefined}))
+  expect(screen.queryByText('Nothing is waiting')).toBeNull()
+  rerender(drawn(day))
+  screen.getByTestId(section)
+  expect(screen.queryByText('Nothing is waiting')).toBeNull()
 })

@@ -5,7 +5,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import * as Layout from '@/components/Layout'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
-import {SubscriptionsPane} from '@/components/subscriptions/subscriptions-pane/SubscriptionsPane'
+import {YourSubscriptions} from '@/components/subscriptions/subscriptions-pane/YourSubscriptions'
 import {atoms as a} from '@/components/theme'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {MirvakSearchField} from './MirvakSearchField'
@@ -66,9 +66,9 @@ export function MySubscriptionsScreen() {
       </Layout.Header.Outer>
       <Layout.Content
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom}]}
+        contentContainerStyle={[a.px_lg, a.pt_sm, {paddingBottom}]}
       >
-        <SubscriptionsPane searchQuery={searchQuery} />
+        <YourSubscriptions searchQuery={searchQuery} />
       </Layout.Content>
     </StudioScreen>
   )

@@ -106,7 +106,7 @@ const play = ({id, owner_did, display_title, items = []}: Playlist) =>
 function DeleteButton({playlist: {id, owner_did, display_title}}: {playlist: Playlist}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {mutate, isPending} = useDeletePlaylistMutation()
+  const {mutateAsync, isPending} = useDeletePlaylistMutation()
   const ask = () =>
     Alert.alert(t`Delete Playlist`, t`Are you sure you want to delete "${display_title}"?`, [
       {text: t`Cancel`, style: 'cancel'},
@@ -114,7 +114,7 @@ function DeleteButton({playlist: {id, owner_did, display_title}}: {playlist: Pla
         text: t`Delete`,
         style: 'destructive',
         onPress: () =>
-          mutate({id, ownerDid: owner_did}, {onError: failure => Toast.showError(failure)}),
+          void mutateAsync({id, ownerDid: owner_did}).catch(failure => Toast.showError(failure)),
       },
     ])
   return (

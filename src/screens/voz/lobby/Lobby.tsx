@@ -1,6 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {type ComponentProps, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {AtRest} from '@/components/layer/Layer'
 import type {VozHomeOnline} from '@/components/voz/online/useSigHomeOnline'
 import {SIG_TABLES} from '@/lib/voz/screen/editions'
 import {quickAsk} from '@/lib/voz/screen/lobby'
@@ -39,6 +40,7 @@ export function Lobby(props: Props) {
 
   const liveTable = online?.liveTable ?? null
   const leftTable = online?.leftTable ?? null
+  const waiting = online?.waiting ?? []
   const rows = lobbyRows({
     home,
     saved: canResume,
@@ -47,7 +49,7 @@ export function Lobby(props: Props) {
     taught,
     liveTable: liveTable?.code ?? null,
     seatBack: leftTable,
-    invites: online?.waiting.length ?? 0,
+    invites: waiting.length,
   })
 
   const ways = useWays({home, online, actions, onPickSides: () => setPicksSides(true)})
@@ -78,7 +80,7 @@ export function Lobby(props: Props) {
             <LobbyInvites
               key="invites"
               ink={ink}
-              invites={online.waiting.slice(0, entry.shown)}
+              invites={waiting.slice(0, entry.shown)}
               more={entry.more}
               onAccept={invite => void online.accept(invite)}
               onDecline={online.decline}
@@ -115,9 +117,13 @@ export function Lobby(props: Props) {
 
   const card = (
     <>
-      <View testID="sigLobbyRows" style={styles.rows}>
+      <AtRest
+        of={[...rows.map(({row}) => row), ...waiting.map(({id}) => id)]}
+        testID="sigLobbyRows"
+        style={styles.rows}
+      >
         {rows.map(rowOf)}
-      </View>
+      </AtRest>
       {home && (
         <Doors ink={ink} compact={compact} onDoor={actions.door} onFriends={actions.friends} />
       )}

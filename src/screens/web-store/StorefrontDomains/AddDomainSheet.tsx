@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import * as Dialog from '@/components/Dialog'
+import type * as Dialog from '@/components/Dialog'
+import {EditSheet, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
 import {DialogForm, useSending} from '@/components/shop/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import {WEB_HOST} from '@/lib/links/hosts'
@@ -15,10 +16,9 @@ interface Props {
 }
 
 export const AddDomainSheet = (props: Props) => (
-  <Dialog.Outer control={props.control} nativeOptions={{preventExpansion: true}}>
-    <Dialog.Handle />
+  <EditSheet fits control={props.control}>
     <Form {...props} />
-  </Dialog.Outer>
+  </EditSheet>
 )
 
 function Form({control, onAdded}: Props) {
@@ -27,6 +27,7 @@ function Form({control, onAdded}: Props) {
   const {isBusy, error, send} = useSending()
   const [typed, setTyped] = useState('')
   const [isWrong, setWrong] = useState(false)
+  useEditUnsaved(!!typed.trim(), false, isBusy)
   const add = () => {
     const domain = domainOf(typed, WEB_HOST)
     if (!domain) return setWrong(true)

@@ -8,7 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Eyebrow} from '@/components/search/Eyebrow'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {countsAsSearch} from '@/lib/strings/limits'
@@ -30,6 +30,7 @@ export function AskPeople({query}: Props) {
   const {t} = useLingui()
   const people = usePeople(query.trim())
   const open = useOpenFromAsk()
+  const isLarge = useIsTextLarge()
   const {bg_contrast_25} = useTheme().atoms
   if (!people.length) return null
   return (
@@ -39,9 +40,11 @@ export function AskPeople({query}: Props) {
       style={[styles.card, bg_contrast_25]}
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
-        <View style={styles.eyebrow}>
-          <Eyebrow text={t`People`} />
-        </View>
+        {!isLarge && (
+          <View style={styles.eyebrow}>
+            <Eyebrow text={t`People`} />
+          </View>
+        )}
         {people.slice(0, MOST_PEOPLE).map(found => (
           <Person
             key={found.user.did}

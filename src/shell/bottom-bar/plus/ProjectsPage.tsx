@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOnce} from '@/base/useOnce'
+import {PLACED, useOnce} from '@/base/useOnce'
 import {useWhyNot} from '@/components/business/why-not'
 import {
   SheetButton,
@@ -98,9 +98,9 @@ function useFile() {
           const name = isolated(title)
           Toast.show(t`The conversation is kept with ${name}`, {type: 'success'})
         }
-        closePlusSheet()
+        return PLACED
       } catch (error) {
         Toast.showError(error, whyNot(error, t`It could not be kept there. Please try again.`))
       }
-    })
+    }, closePlusSheet)
 }

@@ -7,6 +7,7 @@ import {Island} from '@/components/island/Island'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {LateLoader} from '@/components/Loader/LateLoader'
+import {Untouched} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {Count} from '@/components/studio-kit/Count'
@@ -24,6 +25,7 @@ import {useTickEveryMinute} from '@/state/device/tick'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/notifications/needs-you/open'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import {useIsAtRest} from '@/state/shell/layers'
 import {ConfirmBooking, ConfirmOrder, canConfirm} from './Confirm'
 
 const MAX_H = Math.round(Dimensions.get('window').height * 0.55)
@@ -55,6 +57,8 @@ function Needs() {
   // What is confirmed already is work, and no question any more.
   const {orders, bookings} = toConfirmOf(needs)
   const count = orders.length + bookings.length
+  // Another order moves the buttons of those that wait.
+  const isAtRest = useIsAtRest([isError, ...[...orders, ...bookings].map(({id}) => id)].join())
   // It opens once, to the height that it needs.
   const [height, setHeight] = useState(0)
   return (
@@ -87,7 +91,7 @@ function Needs() {
       )}
       {!count && !isPending && !isError && (
         <Text style={[styles.empty, a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Nothing is waiting for you. New orders and bookings will appear here.`}
+          {t`There is nothing to confirm. New orders and bookings will appear here.`}
         </Text>
       )}
       {count > 0 && (
@@ -108,6 +112,7 @@ function Needs() {
                   ))}
                 </Section>
               )}
+              {!isAtRest && <Untouched />}
             </View>
           </ScrollBody>
         </View>

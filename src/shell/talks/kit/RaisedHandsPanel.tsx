@@ -4,6 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {useNamed} from '@/components/kit/named'
 import {readingOf, useReading} from '@/components/kit/reading'
+import {AtRest} from '@/components/layer/Layer'
 import {callOf} from '@/components/live/Speaker'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -18,26 +19,29 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {isWaiting} from '@/state/talks/space'
 import {SPACE} from './look'
 
-/** Who wants to talk, for the host to let them. Nothing while nobody does. */
+/** Who wants to talk, for the host to let them. It has nothing in it while nobody does. */
 export function RaisedHandsPanel({streamId, isArabic}: {streamId: string; isArabic: boolean}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const waiting = useStreamGuestsQuery(streamId).data?.filter(isWaiting) ?? []
-  if (!waiting.length) return null
   return (
-    <View testID="spaceHands" style={styles.panel}>
-      <View style={[readingOf(isArabic).row, a.align_center, a.gap_sm]}>
-        <Text emoji style={a.text_md}>
-          ✋
-        </Text>
-        <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.font_bold, atoms.text]}>
-          {t`${plural(waiting.length, {one: '# person wants to talk', other: '# people want to talk'})}`}
-        </Text>
-      </View>
-      {waiting.map(({guestDid}) => (
-        <Waiting key={guestDid} streamId={streamId} guestDid={guestDid} />
-      ))}
-    </View>
+    <AtRest of={waiting.map(({guestDid}) => guestDid)}>
+      {waiting.length > 0 && (
+        <View testID="spaceHands" style={styles.panel}>
+          <View style={[readingOf(isArabic).row, a.align_center, a.gap_sm]}>
+            <Text emoji style={a.text_md}>
+              ✋
+            </Text>
+            <Text accessibilityLiveRegion="polite" style={[a.text_sm, a.font_bold, atoms.text]}>
+              {t`${plural(waiting.length, {one: '# person wants to talk', other: '# people want to talk'})}`}
+            </Text>
+          </View>
+          {waiting.map(({guestDid}) => (
+            <Waiting key={guestDid} streamId={streamId} guestDid={guestDid} />
+          ))}
+        </View>
+      )}
+    </AtRest>
   )
 }
 

@@ -135,6 +135,9 @@ const LOOKING: [sentence: string, town: string | null][] = [
   ['Tout est réservé, trouve-moi un hôtel à Fès', 'Fès'],
   ['on veut passer deux nuits à Essaouira', 'Essaouira'],
   ['On ne sait pas où dormir ce soir', null],
+  ['Un séjour à Fès', 'Fès'],
+  ['je cherche un séjour à Fès', 'Fès'],
+  ['où séjourner à Fès', 'Fès'],
 
   // Arabic
   ['أحتاج فندقا في فاس', 'فاس'],
@@ -179,6 +182,9 @@ const LOOKING: [sentence: string, town: string | null][] = [
   ['أريد سريرًا في الصويرة لثلاثة أشخاص', 'الصويرة'],
   ['أين يمكنني المبيت في الصويرة؟', 'الصويرة'],
   ['أبحث عن مكان للمبيت في مرزوكة', 'مرزوكة'],
+  ['أبحث عن إقامة في فاس', 'فاس'],
+  ['أريد أن أقيم في فاس', 'فاس'],
+  ['ليلتان في فاس', 'فاس'],
   // Moroccan
   ['بغيت نحجز أوطيل', null],
   ['بغيت شي أوطيل في فاس', 'فاس'],
@@ -289,6 +295,9 @@ const OTHERS = [
   'un mariage dans un riad à Marrakech',
   'où est l’hôtel de ville ?',
   'je voudrais dormir mieux',
+  'une carte de séjour',
+  'un visa long séjour',
+  'un séjour linguistique à Londres',
   'la chambre de commerce à Casablanca',
   // Which of them is a town, only the assistant can tell.
   'Hôtel Marrakech',
@@ -326,6 +335,9 @@ const OTHERS = [
   'غرفة التجارة في الدار البيضاء',
   'رياض أطفال في فاس',
   'نزل المطر في فاس',
+  'أريد شهادة إقامة في فاس',
+  'أنا أقيم في فاس',
+  'أريد إقامة معرض في الرباط',
   'أبحث عن نبات للبيت',
   'بغيت بلاصة ناكل فيها',
   'فندق مراكش',

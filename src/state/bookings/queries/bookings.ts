@@ -1,8 +1,12 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {text} from '@/atproto/lexicon/read'
 import {registerAccountReset} from '@/base/account-scope'
-import {backendDate} from '@/lib/api/mirvak/clock'
+import {MINUTE} from '@/base/time'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {backendDate, backendNow} from '@/lib/api/mirvak/clock'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {retry} from '@/lib/async/retry'
 import {
@@ -29,17 +33,19 @@ import {findMoved, findWalkIn} from '@/lib/bookings/made'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {FREE_TIMES, QK} from '@/state/bookings/queries/services/keys'
 import {whileSignedIn} from '@/state/cache/toggle'
-import {keepIntent} from '@/state/kept-intents'
+import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {ownerNow} from '@/state/session/current-account'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {correctLists, findListed} from '@/state/trade/queries/pages'
-import {surelyMade, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
+import {anew, surelyMade, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+/** So often an open page asks whether the other side has answered. */
+const AGAIN_MS = 30_000
 
 interface Followed {
   enabled?: boolean
@@ -69,6 +75,8 @@ export function useBookingQuery(id = '') {
   return useCommerceQuery<Booking>(QK.bookings.detail(id), ask, {
     ...WHEN,
     enabled: id,
+    refetchOnWindowFocus: true,
+    refetchInterval: booking => !!booking && isOpenForBuyer(booking.status) && AGAIN_MS,
     known: () => findListed(queryClient, LISTS, 'bookings', id),
   })
 }
@@ -112,21 +120,14 @@ export const useCreateWalkInBookingMutation = () =>
 /** For the form that records one; without a seller, one's own. */
 export function useSureCreateWalkInBookingMutation(sellerDid?: string) {
   const [openedAt] = useState(backendDate)
-  const create = useCreateWalkInBookingMutation()
-  const find = (walkIn: WalkInInput, sentAt?: number) =>
-    findWalkIn(walkIn, {since: sentAt ? new Date(sentAt).toISOString() : openedAt, sellerDid})
   return useSureCreation(
     'walk-in',
-    create,
-    find,
-    async ({id}, walkIn) => {
-      // It can't be changed: another one takes its place.
+    useCreateWalkInBookingMutation(),
+    (walkIn, sentAt) =>
+      findWalkIn(walkIn, {since: sentAt ? new Date(sentAt).toISOString() : openedAt, sellerDid}),
+    anew(async ({id}) => {
       if (isOpenForBuyer((await getBooking(id)).status)) await cancelBooking(id)
-      await surelyMade(
-        () => create.mutateAsync(walkIn),
-        () => find(walkIn),
-      )
-    },
+    }),
     BOOKINGS_SCOPE,
   )
 }
@@ -156,10 +157,19 @@ export function useSureRescheduleBookingMutation() {
   return useSureCreation(
     'moved booking',
     move,
-    ({id, startsAt}) => findMoved(id, startsAt),
-    async ({id}, times) => {
-      await move.mutateAsync({...times, id})
+    async ({id, startsAt}) => {
+      const booking = await getBooking(id)
+      if (booking.status !== 'rescheduled') return undefined
+      return (await findMoved(booking, startsAt)) ?? booking
     },
+    (booking, times) =>
+      surelyMade(
+        async () => {
+          const {newBookingId: id} = await move.mutateAsync({...times, id: booking.id})
+          return {...booking, id}
+        },
+        () => findMoved(booking, times.startsAt),
+      ),
     BOOKINGS_SCOPE,
   )
 }
@@ -254,12 +264,27 @@ const hold = createKeyed(
   ({serviceId}) => serviceId,
 )
 
+const STILL_HELD = msg`The time that you chose first may still be held for you. Try again in ten minutes.`
+
+/** A hold whose answer was lost is in its own buyer's way, when they choose another time, until it runs out. */
+async function holdOrTell(input: Parameters<typeof hold>[0]) {
+  const lost = lostIntentOf('hold', input, input.serviceId)
+  try {
+    return await hold(input)
+  } catch (error) {
+    const isTaken = error instanceof MirvakApiError && error.status === 409
+    if (!isTaken || !lost || backendNow() - lost.since > 11 * MINUTE) throw error
+    throw new MirvakApiError(i18n._(STILL_HELD), 409, error.code)
+  }
+}
+
 /**
  * Fulfils when the free times on screen have been asked for anew. While a hold is made and paid, a
  * screen holds its reads of them back: the hold runs out meanwhile. One whose answer was lost comes with
  * the next try: otherwise the buyer's own hold would be in the way.
  */
-export const useCreateHoldMutation = () => useCommerceMutation(hold, [FREE_TIMES], {waits: true})
+export const useCreateHoldMutation = () =>
+  useCommerceMutation(holdOrTell, [FREE_TIMES], {waits: true})
 
 /** Ten minutes in all: after that a hold has run out by itself. */
 const TRIES = 120

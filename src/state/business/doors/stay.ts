@@ -12,12 +12,13 @@ const LOOK_AHEAD = 14 * DAY
 
 type Stay = Pick<Booking, 'status' | 'startsAt' | 'endsAt'>
 
+export const isStay = ({startsAt, endsAt}: Pick<Stay, 'startsAt' | 'endsAt'>) =>
+  Date.parse(endsAt) - Date.parse(startsAt) >= SHORTEST_STAY
+
 /** Where the guest sleeps next, or tonight, when it is not too far away. */
 export function nextStay<Mine extends Stay>(bookings: readonly Mine[], now = Date.now()) {
   const [next] = groupMyBookings(bookings, now)
-    .upcoming.filter(
-      ({startsAt, endsAt}) => Date.parse(endsAt) - Date.parse(startsAt) >= SHORTEST_STAY,
-    )
+    .upcoming.filter(isStay)
     .toSorted((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
   return next && Date.parse(next.startsAt) - now <= LOOK_AHEAD ? next : undefined
 }

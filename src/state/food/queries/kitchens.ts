@@ -1,5 +1,5 @@
 import {queryOptions} from '@tanstack/react-query'
-import {findFoodNear, readFoodMenu} from '@/lib/food/api/requests'
+import {findFoodNear, type KitchenOrder, readFoodMenu, readKitchenOf} from '@/lib/food/api/requests'
 import type {Point} from '@/lib/places/geocode'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
@@ -30,4 +30,11 @@ export const foodMenuOptions = (handle: string) =>
     queryKey: [KEYS.menu, handle],
     queryFn: () => readFoodMenu(handle),
     ...MENU_FRESH,
+  })
+
+/** The kitchen of an order. */
+export const useKitchenQuery = (order?: KitchenOrder) =>
+  useCommerceQuery([KEYS.menu, 'of', order?.sellerDid], () => readKitchenOf(order!), {
+    ...MENU_FRESH,
+    enabled: order?.sellerDid ?? false,
   })

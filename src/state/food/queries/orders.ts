@@ -75,12 +75,14 @@ export function useMyOpenFoodOrdersQuery(poll: boolean) {
 }
 
 const NO_MEALS: CommerceOrder[] = []
+/** The kitchen can leave a meal open that was fetched and eaten. */
+const isUnderWay = ({status}: CommerceOrder) => !isMealOver(status)
 
-/** The same for a page in front: it goes on asking for as long as there is something to follow. */
+/** Those that are still to come, for a page in front: it goes on asking for as long as there are any. */
 export function useOpenMeals(isInFront: boolean): CommerceOrder[] {
-  const {data: known} = useMyOpenFoodOrdersQuery(false)
-  const {data = NO_MEALS} = useMyOpenFoodOrdersQuery(isInFront && !!known?.length)
-  return data
+  const {data: known = NO_MEALS} = useMyOpenFoodOrdersQuery(false)
+  const {data = NO_MEALS} = useMyOpenFoodOrdersQuery(isInFront && known.some(isUnderWay))
+  return data.filter(isUnderWay)
 }
 
 export const useKitchenOrdersQuery = (poll: boolean, enabled = true) =>

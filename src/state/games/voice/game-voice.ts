@@ -99,6 +99,9 @@ export class GameVoice {
     mesh.setRequested(this.peers)
     this.readVolumes()
     const away = onAppStateChange(state => {
+      // In a pocket nobody thinks of it, nor when they take the phone out again.
+      // The question whether the app may listen covers it, too: then there is none yet.
+      if (state === 'background' && this.mic) this.closeMic()
       if (state !== 'active') return
       void this.checkPermission()
       checkVoiceRoute()

@@ -58,6 +58,8 @@ export function useListCreateMutation() {
       return made
     },
     onSuccess: () => refreshLists(queryClient, agent),
+    // It can stand all the same.
+    onError: () => void refreshLists(queryClient, agent),
   })
 }
 

@@ -10,6 +10,8 @@ import {
   voteInPoll,
 } from '@/lib/live/api/streaming/polls'
 import {STALE} from '@/state/queries'
+import {useSettlingMutation} from '@/state/trade/queries/hooks'
+import {anew, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {useLiveMutation, useStreamPartQuery} from './hooks'
 import {GOALS_RQKEY, POLL_RQKEY} from './keys'
 
@@ -44,6 +46,22 @@ export const useCreatePollMutation = () =>
       createPoll(streamId, poll),
     pollOf,
   )
+
+/** For the form that asks a live's viewers. One that got no answer runs all the same, in the way of the next. */
+export function useSureCreatePollMutation(streamId: string) {
+  const {data: running} = useActivePollQuery(streamId)
+  const isNew = useNewSince(running === undefined ? undefined : running ? [running] : [])
+  return useSureCreation(
+    'poll',
+    useCreatePollMutation(),
+    async ({question}, sentAt) => {
+      const poll = await getActivePoll(streamId)
+      return poll?.question === question && isNew(poll, sentAt) ? poll : undefined
+    },
+    anew(({id}) => closePoll(streamId, id)),
+    [POLL_RQKEY(streamId)],
+  )
+}
 
 type Vote = OfStream & {pollId: string; option: number}
 
@@ -84,7 +102,7 @@ export const useClosePollMutation = () =>
   )
 
 export const useCreateGoalMutation = () =>
-  useLiveMutation(
+  useSettlingMutation(
     ({streamId, ...goal}: OfStream & {title: string; targetCoins: number}) =>
       createGoal(streamId, goal),
     goalsOf,

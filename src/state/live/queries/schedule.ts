@@ -7,6 +7,8 @@ import {
 } from '@/lib/live/api/streaming/schedule'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+import {anew, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {useLiveMutation, useLiveQuery} from './hooks'
 import {SCHEDULE_LISTS, SCHEDULED_STREAMS_RQKEY} from './keys'
 
@@ -29,6 +31,27 @@ const changed = () => [SCHEDULE_LISTS]
 
 export const useCreateScheduledStreamMutation = () =>
   useLiveMutation((input: Parameters<typeof plan>[0]) => plan(input), changed)
+
+/** For the form that plans one. */
+export function useSureCreateScheduledStreamMutation() {
+  const hostDid = useSession().currentAccount?.did
+  const isNew = useNewSince(useScheduledStreamsQuery(hostDid).data)
+  return useSureCreation(
+    'new planned live',
+    useCreateScheduledStreamMutation(),
+    plan.looks(async ({title, startsAt}, sentAt?: number) => {
+      const {schedules} = await getUpcomingSchedules({hostDid, limit: MOST})
+      return schedules.find(
+        one =>
+          one.title === title &&
+          Date.parse(one.startsAt) === Date.parse(startsAt) &&
+          isNew(one, sentAt),
+      )
+    }),
+    anew(({id}) => cancelScheduledStream(id)),
+    [SCHEDULE_LISTS],
+  )
+}
 
 export const useToggleScheduleReminderMutation = () =>
   useLiveMutation((change: {id: string; reminder: boolean}) => setScheduleReminder(change), changed)

@@ -287,12 +287,13 @@ export class MariassLine {
   }
 }
 
-/** Before the first card there is nothing in them, which some services write as null. */
+/** Before the first card, or after the last, there is nothing in them, which some services write as null. */
 const withLists = ({hand, history, ...match}: MariassView): MariassView => ({
   ...match,
   history: history ?? [],
   hand: {
     ...hand,
+    cards: hand.cards ?? [],
     trick: hand.trick ?? [],
     tricks: hand.tricks ?? [],
     bidding: {...hand.bidding, calls: hand.bidding?.calls ?? []},

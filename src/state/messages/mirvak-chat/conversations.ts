@@ -18,8 +18,8 @@ type Change = (conversations: MirvakConversation[]) => MirvakConversation[]
 /** What the socket tells while the list is being read: the answer may be older than that. */
 const readings = new Set<Change[]>()
 
-async function readAll(
-  onFirst: (conversations: MirvakConversation[]) => void,
+export async function readConversations(
+  onFirst: (conversations: MirvakConversation[]) => void = () => {},
 ): Promise<MirvakConversation[]> {
   const heard: Change[] = []
   readings.add(heard)
@@ -46,7 +46,7 @@ export function useMirvakConversationsQuery() {
   return useQuery({
     queryKey,
     queryFn: ({client}) =>
-      readAll(conversations => {
+      readConversations(conversations => {
         if (!client.getQueryData(queryKey)) client.setQueryData(firstKeyOf(did), conversations)
       }),
     enabled: !!did,

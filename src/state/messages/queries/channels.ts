@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
@@ -22,6 +24,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {rowsOf, useCommercePages} from '@/state/trade/queries/pages'
+import {stands, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 
 const {channelDetail, channelMessages, myChannels, subscribedChannels} = CREATOR_QUERY_KEYS
 /** Somebody's own channels. The studio's own list shows the same. */
@@ -72,10 +75,27 @@ export function useBroadcastMessagesFlat(channelId: string | undefined) {
   return withMore(query, {messages: rowsOf(query.data, ({messages = []}) => messages)})
 }
 
+const create = createKeyed(createBroadcastChannel, keepIntent('channel'))
+
 export const useCreateBroadcastChannelMutation = () =>
-  useCommerceMutation(createKeyed(createBroadcastChannel, keepIntent('channel')), OWN, {
-    waits: true,
-  })
+  useCommerceMutation(create, OWN, {waits: true})
+
+/** For the form that makes one. */
+export function useSureCreateBroadcastChannelMutation() {
+  const isNew = useNewSince(useBroadcastChannelsQuery('my').data)
+  const {mutateAsync: change} = useUpdateBroadcastChannelMutation()
+  return useSureCreation(
+    'new channel',
+    useCreateBroadcastChannelMutation(),
+    create.looks(async ({name}, sentAt?: number) =>
+      (await readChannels('my')).find(one => one.name === name && isNew(one, sentAt)),
+    ),
+    async ({id: channelId}, channel) => {
+      await change({channelId, ...channel})
+    },
+    OWN,
+  )
+}
 
 export const useUpdateBroadcastChannelMutation = () =>
   useCommerceMutation(
@@ -114,12 +134,27 @@ type Message = Parameters<typeof sendBroadcastMessage>[0] & {
   seen?: string
 }
 
+const send = createKeyed(
+  ({seen: _, ...message}: Message) => sendBroadcastMessage(message),
+  keepIntent('channel message'),
+  ({channelId}) => channelId,
+)
+
 export const useSendBroadcastMessageMutation = () =>
-  useCommerceMutation(
-    createKeyed(
-      ({seen: _, ...message}: Message) => sendBroadcastMessage(message),
-      keepIntent('channel message'),
-      ({channelId}) => channelId,
-    ),
-    ({channelId}) => [[channelMessages, channelId], ...OWN],
+  useCommerceMutation(send, ({channelId}) => [[channelMessages, channelId], ...OWN])
+
+const OUT = msg`Your first message is out, and can’t be changed. Tap again to send this one, too.`
+
+/** For the field that its owner writes in. */
+export const useSureSendBroadcastMessageMutation = (channelId: string) =>
+  useSureCreation(
+    'written in a channel',
+    useSendBroadcastMessageMutation(),
+    send.looks(async ({text, seen}) => {
+      const {messages = []} = (await getBroadcastMessages(channelId, {limit: PAGE})) ?? {}
+      const known = messages.findIndex(({id}) => id === seen)
+      return messages.slice(0, known < 0 ? PAGE : known).find(message => message.text === text)
+    }),
+    () => Promise.reject(stands(i18n._(OUT))),
+    [[channelMessages, channelId], ...OWN],
   )

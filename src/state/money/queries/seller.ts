@@ -1,8 +1,10 @@
 import {IS_GAMES_APP} from '@/env'
+import {canSell} from '@/lib/business/kind'
 import {writePrice} from '@/lib/currency/currency'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useSession} from '@/state/session'
-import {isSellerRole, useConvergeSellerRole} from '@/state/shell/preferences/launch'
+import {useConvergeSellerRole, useSellerRole} from '@/state/shell/preferences/launch'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {useHomeCountry} from '@/state/shop/seller/home-country'
 
@@ -19,8 +21,16 @@ export function useStoreCurrency() {
 /** Whether the account sells, which decides whether a seller's records are asked for at all. */
 export function useIsSeller(): boolean {
   const {data} = useOwnStoreQuery(!IS_GAMES_APP)
-  return Boolean(data?.storeName) || isSellerRole()
+  const isRemembered = useSellerRole()
+  return Boolean(data?.storeName) || isRemembered
 }
 
-/** Keeps in mind that the account sells: the next start then knows it before any answer comes. */
-export const useRememberedSeller = () => useConvergeSellerRole(useIsSeller())
+/**
+ * Keeps in mind that the account sells: the next start then knows it before any answer comes. The store of a new shop
+ * can belong to its project, and not be the account's own.
+ */
+export function useRememberedSeller() {
+  const isSeller = useIsSeller()
+  const {data: projects = []} = useProjectsQuery(!IS_GAMES_APP)
+  useConvergeSellerRole(isSeller || projects.some(canSell))
+}

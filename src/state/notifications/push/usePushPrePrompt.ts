@@ -2,8 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {useMirvakPushTokenRegistration} from '@/state/notifications/push/registration'
+import {useSpineSearch} from '@/state/search/search'
 import {useSession} from '@/state/session'
-import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {offerPushPrePrompt} from './offer'
 
 /** What somebody is about to hear of. */
@@ -34,10 +35,11 @@ export function usePushPrePrompt(about: About = 'sales') {
 
 const AFTER_MS = 1200
 
-/** Offers it once the page has been looked at for a moment. */
+/** Offers it once the page has been looked at for a moment, and nobody is doing anything else. */
 export function useOfferPushSoon(isWanted: boolean, about?: About) {
   const did = useSession().currentAccount?.did
-  const isDue = useIsInFront() && isWanted && !!did
+  const isTyping = useSpineSearch(({open}) => open)
+  const isDue = useIsInSight() && !isTyping && isWanted && !!did
   const navigation = useNavigation()
   const ask = usePushPrePrompt(about)
   // The page may have been left just now.

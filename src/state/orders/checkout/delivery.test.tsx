@@ -66,3 +66,29 @@ test('an address is not kept as the default while nobody knows which ones there 
   retry()
   await app.find(({saved, retry}) => saved && !retry)
 })
+
+test('an address that is corrected after its answer was lost is kept once, and the order goes there', async () => {
+  const app = await openApp(sandbox.accounts.salma, () => {
+    useBackend()
+    return useDelivery('address')
+  })
+  await app.find(({isLoading, addresses}) => !isLoading && !addresses.length)
+  const place = {name: 'Salma', city: 'Rabat', country: 'MA', phone: '0612345678'}
+  act(() => app.now.change({...place, line1: 'Rue Suika 5'}))
+  const sending = sandbox.faults.hold('*/addresses', {method: 'POST', lose: true})
+  const saving = app.now.save()
+  await sending.arrived
+  sandbox.faults.next('*/addresses', {method: 'GET', drop: true, times: 99})
+  sending.letGo()
+  await saving
+  sandbox.faults.clear()
+  app.now.retry?.()
+  await app.find(({addresses}) => addresses.length === 1)
+  expect(app.now.address).toMatchObject({...place, line1: 'Rue Suika 5'})
+
+  act(() => app.now.change({line1: 'Rue Souika 5'}))
+  await app.now.save()
+  const {saved, addresses} = await app.find(now => now.saved && now)
+  expect(saved).toMatchObject({...place, line1: 'Rue Souika 5', isDefault: true})
+  expect(addresses).toHaveLength(1)
+})

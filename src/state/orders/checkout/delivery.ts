@@ -15,7 +15,10 @@ import type {SavedAddress, ShippingAddress} from '@/lib/trade/api/types'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useGeolocation} from '@/state/device/geolocation'
 import {keepTyped} from '@/state/kept-typed'
-import {useCreateAddressMutation, useSavedAddressesQuery} from '@/state/orders/queries/addresses'
+import {
+  useSavedAddressesQuery,
+  useSureCreateAddressMutation,
+} from '@/state/orders/queries/addresses'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
@@ -81,7 +84,7 @@ export function useDelivery(details: BuyerDetails) {
   const {countryCode = ''} = useGeolocation()
   const {data, isLoading, refetch} = useSavedAddressesQuery()
   const addresses = data ?? NO_ADDRESSES
-  const {mutateAsync: create} = useCreateAddressMutation()
+  const {mutateAsync: create} = useSureCreateAddressMutation()
   const {picked, draft, ...rest} = typed.useValue()
   // As long as nobody knows the others, a new one would become the default.
   const saves = !!data && (rest.saves ?? !addresses.length)
@@ -144,14 +147,16 @@ export function useDelivery(details: BuyerDetails) {
       if (!isSent || saved || !saves) return true
       const isCurrent = whileSignedIn()
       const isDefault = !addresses.length
+      // Where the answer is lost, the list may show it before its buyer has corrected it.
+      typed.set({draft: address, picked: null, saves})
       try {
         const kept = await create({...shippingAddressOf(address), ...(label && {label}), isDefault})
         if (!isCurrent()) return false
         queryClient.setQueryData<SavedAddress[]>(
           [COMMERCE_QUERY_KEYS.savedAddresses],
-          (now = []) => (now.some(({id}) => id === kept.id) ? now : [...now, kept]),
+          (now = []) => [...now.filter(({id}) => id !== kept.id), kept],
         )
-        typed.set(now => ({...now, picked: kept.id}))
+        typed.set(now => ({...now, picked: kept.id, saves: rest.saves}))
       } catch {}
       return isCurrent()
     },

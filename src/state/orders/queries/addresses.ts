@@ -6,13 +6,9 @@ import {
   updateAddress,
 } from '@/lib/orders/api/addresses'
 import {keepIntent} from '@/state/kept-intents'
-import {
-  useCommerceMutation,
-  useCommerceQuery,
-  useSettlingMutation,
-} from '@/state/trade/queries/hooks'
+import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {useSureMutation} from '@/state/trade/queries/sure'
+import {useNewSince, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 
 const {savedAddresses} = COMMERCE_QUERY_KEYS
 
@@ -25,8 +21,26 @@ const create = createKeyed(createAddress, ({isDefault: _, ...wish}: {isDefault?:
   keep(wish),
 )
 
-/** Whoever corrects an address after a lost answer sees that the first one is there. */
-export const useCreateAddressMutation = () => useSettlingMutation(create, () => [savedAddresses])
+export const useCreateAddressMutation = () => useCommerceMutation(create, [savedAddresses])
+
+const NO_MORE = {line2: '', state: '', postalCode: '', label: ''}
+
+/** For the forms that add one. */
+export function useSureCreateAddressMutation() {
+  const isNew = useNewSince(useSavedAddressesQuery().data)
+  const {mutateAsync: change} = useUpdateAddressMutation()
+  return useSureCreation(
+    'new address',
+    useCreateAddressMutation(),
+    create.looks(async ({line1}, sentAt?: number) =>
+      (await getSavedAddresses()).find(one => one.line1 === line1 && isNew(one, sentAt)),
+    ),
+    // One of them has to be the default: none can only lose that.
+    ({id}, {isDefault, ...wish}) =>
+      change({id, ...NO_MORE, ...wish, ...(isDefault && {isDefault})}),
+    [savedAddresses],
+  )
+}
 
 /** Takes what changed. An empty text empties a field. */
 export const useUpdateAddressMutation = () => useCommerceMutation(updateAddress, [savedAddresses])

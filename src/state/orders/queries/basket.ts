@@ -1,7 +1,10 @@
+import {i18n} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {list, need, number, row, text} from '@/atproto/lexicon/read'
 import {createKeyed} from '@/lib/api/mirvak/request'
+import {kindOf} from '@/lib/errors/kinds'
 import {
   addToBasket,
   type BasketAddition,
@@ -21,7 +24,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely, useSureMutation} from '@/state/trade/queries/sure'
+import {stands, surely, useSureMutation} from '@/state/trade/queries/sure'
 import {account} from '@/storage'
 
 const {basket, basketSummary} = COMMERCE_QUERY_KEYS
@@ -71,15 +74,34 @@ type Wanted = BasketAddition & {productId: string}
 
 const put = surely(({productId, ...addition}: Wanted) => addToBasket(productId, addition))
 
+const lineOf = ({productId, variantId = ''}: Pick<Wanted, 'productId' | 'variantId'>) =>
+  `${productId} ${variantId}`
+
 /** Pieces whose answer was lost are not added once more by the next try. */
-const add = createKeyed(
-  put,
-  keepIntent('added piece'),
-  ({productId, variantId = ''}) => `${productId} ${variantId}`,
-)
+const add = createKeyed(put, keepIntent('added piece'), lineOf)
 
 /** After one, whoever adds a piece has seen the basket, and means another piece. */
 let changes = 0
+
+/** Another number of pieces would come on top of those that were heard without an answer: their buyer reads that first. */
+async function tellLine(line: string) {
+  const {items} = await getBasket()
+  const there = items.find(
+    ({product, variantId}) => lineOf({productId: product.id, variantId}) === line,
+  )
+  if (!there) return undefined
+  changes++
+  const {quantity} = there
+  return stands(
+    i18n._(
+      msg`${plural(quantity, {
+        one: '# of these is in your basket already. Change the number there, or tap again to add more.',
+        other:
+          '# of these are in your basket already. Change the number there, or tap again to add more.',
+      })}`,
+    ),
+  )
+}
 
 /** For an order of the basket: it takes the lines out. */
 export function basketOrdered() {
@@ -90,14 +112,33 @@ export function useAddToBasketMutation() {
   const queryClient = useQueryClient()
   // Whoever opens the product anew can have seen what lies in the basket, and means another piece.
   const [seen] = useState(Date.now)
+  // By line, how many pieces may lie there although no answer came.
+  const [unheard] = useState(() => new Map<string, number>())
+  const putOrAdd = async (wanted: Omit<Wanted, 'requestKey'>, line: string) => {
+    if (wanted.mode === 'set') {
+      // What makes it a certain number can be done twice.
+      await put(wanted)
+      changes++
+      return
+    }
+    const {quantity = 1} = wanted
+    if ((unheard.get(line) ?? quantity) !== quantity) {
+      const told = await tellLine(line)
+      unheard.delete(line)
+      if (told) throw told
+    }
+    unheard.set(line, quantity)
+    await add({...wanted, seen: seen + changes})
+  }
   return useSettlingMutation(
     async (wanted: Omit<Wanted, 'requestKey'>) => {
-      if (wanted.mode === 'set') {
-        // What makes it a certain number can be done twice.
-        await put(wanted)
-        changes++
-      } else {
-        await add({...wanted, seen: seen + changes})
+      const line = lineOf(wanted)
+      try {
+        await putOrAdd(wanted, line)
+        unheard.delete(line)
+      } catch (error) {
+        if (kindOf(error) === 'refused') unheard.delete(line)
+        throw error
       }
       // The next page that shows the basket must not begin with one that lacks this.
       queryClient.removeQueries({queryKey: [basket], type: 'inactive'})

@@ -5,6 +5,7 @@ import {
   type DisputeRole,
   getDispute,
   getDisputes,
+  isUnsettled,
   resolveDispute,
   respondToDispute,
   submitDisputeEvidence,
@@ -28,6 +29,8 @@ export const useDisputeQuery = (disputeId: string) =>
   useCommerceQuery([KEYS.dispute, disputeId], () => getDispute(disputeId), {
     staleTime: 30_000,
     enabled: disputeId,
+    refetchOnWindowFocus: true,
+    refetchInterval: dispute => !!dispute && isUnsettled(dispute) && 30_000,
   })
 
 export const useCreateDisputeMutation = () =>

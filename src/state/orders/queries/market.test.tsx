@@ -142,7 +142,9 @@ test('a listing that is corrected after its answer was lost, or it was refused, 
   const tries = [{...pot, price: -1}, pot, {...pot, title: 'A pot'}, {...pot, title: 'A red pot'}]
   await expect(app.now.make(tries[0]!)).rejects.toMatchObject({status: 400})
   sandbox.faults.next('*/commerce/products', {lose: true, method: 'POST'})
+  sandbox.faults.next('*/commerce/products', {drop: true, method: 'GET', times: 99})
   await expect(app.now.make(tries[1]!)).rejects.toMatchObject({status: 0})
+  sandbox.faults.clear()
   sandbox.faults.next('*/commerce/products/*', {lose: true, method: 'PATCH'})
   await expect(app.now.make(tries[2]!)).rejects.toMatchObject({status: 0})
   await app.now.make(tries[3]!)

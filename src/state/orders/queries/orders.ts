@@ -1,5 +1,4 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
 import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
@@ -15,6 +14,7 @@ import {
   refundOrder,
   updateOrderStatus,
 } from '@/lib/orders/api/orders'
+import {isUnderWay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
@@ -25,47 +25,32 @@ import {
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {
-  type Asked,
   correctLists,
   findListed,
   putInPages,
   rowsOf,
   useCommercePages,
+  useSoughtPages,
 } from '@/state/trade/queries/pages'
 
-export const useSellerOrdersQuery = (
-  status?: string,
-  enabled = true,
-  projectId?: string,
-  refetchInterval?: (query: Asked) => number,
-) =>
+export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
   useCommercePages(
     [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
     cursor => getSellerOrders({status, cursor, limit: '20', projectId}),
-    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true, refetchInterval},
+    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true},
   )
 
-export function useSellerOrdersFlat(
-  status?: string,
-  enabled?: boolean,
-  projectId?: string,
-  refetchInterval?: (query: Asked) => number,
-) {
-  const query = useSellerOrdersQuery(status, enabled, projectId, refetchInterval)
+export function useSellerOrdersFlat(status?: string, enabled?: boolean, projectId?: string) {
+  const query = useSellerOrdersQuery(status, enabled, projectId)
   return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
 
-/**
- * For a search, which may have to read all of them: in large pages, and under a key of its own. No move reads them anew,
- * since each puts its order right by itself. Each search begins anew, with what has come since.
- */
+/** For a search. */
 export function useSalesSearch(status: string | undefined, isOn: boolean, projectId?: string) {
-  const [{wasOn, turn}, setTurn] = useState({wasOn: isOn, turn: 0})
-  if (isOn !== wasOn) setTurn({wasOn: isOn, turn: turn + 1})
-  const query = useCommercePages(
-    [KEYS.soughtOrders, status, projectId, turn],
-    cursor => getSellerOrders({status, cursor, limit: '100', projectId}),
-    {staleTime: Number.POSITIVE_INFINITY, gcTime: 0, enabled: isOn, isOwn: true},
+  const query = useSoughtPages(
+    [KEYS.soughtOrders, status, projectId],
+    (cursor, limit) => getSellerOrders({status, cursor, limit, projectId}),
+    isOn,
   )
   return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
@@ -95,6 +80,8 @@ export function useOrderQuery(orderId: string) {
   return useCommerceQuery<CommerceOrder>([KEYS.order, orderId], ask, {
     staleTime: 30_000,
     enabled: orderId,
+    refetchOnWindowFocus: true,
+    refetchInterval: order => !!order && isUnderWay(order) && 30_000,
     known: () => findListed(queryClient, ALL_LISTS, 'orders', orderId),
   })
 }

@@ -58,15 +58,15 @@ export function useSureCreateReturnMutation() {
     async mutateAsync(wanted: Parameters<typeof createReturn>[0]): Promise<{wasAsked: boolean}> {
       let wasAsked = false
       const ask = () =>
-        mutateAsync(wanted).catch((error): never => {
+        mutateAsync(wanted).catch(error => {
           wasAsked = error instanceof Error && error.message.includes('already')
-          throw error
+          if (!wasAsked) throw error
         })
-      await makeSure(
-        ask,
-        async () =>
-          !!(await getReturns('buyer')).returns?.some(({orderId}) => orderId === wanted.orderId),
-      )
+      const {orderId, reasonCategory, notes = ''} = wanted
+      await makeSure(ask, async () => {
+        const asked = (await getReturns('buyer')).returns?.find(one => one.orderId === orderId)
+        return asked?.reasonCategory === reasonCategory && (asked.notes ?? '') === notes
+      })
       return {wasAsked}
     },
   }

@@ -135,12 +135,13 @@ test('an address whose answer was lost is saved once', async () => {
     useBackend()
     return {
       list: addresses.useSavedAddressesQuery().data,
-      add: addresses.useCreateAddressMutation().mutateAsync,
+      add: addresses.useSureCreateAddressMutation().mutateAsync,
     }
   })
   const before = await app.find(({list}) => list)
   const farm = {name: 'Léa', line1: 'Le Pré', city: 'Lyon', country: 'FR', phone: '0612345678'}
   sandbox.faults.next('*/commerce/addresses', {lose: true, method: 'POST'})
+  sandbox.faults.next('*/commerce/addresses', {drop: true, method: 'GET'})
   await expect(app.now.add({...farm, isDefault: true})).rejects.toMatchObject({status: 0})
   await app.find(({list}) => list?.some(({line1}) => line1 === farm.line1))
   // By now it is not the first one any more.

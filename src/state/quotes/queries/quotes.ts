@@ -1,3 +1,6 @@
+import {useState} from 'react'
+import {MINUTE} from '@/base/time'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   type AcceptInput,
@@ -18,7 +21,7 @@ import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
-import {useSureMutation} from '@/state/trade/queries/sure'
+import {anew, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
 
 export const quoteKeys = {
   all: ['quote-requests'] as const,
@@ -56,6 +59,27 @@ const ask = createKeyed(
 )
 
 export const useCreateQuoteRequestMutation = () => useCommerceMutation(ask, ALL, WAITS)
+
+/** For the form that asks for a price. */
+export function useSureCreateQuoteRequestMutation() {
+  const [openedAt] = useState(backendNow)
+  const {mutateAsync: withdraw} = useWithdrawQuoteMutation()
+  return useSureCreation(
+    'asked price',
+    useCreateQuoteRequestMutation(),
+    ask.looks(async ({serviceId, input}: Asked, sentAt = openedAt) =>
+      (await listQuoteRequests({role: 'customer', limit: MOST})).find(
+        one =>
+          one.serviceId === serviceId &&
+          one.description === input.description &&
+          ['requested', 'quoted'].includes(one.status) &&
+          Date.parse(one.createdAt) > sentAt - MINUTE,
+      ),
+    ),
+    anew(({id}) => withdraw(id)),
+    ALL,
+  )
+}
 
 export const useSendQuoteMutation = () =>
   useCommerceMutation(

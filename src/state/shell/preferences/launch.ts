@@ -1,7 +1,18 @@
 import {useEffect} from 'react'
-import {get, write} from '@/state/persisted'
+import {createStore} from '@/base/store'
+import {get, type PersistedState, write} from '@/state/persisted'
 
 export const isSellerRole = () => get('sellerOnboarding')?.role === 'seller'
+
+/** The record tells nobody when it is written: pages that are open hear of it here. */
+const writes = createStore(0)
+export const useSellerRole = () => writes.useValue(isSellerRole)
+
+export function writeSellerRecord(record: PersistedState['sellerOnboarding']) {
+  const stored = write('sellerOnboarding', record)
+  writes.set(count => count + 1)
+  return stored
+}
 
 /**
  * Where the home opens: for sellers on the studio, unless the user chose otherwise. For editions with two
@@ -18,8 +29,6 @@ export function useConvergeSellerRole(isSeller: boolean) {
   useEffect(() => {
     if (!isSeller || isSellerRole()) return
     const {deferred = false, permanentlyDeferred = false, ...rest} = get('sellerOnboarding') ?? {}
-    write('sellerOnboarding', {...rest, role: 'seller', deferred, permanentlyDeferred}).catch(
-      () => {},
-    )
+    writeSellerRecord({...rest, role: 'seller', deferred, permanentlyDeferred}).catch(() => {})
   }, [isSeller])
 }

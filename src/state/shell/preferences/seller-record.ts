@@ -1,6 +1,8 @@
+import {logger} from '@/logger'
 import {openFastStore} from '@/platform/fast-store'
 import {get, type PersistedState, write} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
+import {writeSellerRecord} from './launch'
 
 type SellerRecord = NonNullable<PersistedState['sellerOnboarding']>
 
@@ -17,16 +19,28 @@ const recordOf = (did: string): SellerRecord | undefined => {
   }
 }
 
+/** On a full phone nothing more is kept, but everybody can sign in. */
+function keep(key: string, text: string) {
+  try {
+    store.set(key, text)
+  } catch (error) {
+    logger.warn('seller record: not kept', {safeMessage: String(error)})
+  }
+}
+
+let owner = store.get(OWNER)
+
 /** Whether one sells is remembered for each account: the record of the one before is put away. */
 function follow(did: string) {
-  const owner = store.get(OWNER)
-  if (owner === did) return
-  store.set(OWNER, did)
+  const last = owner
+  if (last === did) return
+  owner = did
+  keep(OWNER, did)
   // The first one to come finds the record that was written before there were several.
-  if (owner === undefined) return
+  if (last === undefined) return
   const before = get('sellerOnboarding')
-  if (before) store.set(owner, JSON.stringify(before))
-  else store.remove(owner)
+  if (before) keep(last, JSON.stringify(before))
+  else store.remove(last)
   write('sellerOnboarding', recordOf(did)).catch(() => {})
 }
 
@@ -38,4 +52,4 @@ export const sellerRecord = () => get('sellerOnboarding') ?? NOBODY
 
 /** From now on this account sells, also for what has to know it before any answer comes. */
 export const becomeSeller = () =>
-  write('sellerOnboarding', {...sellerRecord(), role: 'seller', deferred: false}).catch(() => {})
+  writeSellerRecord({...sellerRecord(), role: 'seller', deferred: false}).catch(() => {})

@@ -17,7 +17,7 @@ import {heldOf} from '@/lib/shop/stock'
 import {keepIntent} from '@/state/kept-intents'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {surely, useNewSince, useSureCreation, useSureMutation} from '@/state/trade/queries/sure'
+import {surely, useNewSince, useSureCreation} from '@/state/trade/queries/sure'
 import {PRODUCT_LISTS} from './products'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
@@ -42,7 +42,7 @@ export const useInventoryDashboardQuery = (enabled = true) =>
   })
 
 export const useCreateInventoryLocationMutation = () =>
-  useCommerceMutation(createInventoryLocation, [inventoryLocations])
+  useCommerceMutation(createInventoryLocation, [inventoryLocations, inventoryLevels])
 
 const NO_ADDRESS = {address: null, city: null, state: null, country: null, postalCode: null}
 
@@ -95,17 +95,17 @@ const transfer = createKeyed(
   nameOf,
 )
 
-/** Whether so many lie at a place now. */
-async function holds(
-  {productId, variantId}: {productId: string; variantId?: string},
-  place: string,
-  count: number,
-) {
+/** How many lie at each place now. */
+async function heldAt({productId, variantId}: {productId: string; variantId?: string}) {
   const levels = await getInventoryLevels(productId, variantId)
-  return levels.some(
-    one => one.locationId === place && one.variantId === variantId && heldOf(one) === count,
-  )
+  const mine = levels.filter(one => one.variantId === variantId)
+  return new Map(mine.map(one => [one.locationId, heldOf(one)]))
 }
+
+type Held = Awaited<ReturnType<typeof heldAt>>
+
+const moved = (held: Held, from: string, to: string, quantity: number): Held =>
+  new Map(held).set(from, (held.get(from) ?? 0) - quantity).set(to, (held.get(to) ?? 0) + quantity)
 
 const changed = ({productId}: {productId: string}) => [
   [inventoryLevels, productId],
@@ -125,7 +125,7 @@ export function useSureAdjustInventoryMutation() {
     'stock change',
     useAdjustInventoryMutation(),
     adjust.looks(async ({seen = Number.NaN, locationId, quantityDelta, ...thing}) =>
-      (await holds(thing, locationId, seen + quantityDelta)) ? {seen} : undefined,
+      (await heldAt(thing)).get(locationId) === seen + quantityDelta ? {seen} : undefined,
     ),
     async ({seen}, {productId, variantId, locationId, quantityDelta}) => {
       await set({productId, variantId, locationId, onHand: seen + quantityDelta})
@@ -140,14 +140,35 @@ export const useTransferInventoryMutation = () =>
     inventoryAdjustments,
   ])
 
-export const useSureTransferInventoryMutation = () =>
-  useSureMutation(
+/** For the form that moves some. What was moved first is found with how many lay at each place before. */
+export function useSureTransferInventoryMutation() {
+  const {mutateAsync: set} = useSetInventoryLevelMutation()
+  return useSureCreation(
+    'stock move',
     useTransferInventoryMutation(),
-    transfer.looks(({seen = Number.NaN, fromLocationId, quantity, ...thing}) =>
-      holds(thing, fromLocationId, seen - quantity),
+    transfer.looks(
+      async ({seen = Number.NaN, fromLocationId, toLocationId, quantity, ...thing}) => {
+        const held = await heldAt(thing)
+        const isMoved = held.get(fromLocationId) === seen - quantity
+        return isMoved ? moved(held, toLocationId, fromLocationId, quantity) : undefined
+      },
     ),
+    async (before, {productId, variantId, fromLocationId, toLocationId, quantity}) => {
+      const held = await heldAt({productId, variantId})
+      for (const [locationId, onHand = 0] of moved(
+        before,
+        fromLocationId,
+        toLocationId,
+        quantity,
+      )) {
+        if (held.get(locationId) !== onHand) {
+          await set({productId, variantId, locationId, onHand})
+        }
+      }
+    },
     [inventoryLevels, inventoryAdjustments],
   )
+}
 
 /** For a list of every change; the app's own road is `useInventoryLevelsQuery`, what is there now. */
 export const useInventoryAdjustmentsQuery = (query?: AdjustmentsQuery) =>

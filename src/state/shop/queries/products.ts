@@ -1,10 +1,11 @@
-import {type QueryClient, useQueryClient} from '@tanstack/react-query'
-import {useRef} from 'react'
+import {type Query, type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {createTyped} from '@/base/account-scope'
+import {MINUTE} from '@/base/time'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {createKeyed} from '@/lib/api/mirvak/request'
-import {kindOf} from '@/lib/errors/kinds'
 import {
   createProduct,
   createProductTag,
@@ -35,18 +36,28 @@ import {useAgent, useSession} from '@/state/session'
 import {deleteListingPost} from '@/state/shop/listing-post/postListing'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {useCommercePages} from '@/state/trade/queries/pages'
-import {isGone} from '@/state/trade/queries/sure'
+import {
+  putInPages,
+  takeFromPages,
+  useCommercePages,
+  useSoughtPages,
+} from '@/state/trade/queries/pages'
+import {isGone, useSureCreation} from '@/state/trade/queries/sure'
 import {PRODUCT_BY_POST} from './product-by-post'
 
 export const PRODUCT = 'commerce-product'
 export const PRODUCT_VARIANTS = 'commerce-product-variants'
 
-export const useProductQuery = (productId: string) =>
-  useCommerceQuery([PRODUCT, productId], () => getProduct(productId), {
-    staleTime: 60_000,
-    enabled: productId,
-  })
+export function useProductQuery(productId: string) {
+  const queryClient = useQueryClient()
+  const read = async () => {
+    const product = await getProduct(productId)
+    // Whoever came from a search goes back to it.
+    putInPages(queryClient, KEYS.soughtProducts, 'products', product)
+    return product
+  }
+  return useCommerceQuery([PRODUCT, productId], read, {staleTime: 60_000, enabled: productId})
+}
 
 export const useProductVariantsQuery = (productId: string) =>
   useCommerceQuery([PRODUCT_VARIANTS, productId], () => getProductVariants(productId), {
@@ -99,6 +110,40 @@ export function useSellerProductsQuery(
   )
 }
 
+/** For a search. */
+export const useSellerProductsSearch = (
+  sellerDid: string,
+  status: string | undefined,
+  isOn: boolean,
+  projectId?: string,
+) =>
+  useSoughtPages(
+    [KEYS.soughtProducts, sellerDid, status, projectId],
+    (cursor, limit) => getSellerProducts(sellerDid, {status, cursor, limit, projectId}),
+    isOn && sellerDid !== '',
+  )
+
+/** Lists and searches show a change at once. */
+export function putProduct(queryClient: QueryClient, product: CommerceProduct) {
+  for (const root of [KEYS.sellerProducts, KEYS.soughtProducts]) {
+    putInPages(queryClient, root, 'products', product)
+  }
+  // Nobody reads a search anew that was for those of another status.
+  const searches = {
+    queryKey: [KEYS.soughtProducts],
+    predicate: ({queryKey: [, , status]}: Pick<Query, 'queryKey'>) =>
+      !!status && status !== product.status,
+  }
+  takeFromPages(queryClient, searches, 'products', product.id)
+}
+
+/** Nor does one that is gone wait for them. */
+export function takeProduct(queryClient: QueryClient, id: string) {
+  for (const root of [KEYS.sellerProducts, KEYS.soughtProducts]) {
+    takeFromPages(queryClient, {queryKey: [root]}, 'products', id)
+  }
+}
+
 export const useTrackProductViewMutation = () =>
   useCommerceMutation((productId: string) => trackProductView(productId), [KEYS.recentlyViewed])
 
@@ -115,29 +160,24 @@ export const useUpdateProductMutation = () =>
     ({productId}) => keysOfProduct(productId),
   )
 
-/**
- * Makes the listing of one form. A first try whose answer was lost may have been heard: it is sent again as it
- * was, and what was corrected since then follows as a change.
- */
+/** Makes the listing of one form. */
 export function useMakeProduct() {
-  const {mutateAsync: make} = useCreateProductMutation()
+  const did = useSession().currentAccount?.did ?? ''
+  const [openedAt] = useState(backendNow)
   const {mutateAsync: change} = useUpdateProductMutation()
-  const tried = useRef<{input: ProductInput; made?: CommerceProduct}>(undefined)
-  const makeOnce = async (wanted: ProductInput): Promise<CommerceProduct> => {
-    tried.current ??= {input: wanted}
-    const first = tried.current
-    const isFirst = first.input === wanted
-    try {
-      first.made ??= await make(first.input)
-    } catch (error) {
-      if (kindOf(error) !== 'refused') throw error
-      tried.current = undefined
-      if (isFirst) throw error
-      return makeOnce(wanted)
-    }
-    return isFirst ? first.made : change({productId: first.made.id, input: wanted})
-  }
-  return makeOnce
+  const {mutateAsync: make} = useSureCreation(
+    'listing',
+    useCreateProductMutation(),
+    create.looks(async ({title}: ProductInput, sentAt = openedAt) => {
+      const {products} = await getSellerProducts(did, {limit: '100'})
+      return products.find(
+        one => one.title === title && Date.parse(one.createdAt) > sentAt - MINUTE,
+      )
+    }),
+    ({id: productId}, input) => change({productId, input}),
+    [KEYS.sellerProducts],
+  )
+  return make
 }
 
 /** Everything that a product stands in. */

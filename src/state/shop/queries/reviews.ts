@@ -57,7 +57,13 @@ export const useCreateReviewMutation = () =>
 export const useSureCreateReviewMutation = () =>
   useSureMutation(
     useCreateReviewMutation(),
-    async ({productId}) => !(await getPendingReviews()).some(one => one.productId === productId),
+    async ({productId, rating, text = ''}) => {
+      const waiting = await getPendingReviews()
+      if (waiting.some(one => one.productId === productId)) return false
+      // Of two tries the first one stands: what was corrected is not there.
+      const {reviews} = await getProductReviews(productId, {sort: 'newest', limit: 20})
+      return reviews.some(one => one.rating === rating && (one.text ?? '') === text)
+    },
     [KEYS.pendingReviews, KEYS.productReviews],
   )
 

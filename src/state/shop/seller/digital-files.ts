@@ -4,7 +4,12 @@ import {
   listDigitalAssets,
   uploadDigitalAsset,
 } from '@/lib/trade/api/uploads'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
+import {surelyMade} from '@/state/trade/queries/sure'
 
 const keyOf = (productId: string) => ['commerce-digital-assets', productId]
 
@@ -18,11 +23,24 @@ export const useDigitalAssetsQuery = (productId: string) =>
 export const attachFileToProduct = (productId: string, {uri, mimeType, fileName}: FileToSell) =>
   uploadDigitalAsset(productId, {uri, mimeType, fileName})
 
-export const useAttachDigitalAssetMutation = (productId: string) =>
-  useCommerceMutation(
-    (file: FileToSell) => attachFileToProduct(productId, file),
-    [keyOf(productId)],
+type Attached = Awaited<ReturnType<typeof attachFileToProduct>>
+
+/** Where the answer was lost, a file of that name is there which the list didn’t have. */
+export function useAttachDigitalAssetMutation(productId: string) {
+  const {data: before} = useDigitalAssetsQuery(productId)
+  return useSettlingMutation(
+    (file: FileToSell) =>
+      surelyMade<Attached, Attached>(
+        () => attachFileToProduct(productId, file),
+        async () =>
+          before &&
+          (await listDigitalAssets(productId)).find(
+            one => one.fileName === file.fileName && !before.some(({id}) => id === one.id),
+          ),
+      ),
+    () => [keyOf(productId)],
   )
+}
 
 export const useRemoveDigitalAssetMutation = (productId: string) =>
   useCommerceMutation(

@@ -67,7 +67,11 @@ export function useCreateStarterPackMutation({onSuccess, onError}: Callbacks<Str
       await invalidateActorStarterPacksQuery({queryClient, did: agent.assertDid})
       onSuccess(created)
     },
-    onError,
+    onError(error) {
+      // It can stand all the same.
+      if (agent.did) void invalidateActorStarterPacksQuery({queryClient, did: agent.did})
+      onError(error)
+    },
   })
 }
 

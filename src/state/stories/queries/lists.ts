@@ -34,7 +34,8 @@ function useChange<Input, T>(
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: async (input: Input) => unwrap(await change(input)),
-    onSuccess() {
+    // Also after a failure: what an answer told that was lost has been done.
+    onSettled() {
       for (const queryKey of changed) void queryClient.invalidateQueries({queryKey})
     },
   })

@@ -4,10 +4,9 @@ import {createKeyed} from '@/lib/api/mirvak/request'
 import {latinDigits} from '@/lib/numbers/read'
 import {getProduct, type NewProduct, updateProduct} from '@/lib/shop/api/products'
 import {keepIntent} from '@/state/kept-intents'
-import {PRODUCT_LISTS} from '@/state/shop/queries/products'
+import {PRODUCT_LISTS, putProduct} from '@/state/shop/queries/products'
 import {useSettlingMutation} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-import {putInPages} from '@/state/trade/queries/pages'
 import {surely} from '@/state/trade/queries/sure'
 import {stockIn} from './low-stock'
 
@@ -31,22 +30,26 @@ const setStock = surely(({productId, ...change}: {productId: string} & Partial<N
   updateProduct(productId, change),
 )
 
-/** How many each try without an answer was to leave there, by its key. */
-const sent = new Map<string, number>()
+/** For each product and form: how many lay there before a try without an answer, by how many it was to leave there. */
+const sent = new Map<string, Map<number, number>>()
 registerAccountReset('restocks', () => sent.clear())
 
 /**
  * Adds to what lies there now: something may have been sold since the list was read. Where the last try was heard
- * although its answer was lost, nothing is added again.
+ * although its answer was lost, the same number is not added again, and another one takes its place.
  */
-async function addStock({productId, quantity, requestKey = ''}: Restock) {
+async function addStock({productId, quantity, seen, requestKey}: Restock) {
   const product = await getProduct(productId)
-  const before = stockIn(product) ?? 0
-  if (before < 0) throw new Error('Nobody counts this product')
-  if (sent.get(requestKey) === before) return product
+  const now = stockIn(product) ?? 0
+  if (now < 0) throw new Error('Nobody counts this product')
+  const form = `${productId} ${seen}`
+  const tries = sent.get(form) ?? new Map<number, number>()
+  const before = tries.get(now) ?? now
   const stock = before + quantity
-  sent.set(requestKey, stock)
-  return setStock({productId, stock, requestKey})
+  sent.set(form, tries.set(stock, before))
+  const filled = stock === now ? product : await setStock({productId, stock, requestKey})
+  sent.delete(form)
+  return filled
 }
 
 /** A try whose answer was lost is asked for again by the same key, and fills the shelf once. */
@@ -57,7 +60,7 @@ export function useRestockMutation() {
   return useSettlingMutation(
     async (wish: Omit<Restock, 'requestKey'>) => {
       const product = await restock(wish)
-      putInPages(queryClient, KEYS.sellerProducts, 'products', product)
+      putProduct(queryClient, product)
       return product
     },
     ({productId}) => [

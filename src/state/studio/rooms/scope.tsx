@@ -1,4 +1,6 @@
 import {createContext, type ReactNode, useContext} from 'react'
+import type {Project} from '@/lib/business/api/projects'
+import {isPaidFor, kindOfProject} from '@/lib/business/kind'
 import {isOfProject} from '@/lib/business/shop-project'
 import {useSurfaceHere} from '@/state/assistant/surface/surface'
 import {useProjectQuery, useProjectsQuery} from '@/state/business/queries/projects'
@@ -47,6 +49,14 @@ export function useShowsUnnamed(): boolean {
   const projectId = useScopedProjectId()
   const {data} = useProjectsQuery(!!projectId)
   return !projectId || (!!data && isOfProject(projectId, data))
+}
+
+/** Whether the account's sums, which name no business, are those of the one that the screen is about. */
+export function useOwnsSums(): boolean {
+  const projectId = useScopedProjectId()
+  const {data} = useProjectsQuery(!!projectId)
+  const isPaid = (project: Project) => isPaidFor(kindOfProject(project, !!project.store), project)
+  return !projectId || (!!data && !data.some(one => one.id !== projectId && isPaid(one)))
 }
 
 /** Under which key drafts of a store are kept: null for the account's first one. */

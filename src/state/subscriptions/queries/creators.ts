@@ -52,7 +52,7 @@ export function useCheckSubscriptionQuery(creatorDid = '') {
   )
 }
 
-/** For a list of creators alone; the app's own road is that of all subscriptions. */
+/** The people whom somebody pays each month. What shops send regularly has a query of its own. */
 export const useMySubscriptionsQuery = () =>
   useCommerceQuery(
     MY_SUBS_RQKEY,

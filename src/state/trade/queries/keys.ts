@@ -8,6 +8,7 @@ export const COMMERCE_QUERY_KEYS = {
   basket: 'commerce-basket',
   basketSummary: 'commerce-basket-summary',
   sellerProducts: 'commerce-seller-products',
+  soughtProducts: 'commerce-sought-products',
   productSearch: 'commerce-product-search',
   cities: 'commerce-cities',
   storeProfile: 'commerce-store-profile',

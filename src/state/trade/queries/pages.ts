@@ -2,12 +2,13 @@ import {
   type InfiniteData,
   keepPreviousData,
   type QueryClient,
+  type QueryFilters,
   type QueryKey,
   type UseInfiniteQueryResult,
   type UseQueryResult,
   useInfiniteQuery,
 } from '@tanstack/react-query'
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {useStable} from '@/base/useStable'
 import {nextCursor} from '@/state/queries/next-cursor'
 import {useSession} from '@/state/session'
@@ -54,6 +55,25 @@ export function useCommercePages<P extends Page>(
     // Read anew, it stays the same list for as long as it says the same.
     structuralSharing: true,
     ...when,
+  })
+}
+
+/**
+ * For a search, which may have to read all of them: in large pages, and under a key of its own. No change reads them anew,
+ * since each puts its row right by itself. Each search begins anew, with what has come since.
+ */
+export function useSoughtPages<P extends Page>(
+  queryKey: QueryKey,
+  ask: (cursor: string | undefined, limit: string) => Promise<P>,
+  isOn: boolean,
+) {
+  const [{wasOn, turn}, setTurn] = useState({wasOn: isOn, turn: 0})
+  if (isOn !== wasOn) setTurn({wasOn: isOn, turn: turn + 1})
+  return useCommercePages([...queryKey, turn], cursor => ask(cursor, '100'), {
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+    enabled: isOn,
+    isOwn: true,
   })
 }
 
@@ -115,23 +135,39 @@ export function useRetryMissing(
 export const rowsOf = <P, Row>(data: InfiniteData<P> | undefined, rows: (page: P) => Row[]) =>
   data?.pages.flatMap(rows) ?? []
 
-/** What a change has answered takes the place of the record in every list, before they are read anew. */
-export function putInPages<Row extends {id: string}>(
+function changeInPages<Row extends {id: string}>(
   queryClient: QueryClient,
-  root: string,
+  lists: QueryFilters,
   name: string,
-  row: Row,
+  id: string,
+  now: Row[],
 ) {
   type Pages = Partial<InfiniteData<Record<string, Row[] | undefined>>>
-  queryClient.setQueriesData<Pages>({queryKey: [root]}, data => {
+  queryClient.setQueriesData<Pages>(lists, data => {
     if (!data?.pages) return data
     const pages = data.pages.map(page => ({
       ...page,
-      [name]: page[name]?.map(one => (one.id === row.id ? row : one)),
+      [name]: page[name]?.flatMap(one => (one.id === id ? now : [one])),
     }))
     return {...data, pages}
   })
 }
+
+/** What a change has answered takes the place of the record in every list, before they are read anew. */
+export const putInPages = <Row extends {id: string}>(
+  queryClient: QueryClient,
+  root: string,
+  name: string,
+  row: Row,
+) => changeInPages(queryClient, {queryKey: [root]}, name, row.id, [row])
+
+/** What is gone leaves these lists at once. */
+export const takeFromPages = (
+  queryClient: QueryClient,
+  lists: QueryFilters,
+  name: string,
+  id: string,
+) => changeInPages(queryClient, lists, name, id, [])
 
 type Rows<Row> = Record<string, Row[] | undefined>
 type List<Row> = Row[] | {pages?: Rows<Row>[]} | Rows<Row>

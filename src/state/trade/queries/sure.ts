@@ -2,7 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {backendNow} from '@/lib/api/mirvak/clock'
-import {isMissing} from '@/lib/api/mirvak/missing'
+import {isMissing, orGone} from '@/lib/api/mirvak/missing'
 import {isCancelledError, kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent} from '@/state/kept-intents'
@@ -38,9 +38,7 @@ export const surelyGone =
       await remove(input)
     } catch (error) {
       if (kindOf(error) !== 'offline') throw error
-      await remove(input).catch(again => {
-        if (!isMissing(again)) throw again
-      })
+      await orGone(remove(input))
     }
   }
 
@@ -133,6 +131,19 @@ const STANDS = 'STANDS'
  */
 export const stands = (words: string) => new MirvakApiError(words, 409, STANDS)
 
+export const isStanding = (error: unknown) =>
+  error instanceof MirvakApiError && error.code === STANDS
+
+const GONE = Symbol('gone')
+
+/** For `correct`, where a thing gets other contents only by being made anew: once it is gone, the wish goes out like a first one. */
+export const anew =
+  <Made>(remove: (made: Made) => Promise<unknown>) =>
+  async (made: Made): Promise<typeof GONE> => {
+    await orGone(surelyGone(remove)(made))
+    return GONE
+  }
+
 interface Sent<Variables, Made> {
   wish: Variables
   /** The same wish has the same. */
@@ -156,7 +167,7 @@ export function useSureCreation<Variables extends object, Data, Made>(
   {mutateAsync, isPending}: Change<Variables, Data>,
   find: (sent: Variables, sentAt?: number) => Promise<Made | undefined>,
   // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
-  correct: ((made: Made, wish: Variables) => Promise<Made | void>) | null,
+  correct: ((made: Made, wish: Variables) => Promise<Made | typeof GONE | void>) | null,
   refreshed: Refreshed,
 ) {
   const queryClient = useQueryClient()
@@ -194,21 +205,26 @@ export function useSureCreation<Variables extends object, Data, Made>(
       },
     }
     const first = before ?? (sentAt === undefined ? undefined : now)
+    last.current = first
     // Where that gets no answer, nothing is sent: nobody knows whether it is to be made or corrected.
     const made = first && (first.made ?? (await look(first)))
     if (made) {
-      last.current = first
       if (first.requestKey === requestKey) return made
       end()
       // From here on either may stand.
       first.requestKey = ''
       try {
-        first.made = (await correct?.(made, wish)) ?? made
+        const now = await correct?.(made, wish)
+        if (now !== GONE) {
+          first.made = now ?? made
+          return first.made
+        }
       } catch (error) {
-        if (error instanceof MirvakApiError && error.code === STANDS) forget()
+        if (isStanding(error)) forget()
         throw error
       }
-      return first.made
+      forget()
+      return make(wish)
     }
     last.current = now
     try {

@@ -1,4 +1,5 @@
 import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {orGone} from '@/lib/api/mirvak/missing'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {
   addToPlaylist,
@@ -13,8 +14,10 @@ import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useSession} from '@/state/session'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
-const keyOf = (did: string | undefined) => ['playlists-of', did]
+const PLAYLISTS = 'playlists-of'
+const keyOf = (did: string | undefined) => [PLAYLISTS, did]
 
 function usePlaylists<Selected>(
   did: string | undefined,
@@ -62,6 +65,12 @@ const withoutItem =
       return {...playlist, items, item_count: items.length}
     })
 
+/** What failed may have been done all the same. */
+const useReread = () => {
+  const queryClient = useQueryClient()
+  return () => void queryClient.invalidateQueries({queryKey: [PLAYLISTS]})
+}
+
 /** Whoever watches the playlist sees it as it is now. */
 const refreshFeed = (queryClient: QueryClient, did: string | undefined, id: string) =>
   truncateAndInvalidate(queryClient, [RQKEY_ROOT, `playlist|${did}|${id}`])
@@ -75,6 +84,7 @@ export function useCreatePlaylistMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: (display_title: string) => create({display_title}),
+    onError: useReread(),
     onSuccess: made => change(queryClient, made.owner_did, playlists => [...playlists, made]),
   })
 }
@@ -82,7 +92,8 @@ export function useCreatePlaylistMutation() {
 export function useDeletePlaylistMutation() {
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: ({id}: {id: string; ownerDid: string}) => deletePlaylist(id),
+    mutationFn: ({id}: {id: string; ownerDid: string}) => orGone(deletePlaylist(id)),
+    onError: useReread(),
     onSuccess: (_, gone) =>
       change(queryClient, gone.ownerDid, playlists => playlists.filter(({id}) => id !== gone.id)),
   })
@@ -100,11 +111,25 @@ export function useAddToPlaylistMutation() {
   })
 }
 
+export function useSureAddToPlaylistMutation() {
+  const add = useAddToPlaylistMutation()
+  const {mutateAsync} = useSureMutation(
+    add,
+    async ({playlist: {id, owner_did}, postUri}) => {
+      const now = (await getPlaylistsByDid(owner_did)).find(one => one.id === id)
+      return !!now?.items?.some(({post_uri}) => post_uri === postUri)
+    },
+    [PLAYLISTS],
+  )
+  return {...add, mutateAsync}
+}
+
 export function useRemoveFromPlaylistMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: ({playlist, itemId}: {playlist: Playlist; itemId: string}) =>
-      removeFromPlaylist(playlist.id, itemId),
+      orGone(removeFromPlaylist(playlist.id, itemId)),
+    onError: useReread(),
     onSuccess(_, {playlist: {id, owner_did}, itemId}) {
       change(queryClient, owner_did, withoutItem(id, itemId))
       void refreshFeed(queryClient, owner_did, id)

@@ -9,7 +9,13 @@ import {
 } from '@/lib/web-store/api/domains'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
-import {orLook, refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  orLook,
+  refresh,
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 
 const KEY = ['commerce', 'domains'] as const
 /** The studio's own list shows the same names. */
@@ -27,7 +33,9 @@ export const useDomainsQuery = (isInFront: boolean) =>
   })
 
 export const useAddDomainMutation = () =>
-  useCommerceMutation(createKeyed(addDomain, keepIntent('web address')), TOUCHED, {waits: true})
+  useSettlingMutation(createKeyed(addDomain, keepIntent('web address')), () => TOUCHED, {
+    waits: true,
+  })
 
 /** Has a name's records looked up, and tells how it stands after that. */
 export function useCheckDomain() {

@@ -45,7 +45,7 @@ export function reviewToCamel(wire: Wire): ServiceReview {
     bookingId: wire.booking_id as string,
     reviewerDid: wire.reviewer_did as string,
     sellerDid: wire.seller_did as string,
-    rating: wire.rating as number,
+    rating: numberOf(wire.rating) ?? 0,
     title: textOrNull(wire.title),
     body: textOrNull(wire.body),
     images: textsOf(wire.images),

@@ -1,6 +1,12 @@
 import {createStore} from '@/base/store'
 import {isRecord} from '@/base/values'
-import {SIG_CLOCK, SIG_PROTOCOL, type SigView, stateOfView} from '@/lib/voz/engine/protocol'
+import {
+  SIG_CLOCK,
+  SIG_PROTOCOL,
+  type SigView,
+  stateOfView,
+  withLists,
+} from '@/lib/voz/engine/protocol'
 import type {SigAction, SigEvent, SigState} from '@/lib/voz/engine/types'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {readInvites} from '@/lib/voz/table/invites'
@@ -349,8 +355,7 @@ export class SigTableLine {
   private advance({view, events, seq}: SigMessage) {
     const sent = view as SigView
     if (!Array.isArray(sent?.seats) || typeof seq !== 'number') throw new Error('No state')
-    // Before the first throw nothing lies there, which some services write as null.
-    const seen = {...sent, banked: sent.banked ?? [], chain: sent.chain ?? []}
+    const seen = withLists(sent)
     this.rejoining = null
     const {last} = this
     if (last && seq < last.seq) return

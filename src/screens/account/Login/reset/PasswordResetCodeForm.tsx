@@ -13,6 +13,7 @@ import {failureOf} from '@/lib/account/login-failure'
 import {checkAndFormatResetCode} from '@/lib/account/reset-code'
 import {kindOf} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useServiceErrorText} from '../useServiceErrorText'
 
@@ -39,6 +40,8 @@ export function PasswordResetCodeForm({serviceUrl, onPasswordSet, onPressBack}: 
 
   const onPressNext = async () => {
     if (busy.current) return
+    // What is told stands where it was.
+    dismissKeyboard()
     const token = checkAndFormatResetCode(code)
     if (!token) {
       metric('signin:passwordResetFailure', {})

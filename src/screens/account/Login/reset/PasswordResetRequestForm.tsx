@@ -10,6 +10,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {readIdentifier} from '@/lib/account/identifier'
 import {validate} from '@/lib/strings/email-address'
 import {logger} from '@/logger'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {HostingProvider} from '../hosting/HostingProvider'
 import {useServiceErrorText} from '../useServiceErrorText'
 import type {Typed} from '../useSignIn'
@@ -37,6 +38,8 @@ export function PasswordResetRequestForm(props: Props) {
 
   const onPressNext = async () => {
     if (busy.current) return
+    // What is told stands where it was.
+    dismissKeyboard()
     // That of an account with a phone number is made of it; the code comes as a text message.
     const email = readIdentifier(contact)
     if (!validate(email)) {

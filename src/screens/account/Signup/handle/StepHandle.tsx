@@ -2,15 +2,14 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {HANDLE_SUFFIX} from '@/atproto/services'
 import {SendButton} from '@/components/forms/buttons'
-import {FormField} from '@/components/forms/FormField'
 import {FormPage} from '@/components/forms/FormPage'
-import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
+import {HandleField} from '@/components/forms/HandleField'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {Text} from '@/components/Text/Text'
-import * as TextField from '@/components/TextField'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useHandleAvailability} from '@/state/account/handle-query'
 import {Position} from '../Position'
 import type {StepProps} from '../Signup'
@@ -43,6 +42,8 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
   }
   const onPressNext = () => {
     if (state.isLoading) return
+    // What is told stands where it was.
+    dismissKeyboard()
     if (!checks.overall) {
       const value = t`Please choose a username that fits the rules.`
       return dispatch({type: 'setError', value, field: 'handle'})
@@ -75,27 +76,21 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
       <Text style={[a.text_md, atoms.text_contrast_medium]}>
         <Trans>People find and mention you by it. You can change it later.</Trans>
       </Text>
-      <FormField
+      <HandleField
         testID="handleInput"
-        icon={At}
         label={t`Username`}
-        isLatin
+        ending={userDomain}
         isInvalid={state.errorField === 'handle'}
         value={handle}
         onChangeText={type}
-        autoFocus
-        autoComplete="username-new"
-        returnKeyType="go"
-        submitBehavior="submit"
         onSubmitEditing={onPressNext}
       >
-        <TextField.SuffixText label={userDomain}>{userDomain}</TextField.SuffixText>
         {answer?.isFree && (
           <View accessible accessibilityLabel={t`This username is free`} style={[a.z_20, a.pl_xs]}>
             <CircleCheck size="md" fill={success} />
           </View>
         )}
-      </FormField>
+      </HandleField>
       {handle !== '' &&
         lacks.map(line => (
           <Requirement key={line}>

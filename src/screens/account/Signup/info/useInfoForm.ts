@@ -6,6 +6,7 @@ import {signupMinAccessAge} from '@/lib/age/policy'
 import {latinDigits} from '@/lib/numbers/read'
 import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAgeAssuranceRegionConfigWithFallback} from '@/state/age/network-context'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/state/first-run-notices/policy-update'
@@ -72,6 +73,8 @@ export function useInfoForm({state, dispatch}: Pick<StepProps, 'state' | 'dispat
 
   const goOn = () => {
     if (method === 'phone' && phoneCode.isBusy()) return
+    // What is told stands where it was.
+    dismissKeyboard()
     const {phone, password, code} = typed.current
     const email = typed.current.email.trim()
     const birthDate = state.dateOfBirth

@@ -9,7 +9,8 @@ import {isolated} from '@/lib/strings/text'
 import {useAcceptStaffMutation, useDeclineStaffMutation} from '@/state/bookings/queries/staff'
 import {openBusinessSwitch} from '@/state/business/business'
 import {useWorkplaces, type Workplace} from '@/state/business/pill/workplaces'
-import {leaveBusinessTab} from '@/state/home/explore/tab'
+import {getExploreTab, leaveBusinessTab} from '@/state/home/explore/tab'
+import {BUSINESS} from '@/state/home/explore/tabs'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {type BusinessModel, BusinessSentence} from '../BusinessSentence'
@@ -62,7 +63,8 @@ function Answers({place: {member, name}}: {place: Workplace}) {
   const onNo = answer(async () => {
     await decline(member.id)
     Toast.show(t`You declined the invitation from ${store}`)
-    leaveBusinessTab()
+    // Whoever has gone to another tab stays there.
+    if (getExploreTab() === BUSINESS) leaveBusinessTab()
   })
   return (
     <View style={[row, styles.answers]}>

@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ComponentProps, useEffect} from 'react'
 import {View} from 'react-native'
+import {useIsOnItsWay} from '@/base/useOnce'
 import {ActionSentence} from '@/components/actions/sentence/ActionSentence'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
@@ -24,6 +26,7 @@ export function TabSentenceHead({tab}: {tab: ExploreTab}) {
   const seed = verb === 'topic' ? {what: {value: tab, weak: false}} : undefined
   const action = useTabSentence(tab, seed)
   const pick = useTabPick(verb)
+  const isOrdering = useIsOnItsWay('meal')
   useReturnIsTheTabs(tab)
   // A stay's tab looks its town up by itself.
   useSaidPlaces(verb === 'eat' ? action : undefined)
@@ -31,7 +34,9 @@ export function TabSentenceHead({tab}: {tab: ExploreTab}) {
   if (!action) return null
   return (
     <View style={a.gap_md}>
-      <ActionSentence compact action={action} pick={pick} />
+      <Still isOn={verb === 'eat' && isOrdering}>
+        <ActionSentence compact action={action} pick={pick} />
+      </Still>
       {action.done && (
         <Button
           label={t`Another`}

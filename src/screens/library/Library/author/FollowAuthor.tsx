@@ -11,7 +11,7 @@ export function FollowAuthor({slug}: {slug: string}) {
   const {selfStart} = useReading()
   const requireAuth = useRequireAuth()
   const {data, isLoading} = useFollowedAuthorsQuery()
-  const {mutate} = useFollowAuthorMutation()
+  const {mutateAsync} = useFollowAuthorMutation()
   const isFollowed = data?.some(author => author.slug === slug) ?? false
   const label = isFollowed ? t`Following` : t`Follow`
   return (
@@ -24,7 +24,7 @@ export function FollowAuthor({slug}: {slug: string}) {
       disabled={isLoading}
       style={selfStart}
       onPress={() =>
-        requireAuth(() => mutate(slug, {onError: failure => Toast.showError(failure)}))
+        requireAuth(() => void mutateAsync(slug).catch(failure => Toast.showError(failure)))
       }
     >
       {!isFollowed && <ButtonIcon icon={Plus} position="left" />}

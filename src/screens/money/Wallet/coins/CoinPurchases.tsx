@@ -2,7 +2,6 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
-import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {DATE_PARTS} from '@/lib/strings/dates'
@@ -20,14 +19,11 @@ export function CoinPurchases() {
       {purchases ? (
         purchases
           .slice(0, SHOWN)
-          .map(({id, coins, priceUsd, createdAt}) => (
+          .map(({id, coins, createdAt}) => (
             <Row
               key={id}
               title={t`${plural(coins, {one: '# coin', other: '# coins'})}`}
               subtitle={i18n.date(createdAt, DATE_PARTS)}
-              sum={
-                priceUsd === undefined ? undefined : moneyText(priceUsd, 'USD', i18n.locale).shown
-              }
             />
           ))
       ) : isError && !isFetching ? (

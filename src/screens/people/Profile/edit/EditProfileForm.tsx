@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
-import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import type {Profile, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {useOnce} from '@/base/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {EditBody, useEditUnsaved} from '@/components/edit-sheet/EditSheet'
@@ -11,15 +11,16 @@ import {LimitedField} from '@/components/forms/LimitedField'
 import {Admonition} from '@/components/notes/Admonition'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
 import {resetProfilePostsQueries} from '@/state/feeds/queries/keys'
 import {useOpenForm} from '@/state/kept-forms'
 import {useProfileUpdateMutation} from '@/state/people/queries/profile/edit'
 import {useMirrorProfile} from '@/state/people/useMirrorProfile'
 import {useSimpleVerificationState} from '@/state/people/verification'
+import {useReadOwnRecord} from '@/state/queries/own-record'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {EditablePictures} from './EditablePictures'
-import {isChanged, type ProfileForm} from './form'
+import {isChanged, type ProfileForm, textsOf} from './form'
 
 const NAME = {graphemes: 64, bytes: 640}
 const DESCRIPTION = {graphemes: 256, bytes: 2560}
@@ -43,6 +44,8 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
   const [pictures, setPictures] = useState<Pictures>({})
   const form: ProfileForm = {...words, ...pictures}
   const [error, setError] = useState('')
+  const {fail} = useTellFailure(setError)
+  const readOwn = useReadOwnRecord()
   const {mutateAsync: save} = useProfileUpdateMutation()
   const mirror = useMirrorProfile()
   const queryClient = useQueryClient()
@@ -56,14 +59,15 @@ export function EditProfileForm({profile: held, onUpdate}: Props) {
   const submit = async () => {
     setError('')
     try {
+      const stored = await readOwn<Profile>(`at://${profile.did}/app.zudi.actor.profile/self`)
       await save({
         profile,
-        updates: {displayName: displayName.trim(), description: description.trim()},
+        updates: textsOf(form, profile, stored),
         newUserAvatar: avatar,
         newUserBanner: banner,
       })
     } catch (failure) {
-      return setError(cleanError(failure))
+      return fail(failure)
     }
     // The own posts below the header carry name and picture, too.
     resetProfilePostsQueries(queryClient, profile.did)

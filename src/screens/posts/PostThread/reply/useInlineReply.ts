@@ -41,7 +41,7 @@ import {
   placesLeft,
 } from '@/state/composer/state'
 import {postJob} from '@/state/composer/unsent'
-import {forget, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
+import {forget, getWritten, useWritten, write} from '@/state/composer/written'
 import {sendOrKeep} from '@/state/outbox/outbox'
 import {type ReplyThreadItems, waitForReply} from '@/state/posts/comments/wait-for-reply'
 import {useRequireAltTextEnabled} from '@/state/preferences'
@@ -84,12 +84,7 @@ export function useInlineReply({replyTo, onSent, onKept, onPosted, onExpand}: Op
     write(at, now)
     return {at, postId: now.state.thread.posts[0]!.id}
   }
-  const change = (action: PostAction) => {
-    changePost(begin(), action)
-    const now = getWritten(at)
-    // Emptied, the reply is that draft no more: it stays for another time.
-    if (now?.state.draftId && !isWorthKeeping(now)) forget(at)
-  }
+  const change = (action: PostAction) => changePost(begin(), action)
 
   const settings = usePreferencesQuery().data?.postInteractionSettings
   const isBegun = written !== undefined

@@ -1,6 +1,7 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -16,6 +17,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import type {DigitalAsset} from '@/lib/trade/api/types'
+import {useIsInSight} from '@/state/shell/in-sight'
 import {
   useAttachDigitalAssetMutation,
   useDigitalAssetsQuery,
@@ -132,7 +134,8 @@ function useAttachFile(productId: string) {
 /** Asks before a file is removed, and once more when buyers turn out to hold it. */
 function useRemoveFile(productId: string) {
   const {t} = useLingui()
-  const {mutate, isPending, variables} = useRemoveDigitalAssetMutation(productId)
+  const {mutateAsync, isPending, variables} = useRemoveDigitalAssetMutation(productId)
+  const isHere = useIsHere(useIsInSight())
 
   const confirm = (text: string, action: string, remove: () => void) =>
     Alert.alert(t`Remove this file?`, text, [
@@ -141,20 +144,17 @@ function useRemoveFile(productId: string) {
     ])
 
   const remove = (assetId: string, force: boolean) =>
-    mutate(
-      {assetId, force},
-      {
-        onSuccess: () => Toast.show(t`The file is removed`, {type: 'success'}),
-        onError(error) {
-          const isHeld = (error as {status?: number}).status === 409
-          if (isHeld && !force) {
-            const text = t`Buyers have this file. They would lose it.`
-            confirm(text, t`Remove anyway`, () => remove(assetId, true))
-          } else {
-            const text = t`The file could not be removed. Please try again.`
-            Toast.showError(error, textOf(error, text))
-          }
-        },
+    void mutateAsync({assetId, force}).then(
+      () => Toast.show(t`The file is removed`, {type: 'success'}),
+      error => {
+        const isHeld = (error as {status?: number}).status === 409
+        if (isHeld && !force && isHere()) {
+          const text = t`Buyers have this file. They would lose it.`
+          confirm(text, t`Remove anyway`, () => remove(assetId, true))
+        } else {
+          const text = t`The file could not be removed. Please try again.`
+          Toast.showError(error, textOf(error, text))
+        }
       },
     )
 

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useIsHere} from '@/base/useIsHere'
 import {
   MirvakSheet,
   SHEET,
@@ -110,6 +111,7 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
     })
   }
   const sendInvites = useSendInvites()
+  const isHere = useIsHere()
   const send = async () => {
     if (isBusy || !picked.length) return
     setBusy(true)
@@ -123,7 +125,7 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
     onSent(sent)
     const words = sentWords(sent.length, translate)
     Toast.show(words.text, {type: words.sent ? 'default' : 'error'})
-    if (words.sent) onClose()
+    if (words.sent && isHere()) onClose()
   }
 
   const isFull = picked.length >= MOST_INVITED

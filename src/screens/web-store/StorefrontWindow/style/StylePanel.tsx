@@ -15,12 +15,12 @@ import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {Swatches} from '@/components/web-store/Swatches'
-import {cleanError} from '@/lib/errors/texts'
 import type {Theme} from '@/lib/web-store/api/themes'
 import {FONT_PAIRS} from '@/lib/web-store/look/fonts'
 import {withBothSpellings} from '@/lib/web-store/look/spellings'
 import {type PreviewMessage, previewMessage} from '@/lib/web-store/look/vars'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useSaveSettings} from '@/state/web-store/queries/themes'
 import {ACCENTS, chosenOfStyle, RADII, type Style, styleOf, varsOfStyle} from './choices'
 
@@ -73,15 +73,17 @@ const NoShade = (props: BackdropProps) => <SheetShade {...props} depth={0.01} />
 
 type BodyProps = Props & {theme: Theme} & ReturnType<typeof useOnce>
 
-export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyProps) {
+export function PanelBody({theme, inject, onSaved, isBusy, once}: BodyProps) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
   const saveSettings = useSaveSettings()
   const [style, setStyle] = useState(() => styleOf(theme.globalSettings))
   const chosen = useRef(style)
   const [isTried, setTried] = useState(false)
   const [error, setError] = useState<string>()
+  const {fail} = useTellFailure(setError)
 
   const pick = (choice: Partial<Style>) => {
     chosen.current = {...chosen.current, ...choice}
@@ -102,9 +104,9 @@ export function PanelBody({control, theme, inject, onSaved, isBusy, once}: BodyP
         await saveSettings({theme, change})
         playHaptic('Medium')
         onSaved()
-        control.close()
+        close()
       } catch (failure) {
-        setError(cleanError(failure))
+        fail(failure)
       }
     })
 

@@ -25,6 +25,7 @@ export function BookingsPage({data: {bookings}, query}: PageProps) {
   return (
     <Page
       index={3}
+      rows={rows}
       rest={
         <>
           <ListState

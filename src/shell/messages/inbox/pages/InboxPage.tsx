@@ -60,6 +60,7 @@ export function InboxPage({data: {chats}, query}: PageProps) {
   return (
     <Page
       index={0}
+      rows={rows}
       rest={
         <>
           <ListState

@@ -25,6 +25,7 @@ export function OrdersPage({data: {orders}, query}: PageProps) {
   return (
     <Page
       index={2}
+      rows={rows}
       rest={
         <>
           <ListState

@@ -9,6 +9,7 @@ import {circleTint} from '@/components/island/tint'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
 import {LateLoader} from '@/components/Loader/LateLoader'
+import {AtRest} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -25,19 +26,23 @@ FootSpace.displayName = 'IslandFootSpace'
 
 interface Props {
   index: number
+  /** The rows, which come and go by themselves. */
+  rows: readonly {key: string}[]
   /** What the resting island shows. */
   rest: ReactNode
   more?: ReactNode
 }
 
 /** A page of the island: one list, of which the beginning shows while the island rests. */
-export function Page({index, rest, more}: Props) {
+export function Page({index, rows, rest, more}: Props) {
   const foot = useContext(FootSpace)
   const isOpen = useStageReady()
   return (
     <IslandWholeList index={index} contentContainerStyle={styles.page}>
-      {rest}
-      {isOpen && more}
+      <AtRest of={rows.map(({key}) => key)}>
+        {rest}
+        {isOpen && more}
+      </AtRest>
       <View style={{height: foot}} />
     </IslandWholeList>
   )

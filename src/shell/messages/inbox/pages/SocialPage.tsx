@@ -66,6 +66,7 @@ export function SocialPage({news, query}: Omit<PageProps, 'data'> & {news: Inbox
   return (
     <Page
       index={1}
+      rows={rows}
       rest={
         <>
           <ListState

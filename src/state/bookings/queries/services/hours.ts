@@ -5,6 +5,7 @@ import {
   createException,
   createStoreAvailability,
   createStoreException,
+  type DateException,
   deleteAvailability,
   deleteException,
   deleteStoreAvailability,
@@ -18,7 +19,7 @@ import {
 } from '@/lib/bookings/api/resources/hours'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
-import {surelyGone, surelyMade} from '@/state/trade/queries/sure'
+import {anew, surelyGone, surelyMade, useSureCreation} from '@/state/trade/queries/sure'
 import {FREE_TIMES, QK, storeKeys} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE, isOwn: true}
@@ -79,12 +80,35 @@ export const useDeleteAvailabilityMutation = () =>
 
 export const exceptionsOf = (resourceId: string) => ['resources', 'exceptions', resourceId]
 
+/** As instants: a backend writes them in its own way. */
+const isSameTime =
+  ({startsAt, endsAt}: ExceptionInput) =>
+  (one: DateException) =>
+    Date.parse(one.startsAt) === Date.parse(startsAt) &&
+    Date.parse(one.endsAt) === Date.parse(endsAt)
+
+interface NewException {
+  resourceId: string
+  input: ExceptionInput
+}
+
 export const useCreateExceptionMutation = () =>
   useCommerceMutation(
-    ({resourceId, input}: {resourceId: string; input: ExceptionInput}) =>
-      createException(resourceId, input),
+    ({resourceId, input}: NewException) => createException(resourceId, input),
     ({resourceId}) => [exceptionsOf(resourceId)],
   )
+
+/** For the form that adds days off. */
+export function useSureCreateExceptionMutation(resourceId: string) {
+  const {mutateAsync: remove} = useDeleteExceptionMutation()
+  return useSureCreation(
+    'days off',
+    useCreateExceptionMutation(),
+    async ({input}) => (await listExceptions(resourceId)).find(isSameTime(input)),
+    anew(({id: exceptionId}) => remove({resourceId, exceptionId})),
+    [exceptionsOf(resourceId)],
+  )
+}
 
 export const useDeleteExceptionMutation = () =>
   useCommerceMutation(
@@ -115,6 +139,18 @@ export const useDeleteStoreAvailabilityMutation = () =>
 
 export const useCreateStoreExceptionMutation = () =>
   useCommerceMutation((input: ExceptionInput) => createStoreException(input), STORE_EXCEPTIONS)
+
+/** For the form that closes a store. */
+export function useSureCreateStoreExceptionMutation() {
+  const {mutateAsync: remove} = useDeleteStoreExceptionMutation()
+  return useSureCreation(
+    'closed days',
+    useCreateStoreExceptionMutation(),
+    async input => (await listStoreExceptions()).find(isSameTime(input)),
+    anew(({id}) => remove(id)),
+    STORE_EXCEPTIONS,
+  )
+}
 
 export const useDeleteStoreExceptionMutation = () =>
   useCommerceMutation((id: string) => deleteStoreException(id), STORE_EXCEPTIONS)

@@ -9,6 +9,7 @@ import {
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {nextPage} from '@/state/trade/queries/pages'
+import {useSureMutation} from '@/state/trade/queries/sure'
 import {QK, reviewKeys} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE}
@@ -37,7 +38,8 @@ export const useServiceReviewSummaryQuery = (serviceId = '') =>
     enabled: serviceId,
   })
 
-const listsOf = (serviceId: string) => ['service-reviews', 'list', serviceId]
+const SERVICE_REVIEWS = 'service-reviews'
+const listsOf = (serviceId: string) => [SERVICE_REVIEWS, 'list', serviceId]
 
 export const useCreateServiceReviewMutation = () =>
   useCommerceMutation(
@@ -48,6 +50,18 @@ export const useCreateServiceReviewMutation = () =>
       QK.services.detail(serviceId),
       ['bookings', 'list'],
     ],
+  )
+
+/** For whoever tells how a visit was. */
+export const useSureCreateServiceReviewMutation = () =>
+  useSureMutation(
+    useCreateServiceReviewMutation(),
+    async ({serviceId, bookingId, rating, body = ''}) => {
+      const {reviews} = await getServiceReviews(serviceId, {sort: 'recent'})
+      const there = reviews.find(one => one.bookingId === bookingId)
+      return there?.rating === rating && (there.body ?? '') === body
+    },
+    [SERVICE_REVIEWS],
   )
 
 export const useVoteServiceReviewMutation = () =>

@@ -86,6 +86,23 @@ test('what was made although its answer was lost is not made again', async () =>
   expect([holds.size, quotes.size]).toEqual(before.map(count => count + 1))
 })
 
+test('whoever is in their own way reads it', async () => {
+  const app = await openApp(leila, () => {
+    useBackend()
+    return {hold: bookings.useCreateHoldMutation().mutateAsync}
+  })
+  const hold = (nights: number) =>
+    app.now.hold({
+      serviceId: 'olive-room',
+      bookingUnit: 'night',
+      startsAt: `${dayKey(MONDAY)}T14:00:00.000Z`,
+      endsAt: `${dayKey(MONDAY + nights)}T10:00:00.000Z`,
+    })
+  sandbox.faults.next('*/holds', {method: 'POST', lose: true})
+  await expect(hold(3)).rejects.toMatchObject({status: 0})
+  await expect(hold(4)).rejects.toThrow('may still be held for you')
+})
+
 test('a time that can’t be given back just now keeps nobody from another one', async () => {
   const app = await openApp(leila, () => {
     useBackend()

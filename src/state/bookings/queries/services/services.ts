@@ -30,7 +30,12 @@ import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
-import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  refresh,
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 import {nextPage} from '@/state/trade/queries/pages'
 import {SERVICE_BY_POST} from './by-post'
 import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
@@ -168,13 +173,13 @@ const keysOfService = ({id}: {id: string}) => [
 /** The seller waits for the own lists, and not for what buyers see. */
 function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
   const queryClient = useQueryClient()
-  return useCommerceMutation(
+  return useSettlingMutation(
     async (variables: Variables) => {
       const data = await change(variables)
       void refresh(queryClient, SERVICES_OFFERED)
       return data
     },
-    SERVICES_OWNED,
+    () => SERVICES_OWNED,
     {waits: true},
   )
 }

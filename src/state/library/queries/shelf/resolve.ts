@@ -45,7 +45,7 @@ const inList = (purchases: readonly DigitalPurchase[], id: string) =>
   purchases.find(({downloadId}) => downloadId === id)
 
 /** Reads on until it is found: what was bought long ago stands on a later page. */
-async function askFor(id: string): Promise<DigitalPurchase | undefined> {
+export async function askForPurchase(id: string): Promise<DigitalPurchase | undefined> {
   let cursor: string | undefined
   const seen = new Set<string | undefined>()
   while (!seen.has(cursor)) {
@@ -67,7 +67,7 @@ export async function resolveShelfDocument(
     pages.flatMap(({items}) => items),
     downloadId,
   )
-  const purchase = cached ?? (await askFor(downloadId))
+  const purchase = cached ?? (await askForPurchase(downloadId))
   if (!purchase) throw new ShelfAssetError('This purchase is no longer available', 'missing')
   if (classifyShelfAsset(purchase.fileName, purchase.fileType) !== 'readable') {
     throw new ShelfAssetError('This file opens outside the reader', 'not_readable')
@@ -83,6 +83,6 @@ export async function resolveShelfDocument(
   } catch (error) {
     const hasRunOut = error instanceof ShelfAssetError && error.reason === 'fetch_failed'
     if (!cached || !hasRunOut) throw error
-    return read(await askFor(downloadId))
+    return read(await askForPurchase(downloadId))
   }
 }

@@ -1,12 +1,20 @@
 import {useInfiniteQuery} from '@tanstack/react-query'
 import {listBookings} from '@/lib/bookings/api/bookings'
+import {getSellerOrders} from '@/lib/orders/api/orders'
 import {listAllBookings} from '@/state/bookings/queries/window'
-import {useSellerOrdersFlat} from '@/state/orders/queries/orders'
 import {STALE} from '@/state/queries'
 import {together} from '@/state/queries/together'
+import {withMore} from '@/state/queries/with-more'
 import {useSession} from '@/state/session'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
-import {type Asked, pagesIn, useToLastPage} from '@/state/trade/queries/pages'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {
+  type Asked,
+  pagesIn,
+  rowsOf,
+  useCommercePages,
+  useToLastPage,
+} from '@/state/trade/queries/pages'
 
 /** Somebody else, or another phone, can have answered what waits. */
 const COUNTED_EVERY = together(1)
@@ -14,11 +22,18 @@ const COUNTED_EVERY = together(1)
 const LONG_EVERY = together(5)
 const everySo = ({state}: Asked) => (pagesIn(state.data) > 1 ? LONG_EVERY() : COUNTED_EVERY())
 
-/** A seller's orders in some states, to the last page: what waits longest stands on it. */
+/**
+ * A seller's orders in some states, to the last page: what waits longest stands on it. Nobody scrolls here, so the pages
+ * are large.
+ */
 export function useAllSellerOrders(status: string, enabled = true) {
-  const query = useSellerOrdersFlat(status, enabled, undefined, everySo)
+  const query = useCommercePages(
+    [KEYS.sellerOrders, status, 'all'],
+    cursor => getSellerOrders({status, cursor, limit: '100'}),
+    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true, refetchInterval: everySo},
+  )
   useToLastPage(query)
-  return query
+  return withMore(query, {orders: rowsOf(query.data, ({orders}) => orders)})
 }
 
 /** Nothing came, or not all that there is. */

@@ -131,7 +131,7 @@ function EpisodeRow({entry, number, isOpen, onPress, children}: RowProps) {
 function RemoveButton({playlist, postUri}: {playlist: Playlist; postUri: string}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {mutate, isPending} = useRemoveFromPlaylistMutation()
+  const {mutateAsync, isPending} = useRemoveFromPlaylistMutation()
   const item = playlist.items?.find(({post_uri}) => post_uri === postUri)
   return (
     item && (
@@ -141,7 +141,7 @@ function RemoveButton({playlist, postUri}: {playlist: Playlist; postUri: string}
         hitSlop={8}
         disabled={isPending}
         onPress={() =>
-          mutate({playlist, itemId: item.id}, {onError: failure => Toast.showError(failure)})
+          void mutateAsync({playlist, itemId: item.id}).catch(failure => Toast.showError(failure))
         }
         style={({pressed}) => (pressed || isPending) && {opacity: 0.4}}
       >

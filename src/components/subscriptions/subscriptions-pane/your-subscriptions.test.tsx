@@ -1,0 +1,69 @@
+import {fireEvent, render, screen} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {accountFor} from '../../../../sandbox/outside/app-store'
+import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
+
+vi.mock('expo-image', () => ({Image: () => null}))
+const push = vi.hoisted(() => vi.fn())
+vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({push})}))
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const persisted = await import('@/state/persisted')
+const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
+const {YourSubscriptions} = await import('./YourSubscriptions')
+
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+/** Somebody pays a creator each month, and no shop. */
+async function support(name: string, creator: string) {
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken(name)
+  const creatorDid = sandbox.accounts[creator].did
+  const {data} = await ask(`/api/v1/subscriptions/tiers/${creatorDid}`, {token})
+  const [{id: tierId, tier}] = data.tiers
+  sandbox.appStore.purchases.set('paid', {
+    productId: `creator_${tier}`,
+    type: 'subs',
+    transactionId: 'GPA.1',
+    purchaseToken: 'paid',
+    purchaseState: 'purchased',
+    account: accountFor(sandbox.accounts[name].did),
+    isOver: false,
+  })
+  const receipt = {platform: 'android', storeTransactionId: 'GPA.1', receiptData: 'paid'}
+  const body = {creatorDid, tierId, ...receipt}
+  return (await ask('/api/v1/subscriptions/subscribe', {token, body})).data.subscription
+}
+
+function Page() {
+  useBackend()
+  return <YourSubscriptions />
+}
+
+test('whoever supports a person finds them, also where the backend doesn’t say who it is', async () => {
+  const {id, creatorDid} = await support('youssef', 'nadia')
+  await persisted.init()
+  await persisted.write('session', {accounts: []})
+  const show = async () => {
+    render(
+      <App>
+        <Page />
+      </App>,
+    )
+    await signIn(sandbox.accounts.youssef)
+  }
+  await show()
+  fireEvent.click(await screen.findByRole('button', {name: /^Nadia/}))
+  expect(push).toHaveBeenCalledWith('Profile', {name: creatorDid})
+  await screen.findByText('No shop sends you anything regularly yet.')
+  closeApp()
+
+  const body = {success: true, data: {subscriptions: [{id}]}}
+  sandbox.faults.next('*/subscriptions/my-subscriptions', {body, times: 3})
+  await show()
+  await screen.findByText('You support somebody')
+})

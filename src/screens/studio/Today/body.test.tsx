@@ -1,0 +1,54 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import type {Booking} from '@/lib/bookings/api/record'
+import {setBookedRide} from '@/state/rides/live-job'
+import {Body} from './Body'
+
+vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({})}))
+vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
+vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
+vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
+vi.mock('expo-image', () => ({Image: () => null}))
+vi.mock('./MealWatch', async () => {
+  const {useEffect} = await import('react')
+  return {
+    MealWatch: ({onTold}: {onTold: (meal: null) => void}) => {
+      useEffect(() => onTold(null), [onTold])
+      return null
+    },
+  }
+})
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(() => {
+  cleanup()
+  resetAccountData()
+})
+
+test('a ride for later and a booking stand there together', async () => {
+  setBookedRide({id: 'ride', at: '2030-01-01T08:00:00Z'})
+  const haircut = {id: 'b', serviceTitle: 'Haircut', startsAt: '2030-01-05T10:00:00Z'} as Booking
+  render(
+    <I18nProvider i18n={i18n}>
+      <Body
+        today={{
+          kind: 'person',
+          bookings: [haircut],
+          orders: [],
+          isPartial: false,
+          retry: async () => {},
+        }}
+        isRTL={false}
+        locale="en"
+        handle=""
+        now={new Date()}
+        isPulled={false}
+      />
+    </I18nProvider>,
+  )
+  await screen.findByText('Haircut')
+  screen.getByTestId('todayBookedRide')
+})

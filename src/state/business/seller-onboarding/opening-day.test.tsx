@@ -1,0 +1,31 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {answer} = await import('./progress')
+const {useOpeningDay} = await import('./useOpeningDay')
+
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+  resetAccountData()
+})
+afterAll(() => sandbox.close())
+
+test('a shop whose answer was lost is open, and one that nobody heard of is not', async () => {
+  answer({shopName: 'Chez Zineb'})
+  sandbox.faults.next('*/onboarding/finish', {drop: true})
+  const app = await openApp(sandbox.accounts.zineb, () => {
+    useBackend()
+    return useOpeningDay('Chez Zineb', 'Your shop')
+  })
+  await app.find(({status}) => status === 'failed')
+  sandbox.faults.next('*/onboarding/finish', {lose: true})
+  act(() => app.now.retry())
+  await app.find(({status}) => status === 'done')
+})
