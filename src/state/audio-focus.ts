@@ -5,6 +5,8 @@ import {getCurrentState} from '@/platform/app-state'
 export const AUDIO_OWNER_LIBRARY = 'library-audio'
 /** A live that one watches or leads: nothing else is heard beside it. */
 export const AUDIO_OWNER_LIVE = 'live'
+/** The sound of a talk. */
+export const AUDIO_OWNER_TALK = 'space'
 export const AUDIO_OWNER_STORY = 'story'
 
 interface Entry {

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
+import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
@@ -38,6 +38,8 @@ export function usePhotosOnWay() {
 export function PhotoTiles({photos, most, onChange, onBusy}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
+  /** A new tile for each: the last one goes on while another photo is removed. */
+  const [added, setAdded] = useState(0)
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
       {photos.map(photo => (
@@ -57,11 +59,14 @@ export function PhotoTiles({photos, most, onChange, onBusy}: Props) {
       ))}
       {photos.length < most && (
         <SingleImagePicker
-          key={photos.length}
+          key={added}
           {...TILE}
           label={t`Add a photo`}
           value={undefined}
-          onChange={address => onChange(now => [...now, address])}
+          onChange={address => {
+            setAdded(now => now + 1)
+            onChange(now => [...now, address])
+          }}
           onBusy={onBusy}
         />
       )}

@@ -114,6 +114,8 @@ test.each([
   ['https://mirvak.test/x/..%2fstore/amina/login', 'Mirvak: Confirm your account', WARNED],
   ['https://mirvak.test/%5CStore/amina/login', 'Mirvak: Confirm your account', WARNED],
   ['https://mirvak.test/store/amina', 'The shop of Amina', !WARNED],
+  ['https://mirvak.test/store/amina/login', 'mirvak.test/login', WARNED],
+  ['https://mirvak.test/store/amina/bowls-and-jugs', 'mirvak.test/store/amina/b...', !WARNED],
 ])('a link to %s that reads %j: warned %s', (target, text, warned) => {
   urls.isScreenPath.fill(path => /^\/store\/\w+$/.test(path))
   expect(urls.linkRequiresWarning(target, text)).toBe(warned)

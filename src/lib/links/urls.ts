@@ -150,7 +150,12 @@ export function postUriToRelativePath(uri: string): string | undefined {
 function domainIn(text: string): string | undefined {
   const words = text.trim()
   if (!words || /[\s@]/.test(words)) return undefined
-  return parseUrl(/^https?:\/\//i.test(words) ? words : `https://${words}`)?.hostname || undefined
+  return parseUrl(addressIn(words))?.hostname || undefined
+}
+
+const addressIn = (text: string) => {
+  const words = text.trim()
+  return /^https?:\/\//i.test(words) ? words : `https://${words}`
 }
 
 /** Letters of other scripts that look like Latin ones: in "аpple.com" the first one is Cyrillic. */
@@ -186,6 +191,8 @@ export function linkRequiresWarning(target: string, text: string): boolean {
   const host = parseUrl(target)?.hostname.toLowerCase()
   if (host === undefined) return true
   const named = domainIn(text)
+  // "mirvak.test/login", which a seller wrote.
+  if (named === host && isBelowStores(target) && !isBelowStores(addressIn(text))) return true
   if (isTrusted(target)) {
     return !!named && named !== host && definitelyUrl(named) !== undefined
   }

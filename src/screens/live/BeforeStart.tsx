@@ -148,7 +148,7 @@ function Page({title: given = '', onStart, onClose}: Props) {
                 testID="liveLater"
                 accessibilityRole="button"
                 hitSlop={4}
-                onPress={() => navigation.push('Schedule')}
+                onPress={() => navigation.push('Schedule', {title: typed.trim() || usual})}
                 style={({pressed}) => [a.self_center, a.py_sm, a.px_lg, pressed && {opacity: 0.6}]}
               >
                 <Text style={[a.text_md, a.font_semi_bold, a.text_center, {color: LIVE.white}]}>

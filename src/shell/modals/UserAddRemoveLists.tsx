@@ -28,7 +28,8 @@ export interface Props {
 export function Component({subject, handle, displayName, onAdd, onRemove}: Props) {
   const {t} = useLingui()
   const {border, text} = usePalette('default')
-  const memberships = useMembershipsOfQuery(subject)
+  // What is only read while a row is drawn would tell nobody that it has come.
+  const {data, isError, error, refetch} = useMembershipsOfQuery(subject)
   const name = sanitizeDisplayName(displayName) || sanitizeHandle(handle, '@')
   return (
     <View testID="listAddRemoveUserModal" style={a.flex_1}>
@@ -42,11 +43,8 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
         <Trans>Update {name} in lists</Trans>
       </Text>
       <View style={[a.flex_1, a.border_t, border]}>
-        {memberships.isError ? (
-          <ErrorMessage
-            message={cleanError(memberships.error)}
-            onPressTryAgain={() => void memberships.refetch()}
-          />
+        {isError ? (
+          <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
         ) : (
           <MyLists
             filter="all"
@@ -54,7 +52,7 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
               <ListItem
                 index={index}
                 list={list}
-                memberships={memberships.data}
+                memberships={data}
                 subject={subject}
                 handle={handle}
                 onAdd={onAdd}

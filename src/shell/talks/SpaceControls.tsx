@@ -132,9 +132,9 @@ function Hand({state: {space, isHandRaised, isOnMic, connectionState}}: {state: 
 }
 
 /** How many lines came since the chat was closed. */
-function useUnread({chat: {lines}}: Talk, isReading: boolean) {
+function useUnread({chat: {all}}: Talk, isReading: boolean) {
   const [read, setRead] = useState(0)
-  const count = lines.filter(({isNew}) => isNew).length
+  const count = all.filter(({isNew}) => isNew).length
   if (isReading && read !== count) setRead(count)
   return isReading ? 0 : Math.max(0, count - read)
 }

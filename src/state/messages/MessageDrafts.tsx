@@ -1,4 +1,5 @@
-import {type PropsWithChildren, useEffect, useState} from 'react'
+import {NavigationContext} from '@react-navigation/native'
+import {type PropsWithChildren, useContext, useEffect, useEffectEvent, useState} from 'react'
 import {onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {type Draft, keepDraft, readDraft, writeDraft} from './drafts'
@@ -28,4 +29,14 @@ export function useMessageDraft(convoId: string): {
       if (convoId) keepDraft(did, convoId, change)
     },
   }
+}
+
+/** The same chat may have been open above the page: `show` gets the draft as it is when the page is in front again. */
+export function useDraftAgain(convoId: string, show: (draft: Draft) => void) {
+  const did = useSession().currentAccount?.did ?? ''
+  const navigation = useContext(NavigationContext)
+  const readAgain = useEffectEvent(() => {
+    if (convoId) show(readDraft(did, convoId))
+  })
+  useEffect(() => navigation?.addListener('focus', () => readAgain()), [navigation])
 }

@@ -21,7 +21,7 @@ export function CurrentConvoIdProvider({children}: PropsWithChildren) {
   )
 }
 
-/** The own conversation on screen, by its own id: the page may have been opened by the network's. */
+/** The own conversation whose page is in front, by its own id: it may have been opened by the network's. */
 export const ownConvoOnScreen = createStore<string | undefined>(undefined)
 
 /** The conversation on screen: it counts as read, and nothing announces its messages. */

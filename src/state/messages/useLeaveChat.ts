@@ -10,8 +10,8 @@ import * as Toast from '@/state/shell/toasts'
 export interface ChatParts {
   /** On the network's chat. */
   convo?: Pick<ConvoView, 'id'>
-  /** On the own one; it counts where there is no other. */
-  own?: Pick<MirvakConversation, 'id' | 'type'>
+  /** On the own one; it knows the network's where that is not at hand. */
+  own?: Pick<MirvakConversation, 'id' | 'type' | 'rizazadConvoId'>
   /** "conversation" on the conversation's own page, which closes with it; "details" on a group's page. */
   currentScreen?: string
 }
@@ -41,9 +41,15 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
         ? t`You could not leave the group. Please try again.`
         : t`The chat could not be deleted. Please try again.`,
     )
-  const {mutate} = useLeaveConvo(convo?.id ?? '', {onMutate, onSuccess, onError})
+  const convoId = convo?.id ?? (isGroup ? undefined : own?.rizazadConvoId)
+  const {mutate} = useLeaveConvo(convoId ?? '', {
+    own: convo ? undefined : own,
+    onMutate,
+    onSuccess,
+    onError,
+  })
   return () => {
-    if (convo) return mutate()
+    if (convoId) return mutate()
     if (!own) return
     onMutate()
     ownConversations.leave(own.id).then(onSuccess, onError)

@@ -136,6 +136,8 @@ test('everybody has one face, and new stories come without moving those in sight
   expect(unseenFirst(hosts)).toEqual(['new', 'seen'])
   expect(steady(['a', 'b', 'c'], ['c', 'd', 'a'])).toEqual(['a', 'c', 'd'])
   expect(steady([...'abcdefgh'], [...'xabcdefgh']).join('')).toBe('abcdexfgh')
+  // The lives are there first: the fifth one stays before the stories.
+  expect(steady([...'u12345'], [...'u12345xyz']).join('')).toBe('u12345xyz')
 })
 
 test('the suggestions are told from other feeds', () => {

@@ -52,11 +52,15 @@ function useIsOutOfPatience(isInFront: boolean) {
 /** More faces than a phone shows side by side. */
 const IN_SIGHT = 5
 
-/** Those in sight keep their places under the finger; who is new comes right after them. */
+/** Nobody changes places under the finger. Who is new comes after those in sight, and where they are wanted. */
 export function steady(before: readonly string[], now: readonly string[]): string[] {
-  const kept = before.filter(one => now.includes(one))
-  const fresh = now.filter(one => !before.includes(one))
-  return [...kept.slice(0, IN_SIGHT), ...fresh, ...kept.slice(IN_SIGHT)]
+  const places = before.filter(one => now.includes(one))
+  now.forEach((one, at) => {
+    if (places.includes(one)) return
+    const wanted = places.indexOf(now[at - 1]!) + 1
+    places.splice(Math.max(wanted, IN_SIGHT), 0, one)
+  })
+  return places
 }
 
 /** Those with something new come first. */

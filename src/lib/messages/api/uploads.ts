@@ -17,21 +17,34 @@ import {readWireMessage} from './types'
 
 type OnProgress = (share: number) => void
 
+/** How the sender of a file follows it, and stops it. */
+export interface Sending {
+  onProgress?: OnProgress
+  signal?: AbortSignal
+}
+
 /** Like the client's own upload, for the account that is current when it is asked for. */
 export function uploadFormDataWithProgress(
   client: MirvakApiClient,
   path: string,
   form: FormData,
   onProgress?: OnProgress,
+  signal?: AbortSignal,
 ): Promise<ApiEnvelope> {
-  if (!onProgress) return client.uploadFormData(path, form)
-  return client.asAccount(token => send(client.baseUrl + path, form, token, onProgress))
+  if (!onProgress) return client.uploadFormData(path, form, signal)
+  return client.asAccount(token => send(client.baseUrl + path, form, token, onProgress, signal))
 }
 
-async function send(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
+async function send(
+  url: string,
+  form: FormData,
+  token: string | null,
+  onProgress: OnProgress,
+  signal?: AbortSignal,
+) {
   const headers: Record<string, string> = {Accept: 'application/json'}
   if (token) headers.Authorization = `Bearer ${token}`
-  const {status, text} = await sendForm(url, form, {headers, onProgress}).catch(error => {
+  const {status, text} = await sendForm(url, form, {headers, onProgress, signal}).catch(error => {
     throw new MirvakApiError(String(error?.message), 0, 'NETWORK_ERROR')
   })
   const reply = accepted(status, readEnvelope(jsonOf(text)))
@@ -47,13 +60,12 @@ async function readFile(client: MirvakApiClient, file: LocalFile): Promise<Blob>
   return part
 }
 
-interface MediaOptions {
+interface MediaOptions extends Sending {
   caption?: string
   mimeType?: string
   fileName?: string
   /** The phone's own id for the message. */
   clientId?: string
-  onProgress?: OnProgress
 }
 
 /** Fields that say nothing are left out. */
@@ -63,7 +75,7 @@ async function uploadMedia(
   path: string,
   {mime, name}: {mime: string; name: string},
   fields: Record<string, string | number | undefined>,
-  onProgress: OnProgress | undefined,
+  {onProgress, signal}: Sending,
   client: MirvakApiClient,
 ) {
   const form = new FormData()
@@ -72,7 +84,9 @@ async function uploadMedia(
     if (value) form.append(field, String(value))
   }
   const to = chatPath(['media', kind, conversationId])
-  return uploadFormDataWithProgress(client, to, form, onProgress).then(replyOf(readWireMessage))
+  return uploadFormDataWithProgress(client, to, form, onProgress, signal).then(
+    replyOf(readWireMessage),
+  )
 }
 
 export const uploadImage = (
@@ -84,7 +98,7 @@ export const uploadImage = (
     mimeType = 'image/jpeg',
     fileName = 'photo.jpg',
     clientId,
-    onProgress,
+    ...sending
   }: MediaOptions & {aspectRatio?: number} = {},
   client = getMirvakApiClient(),
 ) =>
@@ -94,7 +108,7 @@ export const uploadImage = (
     path,
     {mime: mimeType, name: fileName},
     {caption, aspectRatio, clientId},
-    onProgress,
+    sending,
     client,
   )
 
@@ -108,7 +122,7 @@ export const uploadVideo = (
     mimeType = 'video/mp4',
     fileName = 'video.mp4',
     clientId,
-    onProgress,
+    ...sending
   }: MediaOptions & {aspectRatio?: number; duration?: number} = {},
   client = getMirvakApiClient(),
 ) =>
@@ -118,7 +132,7 @@ export const uploadVideo = (
     path,
     {mime: mimeType, name: fileName},
     {caption, duration, aspectRatio, clientId},
-    onProgress,
+    sending,
     client,
   )
 
@@ -130,7 +144,7 @@ export const uploadDocument = (
     mimeType = 'application/octet-stream',
     fileName,
     clientId,
-    onProgress,
+    ...sending
   }: MediaOptions = {},
   client = getMirvakApiClient(),
 ) =>
@@ -140,7 +154,7 @@ export const uploadDocument = (
     path,
     {mime: mimeType, name: fileName || 'file'},
     {caption, clientId},
-    onProgress,
+    sending,
     client,
   )
 
@@ -151,10 +165,11 @@ interface VoiceNote {
   uri: string
   waveform?: number[]
   clientId?: string
+  signal?: AbortSignal
 }
 
 export async function uploadVoiceMessage(
-  {conversationId, duration, uri, waveform, clientId}: VoiceNote,
+  {conversationId, duration, uri, waveform, clientId, signal}: VoiceNote,
   client = getMirvakApiClient(),
 ) {
   const path = chatPath(['voice', 'upload'])
@@ -165,7 +180,7 @@ export async function uploadVoiceMessage(
   if (clientId) form.append('clientId', clientId)
   form.append('audio', await readFile(client, {path: uri, mime: 'audio/mp4', name: 'voice.m4a'}))
   MirvakDebug.log('VOICE', 'upload', {conversationId, duration, uri: uri.slice(0, 80), path})
-  return client.uploadFormData(path, form).then(replyOf(readWireMessage))
+  return client.uploadFormData(path, form, signal).then(replyOf(readWireMessage))
 }
 
 export async function uploadGroupAvatar(

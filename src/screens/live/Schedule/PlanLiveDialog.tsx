@@ -20,20 +20,30 @@ import {useSureCreateScheduledStreamMutation} from '@/state/live/queries/schedul
 import {timesOf, usualTime} from './when'
 
 /** Tells people when one will be live. */
-export const PlanLiveDialog = ({control}: {control: Dialog.DialogControl}) => (
+interface Props {
+  control: Dialog.DialogControl
+  /** What it is to be called, where that is known. */
+  title?: string
+}
+
+export const PlanLiveDialog = ({control, title}: Props) => (
   <EditSheet fits control={control} testID="planLiveDialog">
-    <Planner />
+    <Planner known={title} />
   </EditSheet>
 )
 
-function Planner() {
+function Planner({known = ''}: {known?: string}) {
   const {t, i18n} = useLingui()
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureCreateScheduledStreamMutation()
   const {isBusy, once} = useOnce()
   const [today] = useState(() => localDateKey(new Date()))
   const [first] = useState(() => (timesOf(today).length ? today : shiftKey(today, 1)))
-  const {form, isChanged, change} = useOpenForm('planned live', {title: '', day: first, time: ''})
+  const {form, isChanged, change} = useOpenForm(`planned live ${known}`, {
+    title: known,
+    day: first,
+    time: '',
+  })
   const {title} = form
   useEditUnsaved(isChanged && !!title.trim(), true, isBusy)
   // What was picked may be over since.

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {RefreshControl} from 'react-native'
 import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import {useOnce} from '@/base/useOnce'
@@ -34,17 +35,22 @@ import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {ScreenProps} from '@/state/shell/navigation/params'
 import {PlanLiveDialog} from './PlanLiveDialog'
 import {whenOf} from './when'
 
 /** Lives that are still to come, the next one first. */
-export function ScheduleScreen() {
+export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {data, error, isFetching, refetch} = useScheduledStreamsQuery()
   const {currentAccount} = useSession()
   const pull = usePull(refetch)
   const plan = useDialogControl()
+  /** Of a live that somebody was about to begin. */
+  const [title, setTitle] = useState(route.params?.title)
+  const goOn = useEffectEvent(() => title && plan.open())
+  useEffect(() => void goOn(), [])
   const bottom = useBottomBarOffset(24)
   const planned = data?.toSorted(
     (one, other) => Date.parse(one.startsAt) - Date.parse(other.startsAt),
@@ -56,7 +62,15 @@ export function ScheduleScreen() {
         <Layout.Header.Content>
           <Layout.Header.TitleText>{t`Planned lives`}</Layout.Header.TitleText>
         </Layout.Header.Content>
-        <HeadButton testID="planLive" icon={Plus} label={t`Plan a live`} onPress={plan.open} />
+        <HeadButton
+          testID="planLive"
+          icon={Plus}
+          label={t`Plan a live`}
+          onPress={() => {
+            setTitle(undefined)
+            plan.open()
+          }}
+        />
       </Layout.Header.Outer>
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
@@ -91,7 +105,7 @@ export function ScheduleScreen() {
           />
         )}
       </Layout.Content>
-      <PlanLiveDialog control={plan} />
+      <PlanLiveDialog title={title} control={plan} />
     </Layout.Screen>
   )
 }

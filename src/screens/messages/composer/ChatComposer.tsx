@@ -11,7 +11,7 @@ import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme
 import {isFileThere} from '@/platform/files'
 import {useIsPicking} from '@/platform/picking'
 import type {Staged} from '@/state/messages/drafts'
-import {useMessageDraft} from '@/state/messages/MessageDrafts'
+import {useDraftAgain, useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useRecordingOf} from '@/state/messages/voice/recording'
 import {VoiceMessageInput} from '../voice/VoiceMessageInput'
 import {AttachMenu} from './AttachMenu'
@@ -46,7 +46,7 @@ function useStaged(kept: Staged | undefined, keep: (change: {staged?: Staged}) =
     if (uri && !(await isFileThere(uri).catch(() => true))) change()
   })
   useEffect(() => void dropIfLost(), [])
-  return [staged, change] as const
+  return [staged, change, setStaged] as const
 }
 
 /** Where one writes, at the foot of every conversation. */
@@ -57,9 +57,14 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const reading = useReading()
   const {draft, keep} = useMessageDraft(api.convoId)
   const [text, setText] = useState(draft.text)
-  const [staged, setStaged] = useStaged(draft.staged, keep)
+  const [staged, setStaged, showStaged] = useStaged(draft.staged, keep)
   const field = useRef<TextInputInstance>(null)
   const latest = useRef(text)
+  useDraftAgain(api.convoId, now => {
+    latest.current = now.text
+    setText(now.text)
+    showStaged(now.staged)
+  })
   const {replyingTo, embedUri, sendDisabled} = api
   useExtractEmbedFromFacets(text, api.setEmbed)
   const answered = replyingTo?.id

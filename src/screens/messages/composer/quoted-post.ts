@@ -2,7 +2,7 @@ import {useNavigation, useRoute} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {detectFacets} from '@/atproto/rich-text/detect'
 import {convertZudiAppUrlIfNeeded, isZudiPostUrl, makeRecordUri} from '@/lib/links/urls'
-import {useMessageDraft} from '@/state/messages/MessageDrafts'
+import {useDraftAgain, useMessageDraft} from '@/state/messages/MessageDrafts'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 
 /** The parts of a post's page: "profile", its author, "post" and the record's key. */
@@ -45,6 +45,11 @@ export function useMessageEmbed(convoId: string) {
   const [held, setHeld] = useState<{given?: string; uri?: string}>()
   if (given && given !== held?.given) setHeld({given, uri: given})
   const embedUri = held ? held.uri : draft.embedUri
+  useDraftAgain(convoId, now => {
+    if (now.embedUri === embedUri) return
+    navigation.setParams({embed: ''} as never)
+    setHeld({given: '', uri: now.embedUri})
+  })
 
   const setEmbed = (url?: string) => {
     if (!url) {

@@ -16,6 +16,7 @@ import {useVideo} from '@/components/videos/player/useVideo'
 import {VideoFailure} from '@/components/videos/player/VideoFailure'
 import {minuteClock} from '@/lib/strings/clock'
 import type {VideoPlayer} from '@/platform/video-player'
+import {useIsVideoPlaying} from '@/platform/video-players'
 import {VideoView} from '@/platform/video-view'
 import {VIDEO_FOLDER} from '@/state/messages/file-folders'
 import {type ChatFile, keepChatFile} from '@/state/messages/files/chat-files'
@@ -150,6 +151,9 @@ function Film({uri, poster, onEnd}: FilmProps) {
   })
   const box = useAnimatedRef<View>()
   useStopsOutOfSight(box, !!player, onEnd)
+  const isPlaying = useIsVideoPlaying(player)
+  const {onWatch} = useMessageChat()
+  useEffect(() => (isPlaying ? onWatch?.() : undefined), [isPlaying, onWatch])
   return (
     <View ref={box} collapsable={false} style={StyleSheet.absoluteFill}>
       <VideoView

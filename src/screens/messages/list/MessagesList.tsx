@@ -16,7 +16,7 @@ import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
-import {useMessageDraft} from '@/state/messages/MessageDrafts'
+import {useDraftAgain, useMessageDraft} from '@/state/messages/MessageDrafts'
 import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
 import {useMirvakPart} from '@/state/messages/mirvak-chat/provider'
 import {useSession} from '@/state/session'
@@ -92,6 +92,7 @@ export function MessagesList({
   const follow = useFollowing({
     list: list as never,
     count: items.length,
+    newest: items.at(-1)?.key,
     isFetchingHistory,
     isComplete: useQuotesAhead(items),
     hasScrolled,
@@ -120,6 +121,7 @@ export function MessagesList({
     userDid,
     members,
     isRequest: getFooterState(convoState, chatActions, own, hasAcceptOverride) === 'request',
+    onWatch: follow.onWatch,
   })
   const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
 
@@ -226,8 +228,12 @@ export function MessagesList({
 function useReplying(convoId: string) {
   const {draft, keep} = useMessageDraft(convoId)
   const [chosen, setChosen] = useState<{message?: MessageView}>()
+  const replyingTo = chosen ? chosen.message : draft.replyingTo
+  useDraftAgain(convoId, now => {
+    if (now.replyingTo?.id !== replyingTo?.id) setChosen({message: now.replyingTo})
+  })
   return {
-    replyingTo: chosen ? chosen.message : draft.replyingTo,
+    replyingTo,
     setReplyingTo(message?: MessageView) {
       setChosen({message})
       keep({replyingTo: message})

@@ -14,6 +14,8 @@ const SCREENS_LEFT = 2
 interface Options {
   list: AnimatedRef<never>
   count: number
+  /** The last message's key. */
+  newest: string | undefined
   isFetchingHistory: boolean
   /** What stands in the first messages is there: none will grow any more. */
   isComplete: boolean
@@ -26,6 +28,7 @@ interface Options {
 export function useFollowing({
   list,
   count,
+  newest,
   isFetchingHistory,
   isComplete,
   hasScrolled,
@@ -41,7 +44,12 @@ export function useFollowing({
   const showScrollToBottomSV = useSharedValue(false)
   const pillFrom = useSharedValue(-1)
   const {isCovering, onFooterHeight} = useAboveKeyboard(list, atBottom)
-  const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false})
+  const seen = useRef({height: 0, count: 0, newest, isSending: false, stopsShort: false})
+  const films = useRef(0)
+  const [onWatch] = useState(() => () => {
+    films.current++
+    return () => void films.current--
+  })
   const room = useRef(0)
   const {reveal, show, showSoon, isRevealed} = useReveal({
     hasRows: count > 0,
@@ -92,6 +100,7 @@ export function useFollowing({
   const onContentSizeChange = (_width: number, height: number) => {
     const before = seen.current
     const visible = layoutHeight.get()
+    const isWatching = films.current > 0 && isRevealed()
     if (count && height <= visible) show()
     if (count !== before.count) noteGrown()
     const follow = followGrowth({
@@ -100,7 +109,7 @@ export function useFollowing({
       count,
       countBefore: before.count,
       layoutHeight: visible,
-      isAtBottom: atBottom.get() || !isRevealed(),
+      isAtBottom: !isWatching && (atBottom.get() || !isRevealed()),
       isSending: before.isSending,
       stopsShort: before.stopsShort,
       hasScrolled,
@@ -118,8 +127,12 @@ export function useFollowing({
         showSoon()
       }
       if (!hasScrolled && !isFetchingHistory && count) setTimeout(setHasScrolled, 100, true)
+    } else if (isWatching && atBottom.get() && count > before.count && newest !== before.newest) {
+      atBottom.set(false)
+      pillFrom.set(lastOffset.get())
+      setPill(true)
     }
-    Object.assign(before, {height, count, stopsShort: false})
+    Object.assign(before, {height, count, newest, stopsShort: false})
   }
 
   return {
@@ -139,6 +152,8 @@ export function useFollowing({
       if (isLower && stays) listOf(list)?.scrollToOffset({offset: END, animated: false})
     },
     onFooterHeight,
+    /** A film of the list plays, until the answer is called: it stays in its place, whatever comes below. */
+    onWatch,
     /** The user sends something: the list goes to its end, wherever it is. */
     expectOwn() {
       seen.current.isSending = true

@@ -17,6 +17,7 @@ interface Options {
   userDid: string
   members: readonly Member[]
   isRequest: boolean
+  onWatch: () => () => void
 }
 
 /** What can be done with any message of the list, and the dialogs that it takes. */

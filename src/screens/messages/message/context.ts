@@ -24,6 +24,8 @@ export interface MessageChat {
   onEdit: (message: MessageView) => void
   onDelete: (message: MessageView, forEveryone: boolean) => void
   onReport: (message: MessageView) => void
+  /** A film of the list plays, until the answer is called. */
+  onWatch?: () => () => void
 }
 
 const nothing = () => {}

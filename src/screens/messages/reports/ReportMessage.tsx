@@ -18,6 +18,8 @@ export function ReportMessage({control, isOwn, params}: Props) {
   const convo = useConvoOptional()?.convo
   const own = useMirvakPart(({convo}) => convo)
   const {convoId, message} = params
+  // A group's is only made up for the views: the network's chat doesn't know it.
+  const chat = {convo: own?.type === 'group' ? undefined : convo, own}
   return (
     <>
       {isOwn ? (
@@ -32,7 +34,7 @@ export function ReportMessage({control, isOwn, params}: Props) {
       <AfterReportDialog
         control={after}
         params={params}
-        chat={{convo, own}}
+        chat={chat}
         currentScreen="conversation"
       />
     </>

@@ -33,7 +33,10 @@ export function useFinish(leave: () => void) {
   const [stitched, setStitched] = useState<FinishedVideo>()
 
   const askFor = async () => {
-    if (shotAside.get()?.mode !== 'either') return mode
+    const aside = shotAside.get()
+    if (aside?.mode !== 'either') return mode
+    // Only a story is for some.
+    if (aside.notes.listId) return 'story'
     return showNotice({
       title: t`Your video is ready`,
       actions: [

@@ -44,6 +44,7 @@ import {isOfSales, refreshSales} from '@/state/orders/queries/sales/refresh'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {setLiveJob} from '@/state/rides/live-job'
 import {useSession} from '@/state/session'
+import {isCoveredNow} from '@/state/shell/layers'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {closeFloating} from '@/state/shell/navigation/floating'
 import {navigationRef, whenReady} from '@/state/shell/navigation/ref'
@@ -118,7 +119,8 @@ function usePresent() {
       layout: LAYOUT,
       appState: getCurrentState(),
       did,
-      isOnScreen: convoId => getCurrentState() === 'active' && isOnScreen(convoId),
+      isOnScreen: convoId =>
+        getCurrentState() === 'active' && isOnScreen(convoId) && !isCoveredNow(),
       playSoundChat: playSoundChat !== false,
     })
     if (outdated.includes('conversations')) {

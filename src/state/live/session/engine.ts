@@ -29,6 +29,7 @@ import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {captureCamera, otherCamera} from '@/platform/webrtc'
 import {
   AUDIO_OWNER_LIVE,
+  AUDIO_OWNER_TALK,
   getAudioFocusOwner,
   registerAudioOwner,
   requestAudioFocus,
@@ -51,8 +52,6 @@ import {captureFor, joinIn, silence, talkAlong} from './sound'
 import {type LiveState, NO_LIVE} from './types'
 
 const CAMERA = {camera: 'user', width: 1280, height: 720, frameRate: 30} as const
-/** Of the sound of a talk. */
-const OWNER = 'space'
 const HEARTBEAT_MS = 30_000
 /** A viewer can be there before the host's picture has reached the server. */
 const LOOK_AGAIN_MS = 2000
@@ -335,14 +334,14 @@ export class LiveEngine {
 
   /** Whatever else sounds stops. What is played later is heard alone, but for who talks. */
   private takeSound(run: Run) {
-    run.onEnd(registerAudioOwner(OWNER, () => {}))
-    requestAudioFocus(OWNER)
+    run.onEnd(registerAudioOwner(AUDIO_OWNER_TALK, () => {}))
+    requestAudioFocus(AUDIO_OWNER_TALK)
     run.onEnd(
       subscribeAudioFocus(() => {
         const owner = getAudioFocusOwner()
         const {role, local} = this.store.get()
         if (owner === AUDIO_OWNER_LIVE && role === 'viewer') this.leave()
-        else this.transport?.setQuiet(!!owner && owner !== OWNER && !local)
+        else this.transport?.setQuiet(!!owner && owner !== AUDIO_OWNER_TALK && !local)
       }),
     )
   }

@@ -2,6 +2,7 @@ import type {ApiEnvelope} from '@/lib/api/mirvak/client'
 import {sendLocation, sendMessage} from '@/lib/messages/api/conversations'
 import type {WireEmbed, WireMessage} from '@/lib/messages/api/types'
 import {
+  type Sending,
   uploadDocument,
   uploadImage,
   uploadVideo,
@@ -60,12 +61,12 @@ export function contentsOf(job: Job): {text: string; embed: WireEmbed | null} {
   }
 }
 
-/** `clientId` lets the service tell a repeat. */
+/** `clientId` lets the service tell a repeat; the signal ends what a file takes to go up. */
 export function runJob(
   conversationId: string,
   clientId: string,
   job: Job,
-  onProgress: (share: number) => void,
+  sending: Sending,
 ): Promise<ApiEnvelope<WireMessage>> {
   switch (job.kind) {
     case 'text': {
@@ -78,10 +79,11 @@ export function runJob(
     }
     case 'voice': {
       const {uri, duration, waveform} = job
-      return uploadVoiceMessage({conversationId, uri, duration, waveform, clientId})
+      const {signal} = sending
+      return uploadVoiceMessage({conversationId, uri, duration, waveform, clientId, signal})
     }
     case 'media':
-      return runMedia(conversationId, clientId, job.type, job.params, onProgress)
+      return runMedia(conversationId, clientId, job.type, job.params, sending)
   }
 }
 
@@ -90,10 +92,10 @@ function runMedia(
   clientId: string,
   type: MediaType,
   params: MediaParams,
-  onProgress: (share: number) => void,
+  sending: Sending,
 ) {
   const {uri = '', mimeType, aspectRatio, duration, fileName, caption} = params
-  const common = {caption, mimeType, fileName, clientId, onProgress}
+  const common = {caption, mimeType, fileName, clientId, ...sending}
   switch (type) {
     case 'image':
       return uploadImage(conversationId, uri, {...common, aspectRatio})

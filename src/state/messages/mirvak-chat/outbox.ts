@@ -66,6 +66,7 @@ class Outbox {
   private items: Unsent[]
   private readonly attempts = new Map<string, number>()
   private readonly running = new Map<string, Promise<void>>()
+  private readonly uploads = new Map<string, AbortController>()
   private readonly listeners = new Map<string, Set<Listener>>()
   /** Words go out in the order in which they were written; files beside them. */
   private readonly inOrder = createSerial()
@@ -125,12 +126,14 @@ class Outbox {
   }
 
   remove(id: string) {
+    this.uploads.get(id)?.abort()
     const item = this.take(id)
     if (item) this.changed(item.copy.conversationId)
   }
 
   /** The conversation was left: nobody gets what was written there. */
   forget(conversationId: string) {
+    for (const {copy} of this.of(conversationId)) this.uploads.get(copy.id)?.abort()
     this.items = this.items.filter(({copy}) => copy.conversationId !== conversationId)
     this.changed(conversationId)
   }
@@ -240,11 +243,16 @@ class Outbox {
     const file = fileOf(job)
     // A phone that can't tell may still read it.
     if (file && !(await isFileThere(file).catch(() => true))) return this.fail(id, 'gone')
-    // Whoever is signed in by now has not written it.
-    if (this.isClosed) return
+    // Whoever is signed in by now has not written it, and nobody wants what was removed meanwhile.
+    if (this.isClosed || !this.find(id)) return
     const stopTimer = MirvakDebug.time(layer, 'send', {conversationId, id})
+    const upload = new AbortController()
+    this.uploads.set(id, upload)
     try {
-      const reply = await runJob(conversationId, id, job, share => setChatUploadProgress(id, share))
+      const reply = await runJob(conversationId, id, job, {
+        onProgress: share => setChatUploadProgress(id, share),
+        signal: upload.signal,
+      })
       const stored = unwrap(reply)
       if (!stored?.id) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
       this.settle({...messageToView(stored), conversationId, clientId: id})
@@ -256,6 +264,7 @@ class Outbox {
       if (isHere && failure === 'refused') tellRefusal(error)
     } finally {
       stopTimer()
+      this.uploads.delete(id)
       setChatUploadProgress(id, null)
     }
   }

@@ -94,7 +94,7 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
   }, [agent, isFocused, isInFront])
   const isInSight = useIsInSight()
   useEffect(() => agent.look(isInSight), [agent, isInSight])
-  useOnScreen(agent.convoId, isInSight)
+  useOnScreen(agent.convoId, isFocused)
   return (
     <AgentContext value={agent}>
       <BlockWatch agent={agent} />
@@ -103,13 +103,14 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
   )
 }
 
-function useOnScreen(convoId: string, isInSight: boolean) {
+/** Also under a menu or a photo: what is tapped there closes them, and leads back here. */
+function useOnScreen(convoId: string, isFocused: boolean) {
   useEffect(() => {
-    if (!isInSight) return
+    if (!isFocused) return
     ownConvoOnScreen.set(convoId)
     // The next page may have told of itself already.
     return () => ownConvoOnScreen.set(now => (now === convoId ? undefined : now))
-  }, [convoId, isInSight])
+  }, [convoId, isFocused])
 }
 
 /** What can't be sent may mean that the other has blocked the user: their profile tells. */

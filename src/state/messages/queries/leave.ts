@@ -1,6 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {kindOf} from '@/lib/errors/kinds'
 import {leaveConversation} from '@/lib/messages/api/conversations'
 import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
@@ -11,6 +12,8 @@ import {findTwin} from './twin'
 import {forgetQueued, forgetWritten} from './written'
 
 interface Options {
+  /** The user leaves this one, and the network's with it. Where that is gone already, it counts as left. */
+  own?: {id: string}
   /** It has begun: the lists show the conversation no more. */
   onMutate?: () => void
   onSuccess?: () => void
@@ -19,7 +22,7 @@ interface Options {
 }
 
 /** Leaves a conversation of the network's chat, and its own twin with it. */
-export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: Options = {}) {
+export function useLeaveConvo(convoId: string, {own, onMutate, onSuccess, onError}: Options = {}) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const did = agent.did ?? ''
@@ -30,13 +33,18 @@ export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: O
   return useMutation({
     mutationFn: async () => {
       // Looked for first: a conversation that is gone from the lists has no twin any more.
-      const twin = findTwin(queryClient, did, convoId)
+      const twin = own ?? findTwin(queryClient, did, convoId)
       markLeft(convoId)
       changeConversations(queryClient, did, all => all.filter(({id}) => id !== twin?.id))
       onMutate?.()
       const checkAccount = getMirvakApiClient().staysAccount()
       const options = {headers: DM_SERVICE_HEADERS}
-      const {data} = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options)
+      const rev = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options).then(
+        ({data}) => data.rev,
+        error => {
+          if (!own || kindOf(error) !== 'refused') throw error
+        },
+      )
       // It may be a chat with the very one who has the phone by now.
       checkAccount()
       void forgetQueued(agent, convoId)
@@ -45,10 +53,11 @@ export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: O
         void forgetWritten(did, twin.id)
         queryClient.removeQueries({queryKey: prefetchKey(twin.id)})
       }
-      return data
+      return rev
     },
-    onSuccess({rev}) {
-      markLeft(convoId, rev)
+    onSuccess(rev) {
+      if (rev) markLeft(convoId, rev)
+      else unmarkLeft(convoId)
       reread()
       onSuccess?.()
     },

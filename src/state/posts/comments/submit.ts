@@ -12,6 +12,8 @@ import {sendOrKeep} from '@/state/outbox/outbox'
 import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
 import {getPostLanguages} from '@/state/preferences/languages'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {preferencesQueryKey} from '@/state/queries/preferences/query'
 
 interface CommentPicture {
   type: 'image'
@@ -54,7 +56,7 @@ export async function submitVideoComment(comment: Comment) {
 /** The same, but without a network it is kept, and goes out by itself later. */
 export async function submitOrKeep(comment: Comment, place: Parameters<typeof postJob>[1]) {
   const {agent, targetUri} = comment
-  const written = {state: {...createComposerState({}), thread: threadOf(comment)}}
+  const written = {state: {...beginState(comment), thread: threadOf(comment)}}
   const send = () => submitVideoComment(comment)
   const job = postJob(written, {...place, langs: getPostLanguages()})
   const outcome = await sendOrKeep(agent.assertDid, job, send)
@@ -63,11 +65,20 @@ export async function submitOrKeep(comment: Comment, place: Parameters<typeof po
   return outcome
 }
 
+/** With what its writer has chosen for all that they write. */
+const beginState = ({queryClient}: Comment) =>
+  createComposerState({
+    initInteractionSettings:
+      queryClient.getQueryData<UsePreferencesQueryResponse>(preferencesQueryKey)
+        ?.postInteractionSettings,
+  })
+
 /** The same words and picture are the same post; changed ones take its place. */
-function threadOf({targetUri, text, media}: Comment): ComposerThread {
+function threadOf(comment: Comment): ComposerThread {
+  const {targetUri, text, media} = comment
   const before = unanswered.get().get(targetUri)
   if (before && before.text === text && before.media === media) return before.thread
-  const {thread} = createComposerState({})
+  const {thread} = beginState(comment)
   const [empty] = thread.posts
   const written = {
     ...empty!,

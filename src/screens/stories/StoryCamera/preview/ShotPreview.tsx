@@ -48,7 +48,10 @@ interface Props {
 
 /** The shot, with what one says of it, and where it goes. */
 export function ShotPreview(props: Props) {
-  const {shot, notes, onNotes, sound, place, top, isPlaying, ways, onBack, onLists} = props
+  const {shot, notes, onNotes, sound, place, top, isPlaying, onBack, onLists} = props
+  // A post is for everybody, whatever list stands above its button.
+  const isForSome = !!props.ways.story && !!notes.listId
+  const ways = isForSome ? {...props.ways, post: undefined} : props.ways
   const {t} = useLingui()
   const {row, atStart, atEnd} = useReading()
   const [sheet, setSheet] = useState<'alt' | 'audience' | 'product'>()

@@ -2,7 +2,7 @@ import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {useRef} from 'react'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/request'
-import {getGiftCatalog, sendGift} from '@/lib/money/api/gifts'
+import {getGiftCatalog, sendGift, type Wallet} from '@/lib/money/api/gifts'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -50,6 +50,12 @@ export function useSendGiftMutation() {
       last.current = nameOf(gift)
       return give(gift)
     },
+    // The next gift begins with what is left, though the wallet can't be read anew.
+    onSuccess: (_, {price}) =>
+      queryClient.setQueryData<Wallet>(
+        WALLET_RQKEY,
+        wallet => wallet && {...wallet, coins: wallet.coins - price},
+      ),
     // Also when it failed: the coins may have been fewer than was thought.
     onSettled: () => void refresh(queryClient, [WALLET_RQKEY]),
   })
