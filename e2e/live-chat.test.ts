@@ -58,6 +58,8 @@ test('who is trusted pins a line, deletes another, mutes its author and lets the
   const line = (text: string) => page.getByTestId('liveLine').filter({hasText: text})
   const act = async (text: string, label: string) => {
     await line(text).click({delay: 700})
+    // Another line can have come under the finger: one sees whose it is.
+    await page.getByTestId('liveLineQuote').getByText(text).waitFor()
     await page.getByTestId('liveLineSheet').getByRole('button', {name: label}).click()
   }
   await act('magnifique', 'Pin')

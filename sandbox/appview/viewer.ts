@@ -120,7 +120,7 @@ export class Viewer {
     const hasLabeler = this.world.repos.get(`at://${did}/app.zudi.labeler.service/self`)
     return {
       did,
-      handle: account?.handle ?? 'handle.invalid',
+      handle: account?.handle ?? 'missing.invalid',
       displayName,
       pronouns,
       avatar: avatar && this.image(did, avatar, 'avatar'),

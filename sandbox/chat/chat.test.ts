@@ -85,3 +85,21 @@ test('a block ends a conversation; who has written back can be answered whatever
     })
   }
 })
+
+test.each([
+  ['igor', 'request'],
+  ['hind', 'accepted'],
+])('what %s writes to Sami, who follows Hind alone: %s', async (from, status) => {
+  const to = 'sami'
+  const {accessJwt: token, did: repo} = await calls.signIn(to)
+  const collection = 'app.zudi.graph.follow'
+  const record = {subject: sandbox.accounts.hind.did, createdAt: new Date().toISOString()}
+  await calls.xrpc('com.atproto.repo.createRecord', {token, body: {repo, collection, record}})
+  const writer = await chatOf(from)
+  const reader = await chatOf(to)
+  const convoId = await writer.convoWith(to)
+  const statusFor = async (one: typeof writer) =>
+    (await one.ask(`getConvo?convoId=${convoId}`)).convo.status
+  await writer.say(convoId, 'Hello')
+  expect([await statusFor(writer), await statusFor(reader)]).toEqual(['accepted', status])
+})

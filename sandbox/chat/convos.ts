@@ -41,11 +41,13 @@ export const convosOf = perWorld(world => new Convos(world))
 type Listener = (convo: Convo, message: Message) => void
 
 export class Convos {
+  private readonly follows: World['network']['follows']
   private readonly all = new Map<string, Convo>()
   private readonly logs = new Map<string, LogEntry[]>()
   private readonly listeners: Listener[] = []
 
   constructor(world: World) {
+    this.follows = world.network.follows
     const last = (lines: Line[]) => lines[lines.length - 1][1]
     const chats = NETWORK_CHATS.toSorted((a, b) => last(b.lines) - last(a.lines))
     for (const {with: other, of = 'amina', lines} of chats) {
@@ -84,10 +86,14 @@ export class Convos {
       .sort((a, b) => (a.rev < b.rev ? 1 : -1))
   }
 
-  /** The same, begun when there is none. */
-  between(dids: string[]): Convo {
+  /** The same, begun when there is none. Whoever does not follow the one who opens it gets a request. */
+  between(dids: string[], by?: string): Convo {
     const found = this.find(dids)
-    if (found) return found
+    if (found) {
+      // Nobody has asked for anything yet.
+      if (by && !found.messages.length) this.seat(found, by).accepted = true
+      return found
+    }
     const members = [...new Set(dids)].sort()
     const convo = {
       id: fileCid(members.join()).slice(-16),
@@ -97,6 +103,10 @@ export class Convos {
       seats: new Map(),
     }
     this.all.set(convo.id, convo)
+    if (!by) return convo
+    for (const did of members) {
+      this.seat(convo, did).accepted = did === by || Boolean(this.follows.get(did, by))
+    }
     return convo
   }
 

@@ -109,7 +109,7 @@ const getConvoForMembers = chat((call, convos) => {
   const members = call.input.texts('members', 10)
   const problem = refusal(call, members)
   if (problem) throw new XrpcError('InvalidRequest', problem)
-  return {convo: convoView(call, convos, convos.between([...members, call.viewer]))}
+  return {convo: convoView(call, convos, convos.between([...members, call.viewer], call.viewer))}
 })
 
 const getConvoAvailability = chat((call, convos) => {

@@ -1,6 +1,18 @@
+import type {ChatPrivacy} from '@/lib/messages/api/types'
 import {Viewer} from '../appview/viewer'
 import {allowedBy} from '../world/gates'
+import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
+
+/** What people have chosen to show of themselves, by DID. */
+export const privacyOf = perWorld(() => new Map<string, ChatPrivacy>())
+
+/** Whether a reader may see that somebody is there. */
+export function showsPresence(world: World, did: string, reader: string) {
+  const account = world.accounts.get(did)
+  if (!account || account.status || privacyOf(world).get(did)?.lastSeen === false) return false
+  return !new Viewer(world, 'pds', reader).isBlockedEitherWay(did)
+}
 
 /**
  * Why somebody may not write to another, in the words by which apps tell the cases apart. Who has

@@ -334,3 +334,30 @@ test('Youssef reads, types and answers, unless he is signed in himself', async (
   await new Promise(resolve => setTimeout(resolve, 1000))
   expect(heard.map(([event]) => event)).not.toContain('chat:read')
 })
+
+test('who may not see that somebody is there is told nothing', async () => {
+  const them = await phoneOf('salma')
+  const [reader, blocking, blocked] = await Promise.all(['youssef', 'driss', 'sami'].map(phoneOf))
+  const seenBy = async ({ask}: typeof them) =>
+    (await ask('/presence', {dids: [them.did]})).data[them.did]
+  const nothing = {status: 'offline', lastActiveAt: null}
+  const block = async (name: string, subject: string) => {
+    const {accessJwt: token, did: repo} = await calls.signIn(name)
+    const collection = 'app.zudi.graph.block'
+    const record = {subject, createdAt: new Date().toISOString()}
+    await calls.xrpc('com.atproto.repo.createRecord', {token, body: {repo, collection, record}})
+    return token
+  }
+  await block('driss', them.did)
+  const token = await block('salma', blocked.did)
+  expect(await seenBy(blocking)).toEqual(nothing)
+  expect(await seenBy(blocked)).toEqual(nothing)
+  expect(await seenBy(reader)).toMatchObject({status: 'online'})
+
+  await them.ask('/privacy', {lastSeen: false}, 'PATCH')
+  expect(await seenBy(reader)).toEqual(nothing)
+  await them.ask('/privacy', {lastSeen: true}, 'PATCH')
+  expect(await seenBy(reader)).toMatchObject({status: 'online'})
+  await calls.xrpc('com.atproto.server.deactivateAccount', {token, body: {}})
+  expect(await seenBy(reader)).toEqual(nothing)
+})

@@ -19,7 +19,8 @@ export function peopleRoutes(chat: ChatService) {
   app.post('/presence', async c => {
     const dids = (await jsonBody(c)).texts('dids', 100)
     const known = dids.filter(did => ownUser(chat.world, did))
-    return ok(c, Object.fromEntries(known.map(did => [did, chat.presence(did)])))
+    const reader = c.get('did')
+    return ok(c, Object.fromEntries(known.map(did => [did, chat.presence(did, reader)])))
   })
 
   app.get('/privacy', c => ok(c, {...USUAL, ...chat.privacy.get(c.get('did'))}))

@@ -1,7 +1,7 @@
 import type {Context} from 'hono'
 import type {ChatPrivacy} from '@/lib/messages/api/types'
 import {convosOf} from '../../chat/convos'
-import {closedTo} from '../../chat/rules'
+import {closedTo, privacyOf, showsPresence} from '../../chat/rules'
 import type {Signed} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {World} from '../../world/world'
@@ -19,7 +19,7 @@ export class ChatService {
   readonly conversations = new Conversations()
   readonly files: ChatFiles
   readonly views: Views
-  readonly privacy = new Map<string, ChatPrivacy>()
+  readonly privacy: Map<string, ChatPrivacy>
   /** Some of the seeded people are never far from their phones. */
   readonly alwaysHere = new Set<string>()
   private readonly listeners: Listener[] = []
@@ -28,6 +28,7 @@ export class ChatService {
     readonly world: World,
     readonly realtime: Realtime,
   ) {
+    this.privacy = privacyOf(world)
     this.files = new ChatFiles(world, this.conversations)
     this.views = new Views(world, this.conversations, this.files)
     realtime.guardConversations((did, id) => this.conversations.get(id)?.seats.has(did) ?? false)
@@ -66,7 +67,11 @@ export class ChatService {
     }
     this.checkOwn(members)
     const found = this.conversations.between(members)
-    if (found) return found
+    if (found) {
+      // Nobody has asked for anything yet.
+      if (!found.messages.length) found.seats.get(by)!.accepted = true
+      return found
+    }
     const begun = this.conversations.beginBetween(members)
     const twin = convosOf(this.world).find(members)
     if (twin) twinOf(this, begun, twin)
@@ -131,12 +136,12 @@ export class ChatService {
     }
   }
 
-  presence(did: string) {
+  presence(did: string, reader: string) {
+    if (!showsPresence(this.world, did, reader)) return {status: 'offline', lastActiveAt: null}
     const isHere = this.realtime.isOnline(did) || this.alwaysHere.has(did)
-    const isHidden = this.privacy.get(did)?.lastSeen === false
     return {
-      status: isHere ? ('online' as const) : ('offline' as const),
-      lastActiveAt: isHidden ? null : (this.realtime.lastSeen(did) ?? this.lastSaid(did)),
+      status: isHere ? 'online' : 'offline',
+      lastActiveAt: this.realtime.lastSeen(did) ?? this.lastSaid(did),
     }
   }
 
@@ -149,9 +154,9 @@ export class ChatService {
 
   private tellPresence(did: string) {
     const others = this.conversations.of(did).flatMap(({seats}) => [...seats.keys()])
-    const payload = {did, ...this.presence(did)}
     for (const other of new Set(others)) {
-      if (other !== did) this.realtime.emit(other, 'chat:presence', payload)
+      if (other === did) continue
+      this.realtime.emit(other, 'chat:presence', {did, ...this.presence(did, other)})
     }
   }
 

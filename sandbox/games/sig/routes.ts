@@ -2,6 +2,7 @@ import {Hono} from 'hono'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {plainText} from '@/lib/strings/plain'
 import {personOf} from '../../backend/commerce/views'
+import {showsPresence} from '../../chat/rules'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {World} from '../../world/world'
@@ -20,6 +21,11 @@ export function sigRoutes(world: World) {
   const keyOf = (me: string, did: string) => {
     const uri = world.network.follows.get(me, did)?.uri
     return uri && {rkey: new AtUri(uri).rkey}
+  }
+  const statusFor = (me: string, did: string) => {
+    if (!showsPresence(world, did, me)) return 'offline'
+    if (tables.tableOf(did)?.phase === 'playing') return 'playing'
+    return tables.isOn(did) ? 'online' : 'offline'
   }
   const isFriend = (me: string, did: string) => follows(me).has(did) && follows(did).has(me)
 
@@ -72,9 +78,7 @@ export function sigRoutes(world: World) {
       const them = follows(did).has(me)
       if (!you && !them) return []
       const {handle, displayName: name, avatar} = personOf(world, did)
-      const isPlaying = tables.tableOf(did)?.phase === 'playing'
-      const status = isPlaying ? 'playing' : tables.isOn(did) ? 'online' : 'offline'
-      const more = {...keyOf(me, did), ...(you && them && {status})}
+      const more = {...keyOf(me, did), ...(you && them && {status: statusFor(me, did)})}
       return [{did, handle, name, avatar, you, them, ...more}]
     })
     return ok(c, {people})
@@ -110,7 +114,6 @@ export function sigRoutes(world: World) {
     }
     const {handle, displayName: name, avatar} = personOf(world, did)
     const record = recordFor(did)
-    const isPlaying = tables.tableOf(did)?.phase === 'playing'
     const from = follows(did)
     const to = world.network.follows.to(did)
     return ok(c, {
@@ -124,7 +127,7 @@ export function sigRoutes(world: World) {
       stats: statsFor(did),
       vs: {played: 0, won: 0},
       follow: {following: follows(me).has(did), followedBy: from.has(me), ...keyOf(me, did)},
-      status: isPlaying ? 'playing' : tables.isOn(did) ? 'online' : 'offline',
+      status: statusFor(me, did),
       counts: {
         friends: [...from.keys()].filter(other => to.has(other)).length,
         followers: to.size,

@@ -25,6 +25,7 @@ import {useBackButton} from '@/state/shell/layers'
 import {shareSheetOpens} from '@/state/under-sheet'
 import type {RoomPiece} from './room'
 import {useExit} from './useExit'
+import {usePicture} from './usePicture'
 import {useRoomEvents} from './useRoomEvents'
 import {useRoomPhone} from './useRoomPhone'
 import {useRoomSheet} from './useRoomSheet'
@@ -78,6 +79,11 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
   useBackButton(() => void exit(), isInFront && !(isHost && isOnAir(session)))
 
   const game = liveGameOf((record?.stream ?? session).battle)
+  const hadPicture = record?.stream?.type === 'video'
+  usePicture(
+    session,
+    isHost && isLive ? (game ? 'closed' : hadPicture ? 'open' : undefined) : undefined,
+  )
   return {
     session,
     isHost,
@@ -116,13 +122,9 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
         Toast.showError(error, t`The game did not start. Try again.`)
       }
     },
-    /** The picture is back where there was one. */
     async endGame() {
       if (!streamId) return
-      await attempt(async () => {
-        await updateStream({streamId, input: {battle: null}})
-        if (record?.stream?.type === 'video') await session.openCamera()
-      }, Toast.showError)
+      await attempt(() => updateStream({streamId, input: {battle: null}}), Toast.showError)
     },
     heart() {
       if (isLive && streamId) counter.tap(streamId)

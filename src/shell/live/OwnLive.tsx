@@ -17,6 +17,7 @@ import type {LiveSession} from '@/state/live/session/useLiveSession'
 import {tellIfOver} from '@/state/live/tell-if-over'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {SpacePlayer} from '../talks/SpacePlayer'
+import {RoomBoundary} from './RoomBoundary'
 import {RoomOverApp} from './RoomOverApp'
 
 /** The own live: its room, and the small picture that stands for it on every other page. */
@@ -28,7 +29,14 @@ export function OwnLive() {
   if (isThere && now !== last) setLast(now)
   const shown = isThere ? now : last
   if (!shown) return null
-  return <Running state={shown} isThere={isThere} onGone={() => setLast(undefined)} />
+  return (
+    <RoomBoundary
+      of={shown.nth}
+      small={retry => isThere && <Small session={{...shown, ...operations}} onOpen={retry} />}
+    >
+      <Running state={shown} isThere={isThere} onGone={() => setLast(undefined)} />
+    </RoomBoundary>
+  )
 }
 
 interface Props {
@@ -76,7 +84,7 @@ function Running({state, isThere, onGone}: Props) {
   )
 }
 
-function Small({session}: {session: LiveSession}) {
+function Small({session, onOpen}: {session: LiveSession; onOpen?: () => void}) {
   const {streamId = '', roomId = '', hostDid = '', title = '', startedAt, muted, local} = session
   const exit = useExit({session, isHost: true, onDone: quitLive})
   const {data: own} = useProfileQuery({did: hostDid})
@@ -105,6 +113,7 @@ function Small({session}: {session: LiveSession}) {
     <SpacePlayer
       state={state}
       face={<View style={styles.face}>{face}</View>}
+      onOpen={onOpen}
       onClose={() => void exit()}
     />
   )

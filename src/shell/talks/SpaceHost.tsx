@@ -5,6 +5,7 @@ import {StreamView} from '@/platform/stream-view'
 import {GuestRoad} from '@/screens/live/guests/GuestRoad'
 import {live} from '@/state/live/session/own'
 import {type SpaceState, setSpaceMinimized, useActiveSpace} from '@/state/talks/space'
+import {RoomBoundary} from '../live/RoomBoundary'
 import {RoomOverApp} from '../live/RoomOverApp'
 import {leaveTalk} from './doors'
 import {SpacePlayer} from './SpacePlayer'
@@ -20,15 +21,32 @@ export function SpaceHost() {
   const shown = state.space ? state : last
   return (
     shown?.space && (
-      <Running
-        key={shown.space.broadcasterDid}
-        state={shown}
-        isOver={!state.space}
-        onGone={() => setLast(undefined)}
-      />
+      <RoomBoundary
+        of={shown.space.broadcasterDid}
+        small={retry =>
+          state.space && (
+            <>
+              <Sound of={state} />
+              <SpacePlayer state={state} onOpen={retry} onClose={() => void leaveTalk()} />
+            </>
+          )
+        }
+      >
+        <Running state={shown} isOver={!state.space} onGone={() => setLast(undefined)} />
+      </RoomBoundary>
     )
   )
 }
+
+const Sound = ({of: {remote}}: {of: SpaceState}) => (
+  <View style={styles.heard}>
+    {remote.map(({peerId, streamURL}) => (
+      <View key={peerId} testID={`spaceSound-${peerId}`}>
+        <StreamView address={streamURL} style={styles.heard} />
+      </View>
+    ))}
+  </View>
+)
 
 interface Props {
   state: SpaceState
@@ -37,7 +55,7 @@ interface Props {
 }
 
 function Running({state, isOver, onGone}: Props) {
-  const {space, role, isMinimized, isOnMic, remote} = state
+  const {space, role, isMinimized, isOnMic} = state
   const streamId = space!.id
   const talk = useTalk(streamId, state)
   const isOpen = !isOver && !isMinimized
@@ -47,13 +65,7 @@ function Running({state, isOver, onGone}: Props) {
     <>
       {!isOver && (
         <>
-          <View style={styles.heard}>
-            {remote.map(({peerId, streamURL}) => (
-              <View key={peerId} testID={`spaceSound-${peerId}`}>
-                <StreamView address={streamURL} style={styles.heard} />
-              </View>
-            ))}
-          </View>
+          <Sound of={state} />
           {isMinimized && <SpacePlayer state={state} onClose={() => void leaveTalk()} />}
         </>
       )}

@@ -39,16 +39,19 @@ const GAP = SPACE_PLAYER_ROOM - SPACE.PLAYER
 /** Below the head of what leaves no sky for it: threads, pictures, calls. */
 const HEAD = 60
 
-function open(isTalk: boolean) {
+function open(isTalk: boolean, onOpen?: () => void) {
   // A book that rests in the player would keep it silent.
   if (isTalk) requestAudioFocus(AUDIO_OWNER_TALK)
   setSpaceMinimized(false)
+  onOpen?.()
 }
 
 interface Props {
   state: PlayerState
   /** Stands for the room of a live that is seen, not only heard: its picture. */
   face?: ReactNode
+  /** Beside what opens the room. */
+  onOpen?: () => void
   onClose: () => void
 }
 
@@ -80,7 +83,7 @@ function useHasBar() {
   return isAnswering || !isGone
 }
 
-function OnBar({state, face, onClose}: Props) {
+function OnBar({state, face, onOpen, onClose}: Props) {
   const {x, width} = useBarPlace()
   const {bottom: inset} = useSafeAreaInsets()
   const {footerHeight} = useShellLayout()
@@ -99,7 +102,7 @@ function OnBar({state, face, onClose}: Props) {
       <SpaceMiniPlayer
         state={state}
         face={face}
-        onOpen={() => open(!face)}
+        onOpen={() => open(!face, onOpen)}
         onMicrophone={() => (talks ? live.setMuted(!state.isMuted) : raiseHand())}
         onClose={onClose}
       />
@@ -107,7 +110,7 @@ function OnBar({state, face, onClose}: Props) {
   )
 }
 
-function Drop({state: {space, role, isOnMic, isMuted}, face}: Props) {
+function Drop({state: {space, role, isOnMic, isMuted}, face, onOpen}: Props) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
   const {row, paddingEnd} = useReading()
@@ -129,7 +132,7 @@ function Drop({state: {space, role, isOnMic, isMuted}, face}: Props) {
         accessibilityLabel={space?.title}
         accessibilityHint={face ? t`Opens your live` : t`Opens the talk`}
         hitSlop={8}
-        onPress={() => open(!face)}
+        onPress={() => open(!face, onOpen)}
         style={[row, a.align_center, styles.drop, !!face && [styles.seen, paddingEnd(14)]]}
       >
         {face ? <View style={styles.face}>{face}</View> : <AnimatedAudioBars />}

@@ -27,10 +27,12 @@ interface Counts {
 /** How many notifications are unread, and how many people ask to write. */
 export function useInboxCounts(): Counts {
   const {data, hasNextPage: hasMoreRequests} = useListConvosQuery({status: 'request'})
+  const asked = data?.pages.flatMap(({convos}) => convos) ?? []
   const {notifications, requests} = countInbox({
     social: useUnreadNotifications(),
     own: useMirvakUnreadCount(),
-    requests: data?.pages.reduce((sum, {convos}) => sum + convos.length, 0) ?? 0,
+    // One that was just accepted stands in the list until that is read anew.
+    requests: asked.filter(({status}) => status !== 'accepted').length,
     conversations: useMirvakConvoMapping().mirvakConversations,
   })
   return {notifications, requests, hasMoreRequests}

@@ -6,7 +6,9 @@ import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableU
 import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isBlockedOrBlocking} from '@/lib/records/relation'
+import {isDeletedAccount} from '@/lib/strings/handles'
+import {useChatName} from '@/state/messages/chat-name'
 import {useConvoOptional} from '@/state/messages/convo/provider'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {openSearch} from '@/state/messages/search'
@@ -31,20 +33,22 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   const own = useOwnConvoWith(profile.did)
   // On either chat service: both go quiet together.
   const isMuted = !!network?.muted || !!own?.isMuted
-  const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
+  const name = useChatName()(profile, moderation)
+  const isGone = isDeletedAccount(profile)
+  const openProfile = () => {
+    unstableCacheProfileView(queryClient, profile)
+    navigation.push('Profile', {name: profile.did})
+  }
   return (
     <HeadFrame
       label={t`${name}, open the profile`}
-      onPress={() => {
-        unstableCacheProfileView(queryClient, profile)
-        navigation.push('Profile', {name: profile.did})
-      }}
+      onPress={isGone ? undefined : openProfile}
       menu={
         <ConvoMenu
           menu={menu}
           convo={network}
           own={own}
-          profile={profile}
+          profile={isGone ? undefined : profile}
           currentScreen="conversation"
           onSearch={() => own && openSearch(own.id)}
         />
@@ -69,7 +73,13 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
           </Text>
           <ProfileBadge profile={profile} />
         </View>
-        <MirvakPresenceOrHandle otherUserDid={profile.did} isMuted={isMuted} isMirvak={isMirvak} />
+        {!isGone && !isBlockedOrBlocking(profile) && (
+          <MirvakPresenceOrHandle
+            otherUserDid={profile.did}
+            isMuted={isMuted}
+            isMirvak={isMirvak}
+          />
+        )}
       </View>
     </HeadFrame>
   )

@@ -11,10 +11,10 @@ import {ProfileBadge} from '@/components/people/VerificationCheck/ProfileBadge'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import type {Chat} from '@/lib/messages/merge'
 import {chatPreview} from '@/lib/messages/preview'
-import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useChatName} from '@/state/messages/chat-name'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -149,9 +149,7 @@ function PersonRow({
   const own = ownConvo ?? chat?.own
   const moderation = moderateProfile(profile, moderationOpts)
   const isGone = isDeletedAccount(profile)
-  const name = isGone
-    ? t`Deleted account`
-    : createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
+  const name = useChatName()(profile, moderation)
   const preview = chatPreview(i18n, {convo, own, isOwnNewer: chat?.isOwnNewer ?? !convo}, did)
 
   const onPress = (event: GestureResponderEvent) => {

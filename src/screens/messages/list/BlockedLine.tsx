@@ -36,6 +36,12 @@ export function BlockedLine({other}: {other: Member}) {
   )
 }
 
+/** In the field's place, where the other one has gone for good. */
+export function GoneLine() {
+  const {t} = useLingui()
+  return <FootLine text={t`This account is deleted.`} />
+}
+
 /** A line that stands where one would write. */
 function FootLine({text, children}: {text: string; children?: React.ReactNode}) {
   const {atoms} = useTheme()

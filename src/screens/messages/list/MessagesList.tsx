@@ -11,6 +11,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useAppState} from '@/platform/app-state'
 import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
@@ -29,7 +30,7 @@ import {TypingBubble} from '../typing/TypingBubble'
 import {useVoiceStopsWithScreen} from '../voice/useStopWithScreen'
 import {Arrivals} from './Arrivals'
 import {useAcceptOverride} from './accept-override'
-import {BlockedLine} from './BlockedLine'
+import {BlockedLine, GoneLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
 import {type ChatActions, useChatActions} from './chat-actions'
 import {getFooterState} from './footer-state'
@@ -207,7 +208,11 @@ export function MessagesList({
               }}
               style={{paddingBottom: bottom + 8}}
             >
-              <Foot chatActions={chatActions} blocked={blocked ? other : undefined}>
+              <Foot
+                chatActions={chatActions}
+                blocked={blocked ? other : undefined}
+                isGone={!isGroupChat && !!other && isDeletedAccount(other)}
+              >
                 {isActive && (renderComposer?.(api) ?? <ChatComposer api={api} />)}
               </Foot>
             </View>
@@ -245,14 +250,16 @@ interface FootProps {
   chatActions: ChatActions
   /** Nobody can write to them, nor they to anybody here. */
   blocked?: Member
+  isGone: boolean
   children: ReactNode
 }
 
 /** The field, or why there is none. */
-function Foot({chatActions, blocked, children}: FootProps) {
+function Foot({chatActions, blocked, isGone, children}: FootProps) {
   const convoState = useConvoOptional()
   const isOwn = useMirvakPart(() => true)
   const {hasAcceptOverride} = useAcceptOverride()
+  if (isGone) return <GoneLine />
   if (blocked) return <BlockedLine other={blocked} />
   if (!isOwn && convoState?.status === 'disabled') return <ChatDisabled />
   return (

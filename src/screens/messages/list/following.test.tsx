@@ -1,20 +1,21 @@
-import {renderHook} from '@testing-library/react'
+import {act, renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import {useFollowing} from './useFollowing'
 
 function follow() {
   const scrollToOffset = vi.fn()
-  const {result} = renderHook(() =>
+  const view = (count: number) =>
     useFollowing({
       list: {current: {scrollToOffset}} as never,
-      count: 30,
+      count,
+      newest: `${count}`,
       isFetchingHistory: false,
       isComplete: true,
       hasScrolled: true,
       setHasScrolled() {},
       onNearTop() {},
-    }),
-  )
+    })
+  const {result, rerender} = renderHook(view, {initialProps: 30})
   const scrollTo = (y: number, height: number, room: number) => {
     const event = {
       contentOffset: {x: 0, y},
@@ -23,7 +24,7 @@ function follow() {
     }
     result.current.onScroll(event as never, {})
   }
-  return {...result.current, scrollToOffset, scrollTo}
+  return {...result.current, result, rerender, scrollToOffset, scrollTo}
 }
 
 test('the list follows its end into a smaller room, also when a scroll has told of that first', () => {
@@ -51,4 +52,30 @@ test('the list follows what has grown, also when a scroll has told of that first
   scrollTo(1400, 2400, 560)
   onContentSizeChange(360, 2600)
   expect(scrollToOffset).toHaveBeenCalledTimes(3)
+})
+
+test('a film that plays stays in its place while others write, and a pill tells of that', async () => {
+  const {result, rerender, onWatch, expectOwn, scrollTo, scrollToOffset} = follow()
+  result.current.onContentSizeChange(360, 2000)
+  await new Promise(done => setTimeout(done, 100))
+  scrollTo(1440, 2000, 560)
+  scrollToOffset.mockClear()
+  const grow = (count: number, height: number) => {
+    rerender(count)
+    act(() => result.current.onContentSizeChange(360, height))
+  }
+  const end = onWatch()
+  // Somebody types.
+  grow(30, 2050)
+  expect(result.current.hasPill).toBe(false)
+  grow(31, 2300)
+  expect(scrollToOffset).not.toHaveBeenCalled()
+  expect(result.current.hasPill).toBe(true)
+  expectOwn()
+  grow(32, 2400)
+  expect(scrollToOffset).toHaveBeenLastCalledWith({offset: 2400, animated: true})
+  end()
+  scrollTo(1840, 2400, 560)
+  grow(33, 2500)
+  expect(scrollToOffset).toHaveBeenLastCalledWith({offset: 2500, animated: true})
 })

@@ -31,12 +31,7 @@ export function ReportMessage({control, isOwn, params}: Props) {
       ) : (
         <ReportDialog control={control} subject={params} onAfterSubmit={after.open} />
       )}
-      <AfterReportDialog
-        control={after}
-        params={params}
-        chat={chat}
-        currentScreen="conversation"
-      />
+      <AfterReportDialog control={after} params={params} chat={chat} currentScreen="conversation" />
     </>
   )
 }

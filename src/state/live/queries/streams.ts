@@ -16,6 +16,7 @@ import {
   updateStream,
 } from '@/lib/live/api/streaming/streams'
 import {STALE} from '@/state/queries'
+import {useSettlingMutation} from '@/state/trade/queries/hooks'
 import {type Options, useHasToken, useLiveMutation, useLiveQuery, useStreamPartQuery} from './hooks'
 import {
   ACTIVE_STREAM_RQKEY,
@@ -84,7 +85,8 @@ export const useCreateStreamMutation = () =>
   useLiveMutation((input: NewStream) => createStream(input))
 
 export const useUpdateStreamMutation = () =>
-  useLiveMutation(
+  // Also after a failure: its answer may be all that got lost.
+  useSettlingMutation(
     ({streamId, input}: {streamId: string; input: StreamChange}) => updateStream(streamId, input),
     ({streamId}) => [STREAM_RQKEY(streamId)],
   )

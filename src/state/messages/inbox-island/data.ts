@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Booking} from '@/lib/bookings/api/record'
 import {mergeConversations} from '@/lib/messages/merge'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useBookingsQuery} from '@/state/bookings/queries/bookings'
 import {isWithBlocked, useWaitingChats} from '@/state/home/waiting-chats'
+import {useChatName} from '@/state/messages/chat-name'
 import {MESSAGE_SCREEN_POLL_INTERVAL} from '@/state/messages/convo/intervals'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
@@ -50,8 +52,11 @@ export function useInboxData() {
     own.data ?? [],
   )
   const group = t({message: 'Group', comment: 'A conversation of several people without a name'})
+  const nameOf = useChatName()
   const chats = merged.map(chat => {
     const row = chatRow(chat, did, group)
+    const other = row.group ? undefined : row.members.find(member => member.did !== did)
+    if (other && isDeletedAccount(other)) return {...row, name: nameOf(other), unread: 0}
     return isWithBlocked(chat, did) ? {...row, preview: t`Blocked`, unread: 0} : row
   })
   const active = chats.filter(isActiveChat)

@@ -116,3 +116,16 @@ test('a photo of one account never goes out as another', async () => {
   const [message] = await talk.ask(`/messages/${talk.id}`)
   expect(message.sender.did).toBe(talk.me)
 })
+
+test('a photo on its way does not arrive once its chat is deleted', async () => {
+  const {talk, sendPhoto} = await openWithPhoto('mehdi', 'leila')
+  const reading = Promise.withResolvers<void>()
+  phone.reading = reading.promise
+  sendPhoto()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  outboxOf(talk.me).forget(talk.id)
+  reading.resolve()
+  await new Promise(resolve => setTimeout(resolve, 300))
+  expect(await talk.stored()).toEqual([])
+  expect(told).toEqual([])
+})

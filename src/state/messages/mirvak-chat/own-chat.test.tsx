@@ -149,10 +149,10 @@ test('a conversation is read while somebody looks at it, and stands there when t
   expect(await unread()).toBe(1)
   await act(async () => preview.appState.set('active'))
   await until(async () => seen.at(-1)?.[0] === 'ready' && (await unread()) === 0)
-  // Nothing announces its messages meanwhile.
   expect(ownConvoOnScreen.get()).toBe(talk.id)
+  // A push that is tapped under a menu leads back to this page.
   act(() => isInSight.set(false))
-  expect(ownConvoOnScreen.get()).toBeUndefined()
+  expect(ownConvoOnScreen.get()).toBe(talk.id)
   await talk.theySay('Under an island')
   await until(() => seen.at(-1)?.includes('Under an island'))
   expect(await unread()).toBe(1)

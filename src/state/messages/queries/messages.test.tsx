@@ -1,3 +1,4 @@
+import {act} from '@testing-library/react'
 import {afterAll, afterEach, beforeAll, expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {ModerationOpts} from '@/atproto/moderation/types'
@@ -89,6 +90,32 @@ test('a chat that is deleted goes from both services, until the other one writes
   await (await chatOf('youssef'))('sendMessage', {convoId, message: {text: 'Still there?'}})
   await app.now.refetch()
   await app.find(({rowsOf}) => rowsOf(youssef.did).length === 1)
+})
+
+test('a chat that the network’s list has not come to yet goes from both services, too', async () => {
+  const headers = {token: await calls.backendToken('amina')}
+  const ids = async () =>
+    (await calls.ask('/api/v1/chat/convo/list', headers)).data.convos.map(({id}: {id: string}) => id)
+  const ask = await chatOf('amina')
+  for (const [other, isKnown] of [
+    [khadija, true],
+    [youssef, false],
+  ] as const) {
+    const {convo} = await ask(`getConvoForMembers?members=${other.did}`)
+    await ask('sendMessage', {convoId: convo.id, message: {text: 'Hello'}})
+    const body = {rizazadConvoId: convo.id, participantDids: [amina.did, other.did]}
+    const own = (await calls.ask('/api/v1/chat/convo/from-rizazad', {...headers, body})).data
+    expect(await ids()).toContain(own.id)
+    const app = await openApp(amina, () => {
+      useBackend()
+      return useLeaveConvo(isKnown ? convo.id : 'gone', {own})
+    })
+    await act(() => app.now.mutateAsync())
+    expect(await ids()).not.toContain(own.id)
+    const {convos} = await ask('listConvos')
+    expect(convos.some(({id}: {id: string}) => id === convo.id)).toBe(!isKnown)
+    closeApp()
+  }
 })
 
 test('what was read is read in every list, and stays so', async () => {

@@ -1,0 +1,33 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {useStable} from '@/base/useStable'
+import * as Toast from '@/components/Toast'
+import {Ready} from '@/components/Toast/useOpensLate'
+import {isCancelledError} from '@/lib/errors/kinds'
+import type {LiveSession} from '@/state/live/session/useLiveSession'
+
+/**
+ * What a live plays takes the picture's place, and gives it back where there was one: a game is played by voice alone. It
+ * goes by the live itself, as the answer to either change can get lost.
+ */
+export function usePicture(
+  {closeCamera, openCamera}: Pick<LiveSession, 'closeCamera' | 'openCamera'>,
+  wanted: 'open' | 'closed' | undefined,
+) {
+  const {t} = useLingui()
+  const open = useStable(() => {
+    openCamera().catch(error => {
+      if (isCancelledError(error)) return
+      const words = t`Your camera could not be turned on.`
+      Toast.show(<Ready words={words} action={t`Try again`} onPress={open} />, {
+        type: 'error',
+        duration: 10_000,
+      })
+    })
+  })
+  const close = useStable(closeCamera)
+  useEffect(() => {
+    if (wanted === 'closed') close()
+    else if (wanted) open()
+  }, [wanted, open, close])
+}
