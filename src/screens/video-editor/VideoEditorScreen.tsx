@@ -33,11 +33,13 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
   const [attempt, setAttempt] = useState(0)
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading')
   const {bottom} = useSafeAreaInsets()
-  useBlackWindow(useIsFocused())
+  const isInFront = useIsFocused()
+  useBlackWindow(isInFront)
   useEnableKeyboardControllerScreen(true)
 
   useEffect(() => {
     let isOver = false
+    let job: number | undefined
     const open = async () => {
       // What is opened here is uploaded in the end: no other file of the phone may come in.
       if (!isOwnFile(sourceVideoUrl)) throw new Error('Not a file of the app')
@@ -45,7 +47,7 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
       if (isOver) return
       const durationMs = duration || sourceDurationMs
       if (!durationMs || !width || !height) throw new Error('Not a video')
-      openEditor({uri: sourceVideoUrl, durationMs, width, height})
+      job = openEditor({uri: sourceVideoUrl, durationMs, width, height})
       setState('ready')
     }
     open().catch(() => {
@@ -53,7 +55,7 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
     })
     return () => {
       isOver = true
-      closeEditor()
+      if (job !== undefined) closeEditor(job)
     }
   }, [sourceVideoUrl, sourceDurationMs, attempt])
 
@@ -61,6 +63,9 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
     setState('loading')
     setAttempt(attempt + 1)
   }
+  // Another film was cut over this page.
+  const isLost = useEditorStore(({source}) => source !== sourceVideoUrl)
+  if (isInFront && isLost && state === 'ready') retry()
   return (
     <ThemeProvider theme="dark">
       <Layout.Screen testID="videoEditorScreen" style={{backgroundColor: C.bgPrimary}}>

@@ -32,6 +32,7 @@ test('what waits are the unread conversations, and the newest of them speaks', (
     convo('omar', '2025-01-03'),
     convo('read', '2025-01-09', {unreadCount: 0}),
     convo('muted', '2025-01-09', {muted: true}),
+    convo('gone', '2025-01-09', {members: [{did: 'did:plc:gone', handle: 'missing.invalid'}]}),
     convo('blocked', '2025-01-09', {
       members: [{did: 'did:plc:x', handle: 'x.test', viewer: {blocking: 'at://x'}}],
     }),

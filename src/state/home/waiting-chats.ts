@@ -4,6 +4,7 @@ import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {wordsBeside} from '@/lib/messages/invites'
 import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {listComma} from '@/lib/strings/text'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
@@ -44,6 +45,9 @@ export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
   return Boolean(blocking || blockingByList || blockedBy)
 }
 
+const isWithGone = ({convo, own, isGroup}: Chat) =>
+  !isGroup && !!(convo ?? own)?.members.some(isDeletedAccount)
+
 function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatPeek {
   const others = ((convo ?? own)?.members ?? []).filter(({did}) => did !== userDid)
   const names = others.map(({displayName, handle}) => displayName?.trim() || handle)
@@ -57,12 +61,12 @@ function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatP
 }
 
 /**
- * Chats with something unread. Muted and archived ones, and those with somebody blocked, keep quiet, and so do requests
- * but for a seller's: nearly every customer writes for the first time. Only accepted ones are shown by their words.
+ * Chats with something unread. Muted and archived ones, and those with somebody blocked or gone, keep quiet, and so do
+ * requests but for a seller's: nearly every customer writes for the first time. Only accepted ones are shown by their words.
  */
 export function waitingOf(chats: readonly Chat[], userDid: string, isSeller = false): WaitingChats {
   const unread = chats.filter(
-    chat => chat.unread > 0 && !chat.isMuted && !isWithBlocked(chat, userDid),
+    chat => chat.unread > 0 && !chat.isMuted && !isWithBlocked(chat, userDid) && !isWithGone(chat),
   )
   const waiting = unread.filter(chat => isUnder('all', chat))
   const requests = isSeller ? unread.filter(({isRequest}) => isRequest).length : 0

@@ -56,6 +56,17 @@ describe('opening', () => {
     expect(textsIn(film.uri)).toBe(0)
   })
 
+  test('a second cut, begun in the middle of the first, leaves that as it was', () => {
+    const first = editor.openEditor(film)
+    addTextAt(0)
+    const second = editor.openEditor({...film, uri: 'file:///other.mp4'})
+    editor.closeEditor(first)
+    expect(state().source).toBe('file:///other.mp4')
+    editor.closeEditor(second)
+    editor.openEditor(film)
+    expect(clips('text')).toHaveLength(1)
+  })
+
   test('what an export tells of a closed editor is dropped', () => {
     const job = editor.openEditor(film)
     editor.setExportState({isExporting: true, exportProgress: 40}, job)

@@ -135,7 +135,10 @@ let lastId = 0
 
 // Opening and closing
 
-/** A cut whose author was sent away in the middle of it. Its film may be gone later: it waits in memory alone. */
+/**
+ * A cut whose author was sent away in the middle of it, or began another one. Its film may be gone later: it waits in
+ * memory alone.
+ */
 let interrupted: EditorState | undefined
 
 /** Empties the editor and opens it with one film, as it was when its author was sent away from it. */
@@ -145,13 +148,17 @@ export function openEditor(film?: {
   width: number
   height: number
 }): number {
-  const state = emptyState(store.get().jobId + 1)
+  const before = store.get()
+  const state = emptyState(before.jobId + 1)
+  const other = film && before.source && before.source !== film.uri ? before : undefined
   store.set(state)
   if (film && film.uri === interrupted?.source) {
     const atRest = {isPlaying: false, isScrubbing: false, isRecording: false}
     store.set({...interrupted, ...idle, ...atRest, jobId: state.jobId})
-    interrupted = undefined
+    interrupted = other
   } else if (film) {
+    interrupted = other ?? interrupted
+
     const {width, height} = closestShape(film, Object.values(ASPECT_RATIOS))
     addVideoClip(film.uri, film.durationMs, film.width, film.height)
     patch({
@@ -166,9 +173,11 @@ export function openEditor(film?: {
   return state.jobId
 }
 
-export const closeEditor = () => store.set(state => emptyState(state.jobId + 1))
+/** Each page closes its own cut: by then another one can be open. */
+export const closeEditor = (job = store.get().jobId) =>
+  store.set(state => (state.jobId === job ? emptyState(state.jobId + 1) : state))
 
-registerAccountReset('video-editor', closeEditor)
+registerAccountReset('video-editor', () => closeEditor())
 registerTyped(() => {
   const left = store.get().source ? store.get() : interrupted
   interrupted = undefined

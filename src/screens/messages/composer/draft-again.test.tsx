@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
 import {NavigationContext} from '@react-navigation/native'
 import {act, render, screen} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
@@ -10,6 +12,7 @@ vi.mock('./AttachMenu', () => ({AttachMenu: () => null}))
 vi.mock('./MessageInputEmbed', () => ({MessageInputEmbed: () => null}))
 vi.mock('./StagedPreview', () => ({StagedPreview: () => null}))
 vi.mock('../voice/VoiceMessageInput', () => ({VoiceMessageInput: () => null}))
+vi.mock('@/state/messages/voice/recording', () => ({useRecordingOf: () => ({})}))
 vi.mock('@/state/session', () => ({useSession: () => ({currentAccount: {did: 'did:me'}})}))
 
 const api: ComposerApi = {
@@ -29,11 +32,14 @@ test('what was sent from the same chat above stands in the field no more', () =>
       return () => {}
     },
   }
+  i18n.loadAndActivate({locale: 'en', messages: {}})
   keepDraft('did:me', 'c', {text: 'Six bowls'})
   render(
-    <NavigationContext value={navigation as never}>
-      <ChatComposer api={api} />
-    </NavigationContext>,
+    <I18nProvider i18n={i18n}>
+      <NavigationContext value={navigation as never}>
+        <ChatComposer api={api} />
+      </NavigationContext>
+    </I18nProvider>,
   )
   const field = screen.getByTestId<HTMLTextAreaElement>('chatInput')
   expect(field.value).toBe('Six bowls')

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import type {Post} from '@/atproto/lexicon/feed'
@@ -6,8 +7,10 @@ import {useStable} from '@/base/useStable'
 import * as Menu from '@/components/Menu'
 import {LightboxPostMenu} from '@/components/posts/menu/LightboxPostMenu'
 import {THREAD_HEAD_ROW} from '@/components/posts/thread/layout'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
+import type {ShareApp} from '@/lib/links/share-apps'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useDeletedPosts} from '@/state/cache/post-shadow'
 import {usePhotoArrival} from '@/state/posts/handoffs/photo-arrival'
@@ -22,6 +25,7 @@ import {InlineReplyComposer, type InlineState} from './reply/InlineReplyComposer
 import {PublishedReply} from './reply/PublishedReply'
 import {MobileComposePrompt} from './reply/ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply/reply-context'
+import {shareReply} from './reply/share-reply'
 import {ThreadBackButton} from './ThreadBackButton'
 import {ThreadHeader} from './ThreadHeader'
 import {ThreadList} from './ThreadList'
@@ -67,6 +71,10 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   const [replyTo, setReplyTo] = useState<ReplyTarget>()
   const [inline, setInline] = useState<InlineState>()
   const [newReply, setNewReply] = useState<string>()
+  const {t} = useLingui()
+  const openLate = useOpensLate()
+  const share = (uri: string, app: ShareApp) =>
+    void shareReply(uri, app, open => openLate(open, t`Your reply is out, and can be shared now.`))
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
   /** Whoever writes the next reply by now goes on. Gives whether no field is open any more. */
   const closeReply = useStable(({uri}: ReplyTarget) => {
@@ -137,6 +145,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
                 replyTo={replyTo}
                 onClose={() => closeReply(replyTo)}
                 onState={setInline}
+                onShare={share}
                 onPosted={posted => {
                   const [item] = posted?.posts ?? []
                   if (isType(item?.value, 'app.zudi.unspecced.defs#threadItemPost')) {

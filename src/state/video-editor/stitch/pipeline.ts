@@ -6,6 +6,7 @@ import {newVideoClip} from '@/lib/video-editor/new-clips'
 import {isFileThere, isOwnFile} from '@/platform/files'
 import {dropImage} from '@/platform/photos'
 import {frameAt} from '@/platform/video-files'
+import {isFilmMissing} from '@/state/composer/films'
 import {post} from '@/state/composer/post'
 import {type ComposerThread, createComposerState} from '@/state/composer/state'
 import {putIntoStorage} from '@/state/stories/publish/files'
@@ -158,7 +159,14 @@ async function publishPost(
     work.thread = {...thread, posts: [{...first!, embed}]}
   }
   tell({status: 'creating-post', progress: 95})
-  await post(agent, queryClient, {thread: work.thread, langs, signal})
+  const {thread} = work
+  try {
+    await post(agent, queryClient, {thread, langs, signal})
+  } catch (error) {
+    // The service clears away what waits too long: the next try sends it again.
+    if (isFilmMissing(error, thread)) work.thread = undefined
+    throw error
+  }
 }
 
 /** Sends a video as the composer does, and gives what a post embeds. */

@@ -24,7 +24,6 @@ import {ReplyBar} from './ReplyBar'
 import {ReplyHead} from './ReplyHead'
 import {ReplyParts} from './ReplyParts'
 import type {ReplyTarget} from './reply-context'
-import {shareReply} from './share-reply'
 import {useInlineReply} from './useInlineReply'
 
 interface Props {
@@ -33,6 +32,8 @@ interface Props {
   onSent: (uris: string[]) => void
   onPosted: (posted?: ReplyThreadItems) => void
   onClose: () => void
+  /** Another app is to have the reply, too. The field has closed by then. */
+  onShare: (uri: string, app: ShareApp) => void
   /** What the bar shows and presses in its place. */
   onState: (state: InlineState) => void
 }
@@ -49,7 +50,8 @@ const TALLEST = 132
 const TYPE = {fontSize: 15, lineHeight: 21}
 
 /** Answers a post from within its thread. */
-export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState}: Props) {
+export function InlineReplyComposer(props: Props) {
+  const {replyTo, onSent, onPosted, onClose, onShare, onState} = props
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {fonts} = useAlf()
@@ -60,7 +62,7 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
   const [app, setApp] = useState<ShareApp>()
 
   const finish = (uris: string[]) => {
-    if (app) shareReply(uris[0]!, app)
+    if (app) onShare(uris[0]!, app)
     onSent(uris)
   }
   /** Goes on where there is room for more posts and for descriptions. */

@@ -114,7 +114,7 @@ test('whoever empties a draft and writes something else keeps the draft', async 
 /** Runs until the other app would be in front. */
 async function share(app = SHARE_APPS[0]!) {
   vi.useFakeTimers()
-  shareReply('at://did:plc:a/app.zudi.feed.post/b', app)
+  void shareReply('at://did:plc:a/app.zudi.feed.post/b', app, async open => open())
   await vi.advanceTimersByTimeAsync(1000)
 }
 
