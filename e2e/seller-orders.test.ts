@@ -97,7 +97,7 @@ test('an order is sent, paid at the door, asked back and refunded once', async (
   sandbox.faults.next('*/refund', {lose: true})
   await card.getByTestId('refundReturn').dblclick()
   await answer(returning.page, 'Refund').dblclick()
-  await returning.page.getByText('The refund is on its way').waitFor()
+  await returning.page.getByText('The refund is noted').waitFor()
   await card.getByText('Refunded').waitFor()
   expect(sent('POST', /\/refund$/)).toHaveLength(1)
   expect(returning.problems.filter(one => !one.includes('/refund'))).toEqual([])

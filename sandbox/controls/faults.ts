@@ -55,7 +55,7 @@ export class Faults {
   /** As a backend that knows no `requestKey`: what is sent twice is done twice. */
   ignoresKeys = false
   /** As many backends write it: a list without anything in it is null. */
-  emptyIsNull = !!process.env.W5_NULL
+  emptyIsNull = false
 
   next(pattern: string | RegExp, fault: Fault) {
     this.add(pattern, fault)
@@ -77,7 +77,7 @@ export class Faults {
   /** Everything works again, and what was held goes out. */
   clear() {
     this.ignoresKeys = false
-    this.emptyIsNull = !!process.env.W5_NULL
+    this.emptyIsNull = false
     this.pending = []
     for (const {letGo} of this.held) letGo()
     this.held.clear()

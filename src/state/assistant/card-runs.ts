@@ -14,6 +14,14 @@ interface CardRun {
   outcome: Store<CardOutcome>
 }
 
+/** Tries without an answer: nobody knows whether they were heard. */
+const unanswered = new Set<string>()
+export const isUnanswered = (requestKey: string) => unanswered.has(requestKey)
+export function noteAnswered(requestKey: string, isAnswered: boolean) {
+  if (isAnswered) unanswered.delete(requestKey)
+  else unanswered.add(requestKey)
+}
+
 const runs = new WeakMap<object, CardRun>()
 
 /**

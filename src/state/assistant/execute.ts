@@ -2,6 +2,8 @@ import {flag, having, orNone, row, text} from '@/atproto/lexicon/read'
 import {MirvakApiError, promised} from '@/lib/api/mirvak/client'
 import {apiCall} from '@/lib/api/mirvak/request'
 import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
+import {isRefusal} from '@/lib/bookings/made'
+import {noteAnswered} from '@/state/assistant/card-runs'
 import {queryClient} from '@/state/queries/client'
 
 const TIMEOUT_MS = 30_000
@@ -21,16 +23,22 @@ export async function executeAction(
   {requestKey}: {requestKey?: string} = {},
 ): Promise<Executed> {
   const body = {action, args, ...(requestKey && {requestKey})}
+  const note = (isAnswered: boolean) => requestKey && noteAnswered(requestKey, isAnswered)
   const reply = await apiCall('POST', '/api/v1/ai/execute', body, {timeoutMs: TIMEOUT_MS})
     .then(
       promised(
         orNone(having({success: flag, message: text, error: row({message: text, code: text})})),
       ),
     )
+    .catch(error => {
+      note(isRefusal(error))
+      throw error
+    })
     // The backend alone knows what an action has touched of the user's shop, also when its answer is lost.
     .finally(() => {
       void queryClient.invalidateQueries({predicate: ({queryKey}) => isOfAShop(queryKey[0])})
     })
+  note(true)
   if (reply?.success !== true) {
     const {message = reply?.message ?? '', code} = reply?.error ?? {}
     throw new MirvakApiError(message, 400, code)

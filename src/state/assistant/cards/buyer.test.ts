@@ -112,6 +112,21 @@ test('an order whose answer was lost is the same one when the assistant is asked
   expect([again === first, another === first]).toEqual([true, false])
 })
 
+test('an order that was made without an answer is found before it is made again', async () => {
+  sandbox.faults.ignoresKeys = true
+  const card: Parameters<typeof confirmCard>[0] = {
+    type: 'confirmation',
+    action: 'create_order',
+    args: {product_id: 'thyme-honey', quantity: 1},
+    summary: {title: 'Honey'},
+  }
+  sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+  await confirmCard(card)
+  expect(stateOf(card).state).toBe('failed')
+  await confirmCard(card)
+  expect([stateOf(card).state, runs('create_order').length]).toEqual(['done', 1])
+})
+
 test('whoever has left the card hears what became of it', async () => {
   const card = await heldSlot()
   await confirmCard(card)

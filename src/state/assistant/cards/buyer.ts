@@ -17,6 +17,7 @@ import {deleteHold} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {findMade, isRefusal} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
+import {getBuyerOrders} from '@/lib/orders/api/orders'
 import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
 import {todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
@@ -149,27 +150,41 @@ const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): Buy
   status,
 })
 
+/** What a card has made since then, as further cards; nothing where it has made nothing. */
+async function madeBy({action, args}: ConfirmationCard, heldAt: string) {
+  if (action === 'create_order') {
+    const {orders} = await getBuyerOrders()
+    const isMade = orders.some(
+      ({productId, createdAt}) =>
+        productId === args?.product_id && Date.parse(createdAt) >= Date.parse(heldAt),
+    )
+    return isMade ? {cards: [], words: msg`It was ordered already.`} : undefined
+  }
+  const holdId = holdIdOf(args)
+  if (action !== 'create_booking' || !holdId) return undefined
+  const about = {serviceId: String(args?.service_id), startsAt: String(args?.starts_at)}
+  const made = await findMade({holdId, heldAt, ...about})
+  return made && {cards: [bookingCard(made)], words: msg`It was booked already.`}
+}
+
 /**
- * Whether something else may take the place of a card. One that was booked although its answer was lost
+ * Whether something else may take the place of a card. One that has done its work although its answer was lost
  * says so instead.
  */
 async function isFree(card: ConfirmationCard): Promise<boolean> {
   const heldAt = unsure.get(card)
-  const {service_id, starts_at} = card.args ?? {}
-  const holdId = holdIdOf(card.args)
-  if (!heldAt || card.action !== 'create_booking' || !holdId) return true
+  if (!heldAt) return true
   const {outcome} = cardRun(card)
   outcome.set({state: 'running'})
   try {
-    const about = {serviceId: String(service_id), startsAt: String(starts_at)}
-    const made = await findMade({holdId, heldAt, ...about})
+    const made = await madeBy(card, heldAt)
     unsure.delete(card)
     if (!made) {
       outcome.set({state: 'idle'})
       return true
     }
-    giveWay(card, {state: 'done', cards: [bookingCard(made)]})
-    Toast.show(i18n._(msg`It was booked already.`), {type: 'success'})
+    giveWay(card, {state: 'done', cards: made.cards})
+    Toast.show(i18n._(made.words), {type: 'success'})
   } catch (error) {
     outcome.set({state: 'failed', message: textOf(error, i18n._(msg`That did not work.`))})
   }
@@ -209,9 +224,11 @@ export async function confirmCard(card: ConfirmationCard) {
   const {outcome} = cardRun(card)
   const {state} = outcome.get()
   if (state !== 'idle' && state !== 'failed') return
-  outcome.set({state: 'running'})
   const {action} = card
-  const {requestKey, end} = keepYes({action, args: card.args}, thingOf(card))
+  // Not every backend knows an order by its key.
+  if (action === 'create_order' && unsure.has(card) && !(await isFree(card))) return
+  outcome.set({state: 'running'})
+  let end = () => {}
   const since = unsure.get(card) ?? backendDate()
   const refreshLists = () => {
     if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
@@ -219,6 +236,10 @@ export async function confirmCard(card: ConfirmationCard) {
   // Whoever has gone on to something else still hears what became of it.
   const isLeft = () => !shown.get(card)
   try {
+    // On a full phone it fails, and nothing is sent.
+    const kept = keepYes({action, args: card.args}, thingOf(card))
+    const {requestKey} = kept
+    end = kept.end
     const args = {...card.args, confirmed: true}
     const timezone = await askPlaceZone(card.args?.service_id)
     const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey, timezone})
@@ -251,12 +272,7 @@ export async function dismissCard(card: ConfirmationCard) {
   const {outcome} = cardRun(card)
   const {state} = outcome.get()
   if (state !== 'idle' && state !== 'failed') return
-  if (unsure.has(card)) {
-    if (!(await isFree(card))) return
-    if (card.action === 'create_order') {
-      Toast.show(i18n._(msg`It may have gone through. Have a look at your orders.`), {type: 'info'})
-    }
-  }
+  if (unsure.has(card) && !(await isFree(card))) return
   giveWay(card, {state: 'dismissed'})
   const id = card.args?.hold_id
   if (card.action === 'create_booking' && typeof id === 'string') deleteHold(id).catch(() => {})

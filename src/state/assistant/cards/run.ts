@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {textOf} from '@/lib/errors/texts'
-import {cardRun} from '@/state/assistant/card-runs'
+import {cardRun, isUnanswered} from '@/state/assistant/card-runs'
 import {executeAction} from '@/state/assistant/execute'
 import * as Toast from '@/state/shell/toasts'
 import {forgetTyped} from './typed'
@@ -44,6 +44,15 @@ export function dismissCard(card: AnswerCard) {
   if (!isOpen(card)) return
   cardRun(card).outcome.set({state: 'dismissed'})
   forgetTyped(card)
+}
+
+/**
+ * Whether what stands on a card may not be changed: it is on its way, or may have arrived although its answer was lost.
+ * Then the next press sends the same again, and no correction gets lost.
+ */
+export function useIsHeld(card: AnswerCard) {
+  const {outcome, requestKey} = cardRun(card)
+  return outcome.useValue(({state}) => state === 'running' || isUnanswered(requestKey))
 }
 
 export const useOutcome = (card: AnswerCard) => cardRun(card).outcome.useValue(({state}) => state)

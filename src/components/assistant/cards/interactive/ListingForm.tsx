@@ -4,12 +4,14 @@ import {View} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {productArgs} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
-import {useOutcome} from '@/state/assistant/cards/run'
+import {isolated} from '@/lib/strings/text'
+import {useIsHeld, useOutcome} from '@/state/assistant/cards/run'
 import {useTyped} from '@/state/assistant/cards/typed'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, Field, Part} from './kit'
@@ -26,7 +28,7 @@ const EDGE = 72
 
 /** A thing to sell, as the assistant proposes it and its seller finishes it. */
 export function ListingForm({card, onCreate, onDrop}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {row} = useReading()
   const ground = useQuietGround()
   const state = useOutcome(card)
@@ -34,11 +36,16 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
     const {title, description, price, stock} = productArgs(card)
     return {title, description, price: writeNumber(price || undefined), stock: writeNumber(stock)}
   })
+  const isHeld = useIsHeld(card)
   if (state === 'dismissed') return null
-  if (state === 'done') return <Finished about={typed.title} />
   const isRunning = state === 'running'
   const given = productArgs(card)
   const price = readNumber(typed.price, given.currency)
+  if (state === 'done') {
+    // A slip in the price is seen here, and mended in the shop.
+    const sum = price === undefined ? '' : moneyText(price, given.currency ?? '', i18n.locale).shown
+    return <Finished about={[typed.title, isolated(sum)].filter(Boolean).join(' · ')} />
+  }
   const stock = readNumber(typed.stock)
   const title = typed.title.trim()
   const isReady = !!title && !!price && price > 0 && stock !== undefined && stock >= 0
@@ -66,14 +73,14 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
         <Field
           label={t`Title`}
           value={typed.title}
-          editable={!isRunning}
+          editable={!isHeld}
           onChangeText={text => type({title: text})}
         />
         <Field
           multiline
           label={t`Description`}
           value={typed.description}
-          editable={!isRunning}
+          editable={!isHeld}
           onChangeText={text => type({description: text})}
         />
         <View style={[row, a.gap_md]}>
@@ -82,14 +89,14 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
             keyboardType="decimal-pad"
             placeholder="0"
             value={typed.price}
-            editable={!isRunning}
+            editable={!isHeld}
             onChangeText={text => type({price: text})}
           />
           <Field
             label={t`In stock`}
             keyboardType="number-pad"
             value={typed.stock}
-            editable={!isRunning}
+            editable={!isHeld}
             onChangeText={text => type({stock: text})}
           />
         </View>

@@ -10,7 +10,8 @@ import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {isolated} from '@/lib/strings/text'
 import {sellerStatusWord} from '@/state/assistant/cards/buyer-texts'
-import {runAction, useOutcome} from '@/state/assistant/cards/run'
+import {runAction, useIsHeld, useOutcome} from '@/state/assistant/cards/run'
+import {adjustStock} from '@/state/assistant/cards/stock'
 import {useTyped} from '@/state/assistant/cards/typed'
 import {CountField} from './CountField'
 import {Finished} from './Finished'
@@ -41,6 +42,7 @@ export function DiscountFormCard({card}: Props) {
     code: capitals(asWritten(card.code)),
     percent: writeNumber(asNumber(card.percent)),
   }))
+  const isHeld = useIsHeld(card)
   const {code} = typed
   const percent = readNumber(typed.percent)
   const isReady = !!code && !!percent && percent > 0 && percent <= 100
@@ -48,7 +50,6 @@ export function DiscountFormCard({card}: Props) {
     const share = i18n.number((percent ?? 0) / 100, {style: 'percent', maximumFractionDigits: 2})
     return <Finished about={`${isolated(code)} · ${isolated(share)}`} />
   }
-  const isRunning = state === 'running'
   return (
     <CardShell>
       <Part>
@@ -58,21 +59,21 @@ export function DiscountFormCard({card}: Props) {
             label={t`Code`}
             autoCapitalize="characters"
             value={code}
-            editable={!isRunning}
+            editable={!isHeld}
             onChangeText={text => type({code: capitals(text)})}
           />
           <Field
             label={t`Percentage off`}
             keyboardType="decimal-pad"
             value={typed.percent}
-            editable={!isRunning}
+            editable={!isHeld}
             onChangeText={text => type({percent: text})}
           />
         </View>
         <Actions>
           <ActionButton
             label={t`Create the code`}
-            loading={isRunning}
+            loading={state === 'running'}
             disabled={!isReady}
             onPress={() =>
               void runAction(
@@ -93,20 +94,16 @@ export function DiscountFormCard({card}: Props) {
 export function StockAdjustCard({card}: Props) {
   const {t, i18n} = useLingui()
   const state = useOutcome(card)
+  const isHeld = useIsHeld(card)
   const stock = asNumber(card.stock)
   const [{typed}, type] = useTyped(card, () => ({typed: writeNumber(stock ?? 0)}))
   const title = asWritten(card.title)
-  const count = readNumber(typed)
-  const quantity = Math.trunc(count ?? 0) - (stock ?? 0)
-  const isReady = count !== undefined && quantity !== 0 && (stock === undefined || count >= 0)
+  const count = Math.trunc(readNumber(typed) ?? Number.NaN)
+  const isReady = count !== (stock ?? 0) && (stock === undefined ? !!count : count >= 0)
   const isRunning = state === 'running'
   if (state === 'done') {
-    const left = stock === undefined ? '' : t`${i18n.number(stock + quantity)} in stock`
+    const left = stock === undefined ? '' : t`${i18n.number(count)} in stock`
     return <Finished about={[title, left].filter(Boolean).join(' · ')} />
-  }
-  const adjust = () => {
-    const args = {product_id: card.product_id, quantity}
-    if (isReady) void runAction(card, 'adjustStock', args, t`The stock is up to date.`)
   }
   return (
     <CardShell>
@@ -116,7 +113,7 @@ export function StockAdjustCard({card}: Props) {
           label={stock === undefined ? t`More or fewer` : t`In stock`}
           least={stock === undefined ? Number.NEGATIVE_INFINITY : 0}
           value={typed}
-          disabled={isRunning}
+          disabled={isHeld}
           onChange={next => type({typed: next})}
         />
         <Actions>
@@ -124,7 +121,7 @@ export function StockAdjustCard({card}: Props) {
             label={t`Change the stock`}
             loading={isRunning}
             disabled={!isReady}
-            onPress={adjust}
+            onPress={() => void adjustStock(card, count, t`The stock is up to date.`)}
           />
         </Actions>
       </Part>
@@ -135,6 +132,7 @@ export function StockAdjustCard({card}: Props) {
 export function OrderDetailActionsCard({card}: Props) {
   const {t, i18n} = useLingui()
   const state = useOutcome(card)
+  const isHeld = useIsHeld(card)
   const [{chosen}, type] = useTyped(card, () => ({chosen: ''}))
   const number = asWritten(card.orderNumber)
   const title = number ? t`Order ${isolated(number)}` : t`An order`
@@ -161,7 +159,8 @@ export function OrderDetailActionsCard({card}: Props) {
                 variant={at ? 'secondary' : 'primary'}
                 label={label!}
                 loading={state === 'running' && chosen === action}
-                disabled={state === 'running'}
+                // What was pressed may have been done: nothing else is until that is known.
+                disabled={state === 'running' || (isHeld && chosen !== action)}
                 onPress={() => {
                   type({chosen: action})
                   void runAction(card, action!, {orderId: card.orderId}, t`Done.`)
