@@ -26,6 +26,7 @@ import {NightScreen} from '../games/NightScreen'
 import {Lobby} from './lobby/Lobby'
 import {newTable, RoomsPage, type RoomsTab} from './lobby/Rooms'
 import {OnlineTable} from './online/OnlineTable'
+import {useWayTo} from './online/useWayTo'
 import {type HouseMatch, useHouseMatches} from './useHouseMatches'
 
 /** An online table that is open. Another key is another one. */
@@ -72,7 +73,12 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
   const first = isolated(me.split(' ')[0])
   const tableName = profile ? t`Mariass with ${first}` : t(GAME_NAME.mariass)
-  const [opened, setPlace] = useState<Place>(LOBBY)
+  const [opened, show] = useState<Place>(LOBBY)
+  const {leadTo, stop} = useWayTo()
+  const setPlace = (next: Place) => {
+    stop()
+    show(next)
+  }
   const place = opened.is === 'online' && opened.table.me !== did ? LOBBY : opened
   const toLobby = () => setPlace(LOBBY)
   const house = useHouseMatches(me, match => setPlace({is: 'match', match}))
@@ -91,12 +97,17 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     setShowLoggedOut(true)
   }
   const goOnline = (opening: TableOpening, more: Pick<OnlineGame, 'friends' | 'isTyped'> = {}) => {
-    if (did) {
-      return setPlace({is: 'online', table: {key: Date.now(), me: did, opening, ...more}})
+    if (!did) {
+      toLobby()
+      keepAsk(opening)
+      return askToSignIn()
     }
-    toLobby()
-    keepAsk(opening)
-    askToSignIn()
+    const sitDown = (at: TableOpening, how = {}) =>
+      setPlace({is: 'online', table: {key: Date.now(), me: did, opening: at, ...how}})
+    if (opening.kind !== 'join') return sitDown(opening, more)
+    void leadTo(opening.code, did, code =>
+      code === opening.code ? sitDown(opening, more) : sitDown({kind: 'join', code}),
+    )
   }
   /** What the way in asked for, or what a guest wanted before they signed in. */
   const hasBegun = useRef(false)

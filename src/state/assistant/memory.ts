@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {
   forget,
   type LedgerEntry,
@@ -58,6 +59,14 @@ export async function rememberFact(mkey: string, value: string) {
 }
 
 export async function forgetFact(mkey: string) {
-  await forget(mkey)
+  try {
+    await forget(mkey)
+  } catch (error) {
+    // An earlier try arrived, though its answer was lost.
+    if (!isMissing(error)) {
+      void queryClient.invalidateQueries({queryKey: MEMORY})
+      throw error
+    }
+  }
   changeMemory(items => items.filter(item => item.mkey !== mkey))
 }

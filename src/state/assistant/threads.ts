@@ -2,6 +2,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {withChoice} from '@/lib/assistant/cards/questions'
 import {getSpineSearch, onSpineSearch, type SpineSearch, setSpineSearch} from '../search/search'
 import {navigationRef} from '../shell/navigation/ref'
 import type {AnyState} from '../shell/routes/state'
@@ -148,6 +149,26 @@ interface Whole {
 
 const forget = (answer: string) =>
   store.set(asks => (asks.underway === answer ? {...asks, underway: ''} : asks))
+
+/** Notes a choice on the question of the open ask that offers it, unless an answer comes. Whether it did. */
+export function chooseInAsk(label: string): boolean {
+  const asks = store.get()
+  const answers = stepsOf(asks).flatMap(({blocks}) =>
+    blocks.flatMap(block =>
+      block.type === 'words' && !block.mine ? {id: block.id, cards: [...(block.cards ?? [])]} : [],
+    ),
+  )
+  const answered = isAnswering(asks) ? undefined : withChoice(answers, label)
+  if (!answered) return false
+  const cardsOf = new Map(answered.map(({id, cards}) => [id, cards]))
+  const noted = (block: AskBlock): AskBlock =>
+    block.type === 'words' && !block.mine ? {...block, cards: cardsOf.get(block.id)} : block
+  changeFront(ask => ({
+    ...ask,
+    steps: ask.steps.map(step => ({...step, blocks: step.blocks.map(noted)})),
+  }))
+  return true
+}
 
 /**
  * Sets the text of an answer, whichever ask holds it. With `whole` nothing more comes: if there is

@@ -99,3 +99,9 @@ export function recordRun({mode, day, result, recording}: Played) {
   }
   return {isBest, previous}
 }
+
+/** A run that goes on was counted too early. Its best stands: the player has been told of it. */
+export function takeBackRun({pillars}: RunResult) {
+  const stats = getStats()
+  write('stats', {...stats, runs: stats.runs - 1, pillars: stats.pillars - pillars})
+}

@@ -1,4 +1,4 @@
-import {need, row, text} from '@/atproto/lexicon/read'
+import {flag, need, row, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {useStorage} from '@/storage'
 import {mariassStore} from './store'
@@ -20,14 +20,26 @@ export function tipSeen(key: MariassTip): boolean {
 }
 
 /** The online table where the person last sat. */
-interface KeptTable {
+export interface KeptTable {
   code: string
+  /** Whose table it is, and whether it is private: not every service tells. */
+  owner?: string
+  private?: boolean
+  /** A match ran there. */
+  playing?: boolean
 }
 
-const readKeptTable = row<KeptTable>({code: need(text)})
+const readKeptTable = row<KeptTable>({
+  code: need(text),
+  owner: text,
+  private: flag,
+  playing: flag,
+})
 
 export const keepTable = (table: KeptTable | null) =>
-  table ? mariassStore.set(TABLE, {code: table.code}) : mariassStore.remove(TABLE)
+  table ? mariassStore.set(TABLE, table) : mariassStore.remove(TABLE)
+
+export const getKeptTable = (): KeptTable | undefined => mariassStore.get(TABLE, readKeptTable)
 
 export function useKeptTable(): KeptTable | null {
   const [stored] = useStorage(mariassStore, TABLE, readKeptTable)

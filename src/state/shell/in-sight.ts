@@ -1,3 +1,4 @@
+import {useEffect, useEffectEvent, useRef} from 'react'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 
@@ -5,4 +6,15 @@ import {useIsScreenInFront} from '@/state/shell/navigation/in-front'
 export function useIsInSight(): boolean {
   const isBehind = useIsBehind()
   return useIsScreenInFront() && !isBehind
+}
+
+/** Once what was seen is covered, or its screen left: what still opens has not been seen yet. */
+export function useWhenCovered(end: () => void, isWanted = true) {
+  const isInSight = useIsInSight()
+  const wasSeen = useRef(false)
+  const stop = useEffectEvent(end)
+  useEffect(() => {
+    if (isInSight) wasSeen.current = true
+    else if (wasSeen.current && isWanted) stop()
+  }, [isInSight, isWanted])
 }

@@ -8,9 +8,11 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
+import {whileSamePerson} from '@/base/account-scope'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {onAppStateChange} from '@/platform/app-state'
 import {useA11y} from '@/state/device/a11y'
@@ -61,6 +63,9 @@ export function ActionConfirm({testID = 'actionConfirm', note, trouble, ...bar}:
   )
 }
 
+/** Where another one has taken a bar's place, nobody has left. */
+let bars = 0
+
 /** Two seconds from the tap on, unless it is undone, or the bar goes. */
 function useCount(onEnd: () => void) {
   const {reduceMotionEnabled} = useA11y()
@@ -85,7 +90,23 @@ function useCount(onEnd: () => void) {
     })
     return () => appState.remove()
   }, [isCounting])
-  useEffect(() => () => clearTimeout(run.current.timer), [])
+  const {t} = useLingui()
+  const [isSame] = useState(whileSamePerson)
+  const drop = useEffectEvent(() => {
+    const {timer} = run.current
+    clearTimeout(timer)
+    if (!timer) return
+    // Whoever puts the phone away in that moment does get it.
+    const words = t`You left too early. Nothing was ordered.`
+    setTimeout(() => !bars && isSame() && Toast.show(words, {type: 'info'}))
+  })
+  useEffect(() => {
+    bars++
+    return () => {
+      bars--
+      drop()
+    }
+  }, [])
   const grown = useSharedValue(0)
   return {
     isCounting,

@@ -16,6 +16,7 @@ import {
   markTaught,
   recordRun,
   setSettings,
+  takeBackRun,
   wasTaught,
 } from '@/state/drellin/store'
 import {DrellinAudio} from './audio/DrellinAudio'
@@ -198,6 +199,7 @@ export class DrellinDriver {
         markTaught()
       }
       if (event.type === 'miss' && !this.run.canRevive) this.finish()
+      if (event.type === 'revive') this.goOn()
     }
     if (felt && this.settings.haptics) this.platform.feel(felt)
   }
@@ -211,6 +213,14 @@ export class DrellinDriver {
     const recording = finalRecording(run)
     this.isBest = recordRun({mode, day, result, recording}).isBest
     if (mode === 'daily') localBoard.submit(recording).catch(() => {})
+  }
+
+  /** A run that was counted while the phone was away goes on after all: it counts when it is over. */
+  private goOn() {
+    if (!this.recorded) return
+    this.recorded = this.isBest = false
+    takeBackRun(finalResult(this.run))
+    this.best = bestFor(this.mode, this.day)
   }
 
   private get canRestart() {
@@ -281,7 +291,10 @@ export class DrellinDriver {
     this.isAway = true
     this.stop()
     this.audio.pause()
-    this.paused = this.run.landed > 0 && this.run.phase !== 'fallen'
+    const isOver = this.run.phase === 'fallen'
+    // The app may end before anybody comes back.
+    if (isOver) this.finish()
+    this.paused = this.run.landed > 0 && !isOver
     this.push(true)
   }
 

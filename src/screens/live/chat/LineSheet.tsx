@@ -4,7 +4,7 @@ import {useOnce} from '@/base/useOnce'
 import {Clipboard_Stroke2_Corner2_Rounded as Copy} from '@/components/icons/Clipboard'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {readingOf} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {
   MirvakSheet,
   SHEET,
@@ -110,13 +110,18 @@ function Actions({line, streamId, isOwn, isHost, onDropped, onClose}: ActionsPro
 function Quote({line: {did, text}}: {line: RoomLine}) {
   const {ink, quiet} = useSheetInk()
   const {name} = useAuthor(did)
+  const {textStart} = useReading()
   const {typed} = readingOf(startsRightToLeft(text))
   return (
     <View testID="liveLineQuote" style={styles.quote}>
-      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, typed, {color: quiet}]}>
+      <Text
+        emoji
+        numberOfLines={1}
+        style={[a.text_sm, a.font_semi_bold, textStart, {color: quiet}]}
+      >
         {name}
       </Text>
-      <Text emoji numberOfLines={3} style={[styles.words, typed, {color: ink}]}>
+      <Text emoji numberOfLines={3} style={[styles.words, typed, textStart, {color: ink}]}>
         {text.replace(/\s+/g, ' ')}
       </Text>
     </View>

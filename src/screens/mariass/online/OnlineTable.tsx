@@ -69,7 +69,7 @@ export function OnlineTable(props: Props) {
     if (isWrong) giveBack()
   }, [isWrong])
 
-  const {getUp, leave} = useLeave(online, onLeave)
+  const {getUp, leave, leaveFor} = useLeave(online, me, onLeave)
   const hasSeat = !!table?.seats.some(({person}) => person?.did === me)
   useStakeRule(online, {hasSeat, getUp, onLeave})
 
@@ -125,10 +125,8 @@ export function OnlineTable(props: Props) {
           onSit={online.sit}
           onTryAgain={online.reconnect}
           onLeave={leave}
-          onHouse={() => {
-            getUp()
-            onHouse()
-          }}
+          onQuick={() => void leaveFor(again)}
+          onHouse={() => void leaveFor(onHouse)}
         />
       )}
       {isAtTable && status === 'lost' && <LineLost />}

@@ -32,6 +32,8 @@ interface Props {
   onSit: (seat: Seat) => void
   onTryAgain: () => void
   onLeave: () => void
+  /** Finds another table. */
+  onQuick: () => void
   /** Plays against the house instead. */
   onHouse: () => void
 }
@@ -94,6 +96,7 @@ function Waiting({
   onShare,
   onStart,
   onSit,
+  onQuick,
   onHouse,
 }: Props & {table: TableRecord}) {
   const {t, i18n} = useLingui()
@@ -103,6 +106,7 @@ function Waiting({
   const {code, owner, seats, rules, stake = 0} = table
   const isOwner = owner === me
   const isQuick = !owner
+  const isLeft = !isQuick && !seats.some(({person}) => person?.did === owner)
   const mine = Math.max(
     0,
     seats.findIndex(({person}) => person?.did === me),
@@ -178,8 +182,13 @@ function Waiting({
         <Text accessibilityLiveRegion="polite" style={styles.line}>
           {isQuick
             ? t`It starts with four people, or in a few seconds with the house`
-            : t`The owner of the table starts the match`}
+            : isLeft
+              ? t`The owner has left`
+              : t`The owner of the table starts the match`}
         </Text>
+      )}
+      {isLeft && !isOwner && (
+        <PlayNow testID="mariassQuick" label={t`Quick game`} onPress={onQuick} />
       )}
     </>
   )

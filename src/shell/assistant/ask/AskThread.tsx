@@ -19,7 +19,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {barBottom} from '@/shell/spine/place'
-import {type AskStep, askOrigin, useAskSteps} from '@/state/assistant/threads'
+import {useAssistantQuestionAnswers} from '@/state/assistant/cards/question'
+import {type AskStep, askOrigin, chooseInAsk, useAskSteps} from '@/state/assistant/threads'
 import {LayerProvider, useLayerPlace} from '@/state/shell/layers'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import {useShellDoor} from '@/state/shell/spine/shell-door'
@@ -69,8 +70,9 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
     opacity: interpolate(offset.get() - top.get(), LEAVES, [0, 1], 'clamp'),
   }))
   const last = steps.at(-1)
-  const again = () =>
-    void (last && surface.ask(last.words, t`I could not find an answer. Please try again.`))
+  const failText = t`I could not find an answer. Please try again.`
+  const again = () => void (last && surface.ask(last.words, failText))
+  useAssistantQuestionAnswers(label => chooseInAsk(label) && surface.ask(label, failText))
 
   const paddingBottom = Math.max(barBottom(bottomInset), keyboard) + SPINE.PILL_H + GAP
   return (

@@ -16,6 +16,7 @@ import {useAskAssistant} from '@/state/assistant/ask/useAskAssistant'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
 import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
 import {voiceAvailable} from '@/state/assistant/voice/listen'
+import {useWhenCovered} from '@/state/shell/in-sight'
 import {MicGlyph} from './marks'
 import {useDictation} from './useDictation'
 
@@ -28,6 +29,7 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
   const {draft, focusAt, photo, isUploading} = useAskIsland()
   const {askVorn, addPhoto} = useAskAssistant(useIslandWhole()?.expand)
   const dictation = useDictation(words => changeAskIsland({draft: words}))
+  useWhenCovered(dictation.stop, dictation.isListening)
   return (
     <View
       onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}

@@ -28,6 +28,7 @@ import {
 import {inboxIsland, useInboxIsland} from '@/state/messages/inbox-island/view-state'
 import {useHerePoint} from '@/state/places/useHerePoint'
 import {usePageComposer} from '@/state/shell/hub/composer'
+import {useWhenCovered} from '@/state/shell/in-sight'
 import {useChatTitle} from './AskWindow'
 import {Field} from './Field'
 import {InboxWholeBar} from './InboxWholeBar'
@@ -51,6 +52,8 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
   const writing = useSentence()
   const slot = writing.sentence?.slots[activeSlot(writing)]
   const {sending, isLoading = false} = useVornRoom('ask')
+  // Nobody sees there that the phone listens. The question for consent comes over it, too.
+  useWhenCovered(stopTalking, !sending)
   const here = useHerePoint(isFocused && slot?.kind === 'place')
   const offers = isFocused && !searching && !isTaken
   const search = () => {

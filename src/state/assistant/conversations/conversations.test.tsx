@@ -130,10 +130,23 @@ test('nothing is kept before the user allows the cloud, nor when the answer is n
   const waiting = talk.keep('yes', 'user', 'yes')
   await decide(1)
   await waiting
-  expect(sent(CHATS).map(({body}) => body)).toEqual([
-    {title: 'yes'},
-    {role: 'user', content: 'yes'},
-  ])
+  const bodies = () => sent(CHATS).map(({body}) => body)
+  expect(bodies()).toEqual([{title: 'yes'}, {role: 'user', content: 'yes'}])
+
+  // The question that had its "no" is asked again.
+  talk.keepUnkept()
+  talk.keepUnkept()
+  await vi.waitFor(() => expect(bodies().slice(2)).toEqual([{role: 'user', content: 'no'}]))
+})
+
+test('a question begins another conversation where its own was deleted elsewhere', async () => {
+  const onCreated = vi.fn()
+  const talk = keptConversation({id: 'gone', onCreated})
+  await talk.keep('tea', 'assistant', 'A late answer')
+  expect(onCreated).not.toHaveBeenCalled()
+  await talk.keep('tea', 'user', 'And sugar?')
+  expect(onCreated).toHaveBeenCalledOnce()
+  expect(sent(CHATS).at(-1)?.body).toEqual({role: 'user', content: 'And sugar?'})
 })
 
 test('another account keeps nothing of the one before', async () => {

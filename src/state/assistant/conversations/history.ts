@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {
   dropConversation,
   listConversations,
@@ -48,12 +49,15 @@ export async function dropFromHistory({id}: Pick<VornChatSummary, 'id'>) {
   try {
     await dropConversation(id)
   } catch (error) {
+    // An earlier try arrived, though its answer was lost.
+    if (isMissing(error)) return
     const dropped = before?.[at]
     queryClient.setQueryData<VornChatSummary[]>(CONVERSATIONS, chats =>
       chats && dropped && !chats.some(chat => chat.id === id)
         ? chats.toSpliced(at, 0, dropped)
         : chats,
     )
+    void queryClient.invalidateQueries({queryKey: CONVERSATIONS})
     throw error
   }
 }

@@ -1,4 +1,5 @@
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {addMessage, createConversation} from '@/lib/assistant/api/conversations'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {queryClient} from '@/state/queries/client'
@@ -7,14 +8,13 @@ import {whenCloudDecided} from '../consent'
 /** The list of the kept conversations. */
 export const CONVERSATIONS = ['ai', 'conversations']
 
+type Message = [title: string, role: 'user' | 'assistant', content: string, cards?: AnswerCard[]]
+
 export interface KeptConversation {
   /** Keeps one message. The first one makes the conversation, which then bears `title`. */
-  keep(
-    title: string,
-    role: 'user' | 'assistant',
-    content: string,
-    cards?: AnswerCard[],
-  ): Promise<void>
+  keep(...message: Message): Promise<void>
+  /** For a question that is asked anew: it may not have been kept as the cloud was not allowed then. */
+  keepUnkept(): void
 }
 
 interface Options {
@@ -42,20 +42,38 @@ export function keptConversation({id, onCreated}: Options = {}): KeptConversatio
   }
   /** The conversation's id to come. The first call makes it. */
   const keepIn = (title: string) => (made ??= create(title))
+  let unkept: Message | undefined
+
+  const add = async ([title, role, content, cards]: Message) => {
+    const to = await keepIn(title)
+    if (!to || !isMine()) return
+    await addMessage(to, {role, content, cards}).catch(async error => {
+      // It was deleted elsewhere. A question begins another one; a late answer doesn't.
+      if (!isMissing(error) || role !== 'user') throw error
+      made = undefined
+      const next = await keepIn(title)
+      if (next && isMine()) await addMessage(next, {role, content, cards})
+    })
+    await queryClient.invalidateQueries({queryKey: CONVERSATIONS})
+  }
+
+  const keep = (...message: Message) => {
+    const allowed = whenCloudDecided()
+    const before = last
+    const send = async () => {
+      await before
+      if (!(await allowed)) unkept = message
+      else if (isMine()) await add(message)
+    }
+    last = send().catch(() => {})
+    return last
+  }
   return {
-    keep(title, role, content, cards) {
-      const allowed = whenCloudDecided()
-      const before = last
-      const send = async () => {
-        await before
-        if (!(await allowed) || !isMine()) return
-        const to = await keepIn(title)
-        if (!to || !isMine()) return
-        await addMessage(to, {role, content, cards})
-        await queryClient.invalidateQueries({queryKey: CONVERSATIONS})
-      }
-      last = send().catch(() => {})
-      return last
+    keep,
+    keepUnkept() {
+      const message = unkept
+      unkept = undefined
+      if (message) void keep(...message)
     },
   }
 }

@@ -7,7 +7,6 @@ import {noteBusinessIntent} from '@/state/business/business-intent/intent'
 import {getAction} from '@/state/home/explore/action'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/search/search'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
-import {hasCloudConsent} from '../consent'
 import {missingAnswer} from './missing'
 import {talkToAction} from './talk-to-action'
 import type {Conversation, ThreadTurn} from './useConversation'
@@ -15,13 +14,17 @@ import type {Conversation, ThreadTurn} from './useConversation'
 /** Sentences that search by themselves what is typed to them. */
 const SEARCHING = ['stay', 'do', 'topic']
 
-type Props = Pick<Conversation, 'thread' | 'setThread' | 'setTalking' | 'chat' | 'keep'> & {
+type Props = Pick<
+  Conversation,
+  'thread' | 'setThread' | 'setTalking' | 'chat' | 'keep' | 'kept'
+> & {
   /** The conversation is showing. */
   riding: boolean
 }
 
 /** Words that are sent in the bar become turns of the conversation while it shows. */
-export function useConversationFlow({riding, thread, setThread, setTalking, chat, keep}: Props) {
+export function useConversationFlow(props: Props) {
+  const {riding, thread, setThread, setTalking, chat, keep, kept} = props
   const {t} = useLingui()
   const submitted = useSpineSearch(search => search.submitted)
   const {done} = chat.state
@@ -67,8 +70,7 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     if (at < 0 || chat.streaming) return
     const {text} = thread[at]!
     setThread(thread.slice(0, at + 1))
-    // While the cloud was not allowed, the question was not kept.
-    if (!hasCloudConsent()) void keep(text, 'user', text)
+    kept.current?.keepUnkept()
     ask(text, thread.slice(0, at))
   }
 

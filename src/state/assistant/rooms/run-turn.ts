@@ -1,6 +1,5 @@
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
-import {hasCloudConsent} from '../consent'
 import {missingAnswer} from '../conversations/missing'
 import type {AssistantQuestion, AssistantTurn} from '../engine/question'
 import {
@@ -55,8 +54,7 @@ export async function retryAssistantTurn(room: string) {
   const last = turns.get(answer)
   if (!last || isRoomBusy(room)) return
   const {turn, reply} = last
-  // While the cloud was not allowed, the question was not kept.
-  if (!hasCloudConsent()) keepQuestion(turn)
+  getAssistantRoom(room).kept?.keepUnkept()
   changeRoom(room, number, ({messages}) => ({
     messages: messages.map(one =>
       one.id === reply ? {id: reply, role: 'vorn', text: '', pendingKind: turn.intent} : one,

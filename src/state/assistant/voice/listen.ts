@@ -6,6 +6,7 @@ import {openAppSettings} from '@/platform/app-settings'
 import {onAppStateChange} from '@/platform/app-state'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
 import {type Ears, ears, type Hearing} from '@/platform/speech/ears'
+import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {takeMicrophone} from '@/state/microphone'
 
 const LOCALES: Record<string, string> = {
@@ -39,6 +40,7 @@ export function speechLocale(code: string): string {
 }
 
 const nothing = () => {}
+const OWNER = 'assistant-ears'
 
 const tellOff = () =>
   showAlert(
@@ -61,6 +63,8 @@ async function mayListen() {
 /** The microphone is taken until the end, which comes with the app's being put away, too. */
 function listen(own: Ears, hearing: Hearing): () => void {
   const handBack = takeMicrophone()
+  // A talk would be written down, too.
+  requestAudioFocus(OWNER)
   let silence = nothing
   const away = onAppStateChange(state => {
     if (state !== 'background') return
@@ -70,6 +74,7 @@ function listen(own: Ears, hearing: Hearing): () => void {
   const free = () => {
     away.remove()
     handBack()
+    releaseAudioFocus(OWNER)
   }
   const stop = () => {
     silence()

@@ -52,6 +52,8 @@ const PING_MS = 10_000
 const SILENCE_MS = 25_000
 /** From the first knock until one is in. */
 const ENTER_MS = 15_000
+/** In which a line that was woken has to answer. */
+const PROBE_MS = 2000
 const REFUSALS = 2
 const OPEN = 1
 
@@ -69,6 +71,7 @@ export class RoomLine {
   private redial: ReturnType<typeof setTimeout> | undefined
   private beat: ReturnType<typeof setInterval> | undefined
   private entering: ReturnType<typeof setTimeout> | undefined
+  private probe: ReturnType<typeof setTimeout> | undefined
   private requestKey: string | undefined
   private readonly onGame = new Set<Heard>()
   private readonly onSignal = new Set<Heard>()
@@ -87,10 +90,18 @@ export class RoomLine {
     this.dial()
   }
 
-  /** The app is in front again: nobody waits for the next try, and the time away doesn't count. */
+  /**
+   * The app is in front again, or on another network: nobody waits for the next try, and the time away doesn't count.
+   * A line that looks open may lead nowhere any more.
+   */
   wake = () => {
     if (this.isClosed) return
-    if (this.socket?.readyState === OPEN) return this.say({t: 'ping'})
+    if (this.socket?.readyState === OPEN) {
+      this.say({t: 'ping'})
+      clearTimeout(this.probe)
+      this.probe = setTimeout(() => this.lose(), PROBE_MS)
+      return
+    }
     this.lostAt = Date.now()
     if (this.redial) this.dial()
   }
@@ -172,6 +183,7 @@ export class RoomLine {
   private drop() {
     clearInterval(this.beat)
     clearTimeout(this.entering)
+    clearTimeout(this.probe)
     const {socket} = this
     this.socket = undefined
     socket?.close()
@@ -210,6 +222,7 @@ export class RoomLine {
 
   private hear(text: unknown) {
     this.heardAt = Date.now()
+    clearTimeout(this.probe)
     const message = parse(text)
     switch (message?.t) {
       case 'room': {

@@ -3,7 +3,7 @@ import {createStore, useStore} from '@/base/store'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {type GameRoom, type RoomEnd, type RoomPerson, roomCanKick} from '@/lib/games/api/rooms'
 import type {VoiceCarrier} from '@/lib/games/voice/carrier'
-import {onAppStateChange} from '@/platform/app-state'
+import {phoneWakes} from '@/lib/voz/api/line/phone-wakes'
 import {useSession} from '@/state/session'
 import {useGameToken} from '../token'
 import {NO_ROOM, RoomLine, type RoomState, type RoomWish} from './line'
@@ -42,9 +42,9 @@ export function useGameRoom({game, code, create, public: isPublic, at}: RoomWish
     const opened = new RoomLine(wish, me, {token}, state)
     opened.start()
     setLine(opened)
-    const {remove} = onAppStateChange(now => now === 'active' && opened.wake())
+    const unwake = phoneWakes(opened.wake)
     return () => {
-      remove()
+      unwake()
       opened.close()
       setLine(undefined)
       // Whoever comes next sees nothing of it.

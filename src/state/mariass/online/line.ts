@@ -9,6 +9,7 @@ import type {MariassAction, MariassEvent} from '@/lib/mariass/types'
 import type {MariassView} from '@/lib/mariass/view'
 import {SigConnection} from '@/lib/voz/api/line/connection'
 import type {SigLineDeps, SigMessage} from '@/lib/voz/api/line/types'
+import {getKeptTable} from '../table'
 
 /** Something that was said at the table. */
 export interface Heard {
@@ -36,6 +37,8 @@ export interface MariassOnline extends Announced {
   notice: {key: number; kind: string} | null
   /** Why there is no table: nothing more is asked for until somebody tries again. */
   refused: string | null
+  /** The code that the service was asked for last. */
+  asked: string | null
   ended: 'left' | 'elsewhere' | 'closed' | null
   attempt: number
 }
@@ -54,6 +57,7 @@ const FIRST: MariassOnline = {
   error: null,
   notice: null,
   refused: null,
+  asked: null,
   ended: null,
   attempt: 0,
   shout: null,
@@ -128,7 +132,9 @@ export class MariassLine {
     const key = `${this.openings}.${attempt}`
     if (refused || ended || key === this.lastAsked) return
     this.lastAsked = key
-    const {kind} = this.opening
+    const {opening} = this
+    const {kind} = opening
+    this.set({asked: table?.code ?? ('code' in opening ? opening.code : null)})
     if (table) this.send({t: kind === 'watch' ? 'watch' : 'join', code: table.code})
     else {
       const {stakesOn, visit} = this.deps
@@ -199,8 +205,10 @@ export class MariassLine {
         return this.set({me: isRecord(message.me) ? String(message.me.did) : null})
       case 'table': {
         const [table] = readTable(message.table)
-        if (table?.seats.length === 4) this.set({table: this.withOwner(table)})
-        return
+        if (table?.seats.length !== 4) return
+        const before = this.store.get().table
+        if (before && before.code !== table.code) this.clear()
+        return this.set({table: this.withOwner(table)})
       }
       case 'state':
         return this.advance(message)
@@ -232,12 +240,30 @@ export class MariassLine {
     }
   }
 
-  /** Not every service tells whose table it is. Whoever has opened it knows. */
+  /** The service begins with the seat that one still has elsewhere: its cards are none of the next table's. */
+  private clear() {
+    this.settle()
+    this.announcer.stop()
+    clearTimeout(this.thinkTimer)
+    const {view, watching, events, clock, thinking, shout, sweep} = FIRST
+    this.set({view, watching, events, clock, thinking, shout, sweep})
+  }
+
+  /** Not every service tells whose table it is. Whoever has opened it knows, also when they come back. */
   private withOwner(table: TableRecord): TableRecord {
     const {opening} = this
-    if (opening.kind !== 'create') return table
-    const owner = table.owner ?? this.store.get().me ?? undefined
-    return {...table, owner, private: table.private ?? opening.private}
+    const kept = getKeptTable()
+    const own = opening.kind === 'create' && {
+      owner: this.store.get().me ?? undefined,
+      private: opening.private,
+    }
+    const known = kept?.code === table.code ? kept : own
+    if (!known) return table
+    return {
+      ...table,
+      owner: table.owner ?? known.owner,
+      private: table.private ?? known.private,
+    }
   }
 
   private advance({view: told, events, seq, watching, auto}: SigMessage) {

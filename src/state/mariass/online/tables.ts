@@ -1,13 +1,15 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
+import {pause} from '@/base/pause'
 import {findTable, isOpenTable, listTables, type TableRecord} from '@/lib/mariass/api/tables'
 import {useStakesOn} from '@/state/games/looks'
 import {useLiveQuery} from '@/state/live/queries/hooks'
 import {useSession} from '@/state/session'
-import {useKeptTable} from '../table'
+import {type KeptTable, useKeptTable} from '../table'
 
 const EVERY_MS = 12_000
 const FRESH_MS = 5000
 const KEPT_FRESH_MS = 10_000
+const LOOK_MS = 2000
 
 /** The tables at which somebody can sit down now. */
 export function useOpenTables(active: boolean) {
@@ -33,6 +35,13 @@ export interface BackTo {
 
 const seatIn = (table: TableRecord | null | undefined, me: string | undefined) =>
   !!me && table?.seats.some(({person}) => person?.did === me)
+
+/** Whether a match of the player still runs there. Where the service is late, what was noted holds. */
+export async function playsAt({code, playing = false}: KeptTable, me: string): Promise<boolean> {
+  const table = await Promise.race([findTable(code), pause(LOOK_MS)])
+  if (table === undefined) return playing
+  return table?.phase === 'playing' && !!seatIn(table, me)
+}
 
 /** The online table where the player still has a seat. */
 export function useBackTo(): BackTo | undefined {

@@ -1,8 +1,8 @@
 import {useEffect} from 'react'
-import {clearRecentGame, setRecentGame} from '@/state/games/recent'
+import {clearRecentGame, getRecentGame, setRecentGame} from '@/state/games/recent'
 import {notePlay} from '@/state/games/stats'
 import type {MariassOnline} from '@/state/mariass/online/line'
-import {keepTable} from '@/state/mariass/table'
+import {getKeptTable, keepTable} from '@/state/mariass/table'
 
 /** Whoever got up is not led back. */
 export function forgetSeat() {
@@ -10,20 +10,33 @@ export function forgetSeat() {
   clearRecentGame('mariass')
 }
 
+/** Nothing leads to a table that is gone. Another one, where the player may still sit, is kept. */
+function forgetTable(asked: string) {
+  const code = asked.toUpperCase()
+  if (getKeptTable()?.code === code) keepTable(null)
+  if (getRecentGame()?.params?.code === code) clearRecentGame('mariass')
+}
+
+type Online = Pick<MariassOnline, 'table' | 'ended' | 'refused' | 'asked'>
+
 /** Remembers where the player has a seat, so that the lobby leads back to it. */
-export function useKeptSeat({table, ended}: Pick<MariassOnline, 'table' | 'ended'>, me: string) {
-  const code = table?.code
+export function useKeptSeat({table, ended, refused, asked}: Online, me: string) {
+  const {code, owner, private: isPrivate} = table ?? {}
   const isSeated = !!table?.seats.some(({person}) => person?.did === me)
   const plays = isSeated && table?.phase === 'playing'
   const isOver = table?.phase === 'over' || ended === 'closed'
+  const gone = refused === 'no_table' ? asked : null
   useEffect(() => {
     if (!code || !isSeated || isOver) return
-    keepTable({code})
+    keepTable({code, owner, private: isPrivate, playing: plays})
     setRecentGame({game: 'mariass', params: {code}, did: me})
-  }, [code, isSeated, isOver, me])
+  }, [code, owner, isPrivate, isSeated, plays, isOver, me])
   useEffect(() => {
     if (code && isOver) forgetSeat()
   }, [code, isOver])
+  useEffect(() => {
+    if (gone) forgetTable(gone)
+  }, [gone])
   useEffect(() => {
     if (plays) notePlay('mariass')
   }, [plays])

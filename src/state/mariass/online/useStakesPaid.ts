@@ -11,18 +11,18 @@ import {useKeptTable} from '@/state/mariass/table'
 export function useStakesPaid(table: TableRecord | null, me: string): boolean {
   const queryClient = useQueryClient()
   const kept = useKeptTable()
-  const {stake = 0, phase} = table ?? {}
+  const {code, stake = 0, phase} = table ?? {}
   const isPaid = stake > 0 && (phase === 'playing' || phase === 'over')
   useEffect(() => {
     if (isPaid) void queryClient.invalidateQueries({queryKey: PURSE_RQKEY(me)})
   }, [isPaid, phase, me, queryClient])
 
-  const [match, setMatch] = useState({phase, isMine: false})
-  if (phase !== match.phase) {
+  const [match, setMatch] = useState({code, phase, isMine: false})
+  if (phase !== match.phase || code !== match.code) {
     // Who comes back to a match after the app has ended still has the seat from before.
-    const wasHere = match.phase !== undefined || kept?.code === table?.code
+    const wasHere = [match.code, kept?.code].includes(code)
     const isSeated = !!table?.seats.some(({person}) => person?.did === me)
-    setMatch({phase, isMine: phase === 'playing' ? wasHere && isSeated : match.isMine})
+    setMatch({code, phase, isMine: phase === 'playing' ? wasHere && isSeated : match.isMine})
   }
   return stake > 0 && match.isMine
 }

@@ -121,7 +121,11 @@ export const startRecording = createOnce(async (field?: object) => {
     state.set({...SILENCE, isRecording: true, field})
     const onRest = (isResting: boolean) => {
       if (isResting) freeMicrophone()
-      else freeMicrophone = takeMicrophone()
+      else {
+        freeMicrophone = takeMicrophone()
+        // A talk may have been opened meanwhile.
+        requestAudioFocus(OWNER)
+      }
     }
     running = {recorder, end: follow(recorder, onRest), handBack}
   } finally {

@@ -9,7 +9,6 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
-import {hasCloudConsent} from '@/state/assistant/consent'
 import {type AnswerState, createAnswer} from '@/state/assistant/conversations/answer'
 import {type KeptConversation, keptConversation} from '@/state/assistant/conversations/keep'
 import type {AssistantTurn} from '@/state/assistant/engine/question'
@@ -121,8 +120,7 @@ function createStudioChat() {
     const [asked, failed] = msgs.slice(-2)
     if (busy || !asked || !failed?.failed || !failed.key) return
     tell({is: 'asked again', key: failed.key})
-    // While the cloud was not allowed, the question was not kept.
-    if (!hasCloudConsent()) keepQuestion(asked)
+    kept?.keepUnkept()
     void run(asked, failed.key)
   }
 

@@ -1,0 +1,27 @@
+import {useState} from 'react'
+import {createLatest} from '@/base/latest'
+import {useIsHere} from '@/base/useIsHere'
+import {playsAt} from '@/state/mariass/online/tables'
+import {getKeptTable} from '@/state/mariass/table'
+import {useLeaveQuestion} from './useLeaveQuestion'
+
+/**
+ * Leads to a table by its code. Whoever sits down there gets up elsewhere: in the middle of a match they are asked
+ * before, and may be led back to it. `stop`: they have gone somewhere else.
+ */
+export function useWayTo() {
+  const question = useLeaveQuestion()
+  const isHere = useIsHere()
+  const [latest] = useState(createLatest)
+
+  const leadTo = async (code: string, me: string, go: (code: string) => void) => {
+    const kept = getKeptTable()
+    if (!kept || kept.code === code.toUpperCase()) return go(code)
+    const isWanted = latest.start()
+    const plays = await playsAt(kept, me)
+    if (!isWanted() || !isHere()) return
+    const answer = plays ? await question('players') : 'leave'
+    if (answer && isWanted() && isHere()) go(answer === 'leave' ? code : kept.code)
+  }
+  return {leadTo, stop: latest.cancel}
+}
