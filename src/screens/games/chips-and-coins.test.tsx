@@ -26,6 +26,7 @@ const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {queryClient} = await import('@/state/queries/client')
 const {getCachedPurse} = await import('@/state/games/queries/purse-cache')
+const {getRecentGame, setRecentGame} = await import('@/state/games/recent')
 const {useStakesOn} = await import('@/state/games/looks')
 const {mariassStore} = await import('@/state/mariass/store')
 const {keepTable} = await import('@/state/mariass/table')
@@ -118,12 +119,18 @@ test.each([
   ['who came by a link since', ['playing amina', 'over amina'], false],
   ['who comes back to a kept seat', ['playing amina', 'over amina'], true, 'TEA34'],
   ['who came late, in the next match', ['playing amina', 'over amina', 'playing amina'], true],
+  [
+    'who left their own match for this one',
+    ['playing amina MINT42', 'playing amina'],
+    false,
+    'MINT42',
+  ],
 ])('the stake of %s', (_, told, isPaid, kept?: string) => {
   keepTable(kept ? {code: kept} : null)
   const tableOf = (news: string) => {
-    const [phase, seated] = news.split(' ')
+    const [phase, seated, code = 'TEA34'] = news.split(' ')
     const seats = seated ? [{person: {did: amina.did}}] : []
-    return {code: 'TEA34', stake: 100, phase, seats}
+    return {code, stake: 100, phase, seats}
   }
   const wrapper = ({children}: {children: ReactNode}) => (
     <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
@@ -145,7 +152,7 @@ test('a seat is forgotten once the service knows that it was left, and not befor
   await screen.findByText(/^The connection to the table is lost/)
   fireEvent.click(screen.getByTestId('tableLobbyBack'))
   await screen.findByText('You left the table')
-  expect(kept()).toEqual({code})
+  expect(kept()).toMatchObject({code, owner: amina.did, playing: false})
 
   closeApp()
   await sitDown({kind: 'join', code})
@@ -153,4 +160,37 @@ test('a seat is forgotten once the service knows that it was left, and not befor
   fireEvent.click(screen.getByTestId('tableLobbyBack'))
   await screen.findByText('You left the table')
   expect(kept()).toBeUndefined()
+})
+
+test('nothing leads to a table that is gone, and what leads to another one stays', async () => {
+  const keep = (code: string) => {
+    keepTable({code})
+    setRecentGame({game: 'mariass', params: {code}, did: amina.did})
+  }
+  keep('GONE9')
+  await sitDown({kind: 'join', code: 'GONE9'})
+  await screen.findByText('This table is no longer there')
+  await waitFor(() =>
+    expect([mariassStore.get(['table']), getRecentGame()]).toEqual([undefined, undefined]),
+  )
+
+  closeApp()
+  keep('TEA34')
+  await sitDown({kind: 'join', code: 'GONE9'})
+  await screen.findByText('This table is no longer there')
+  expect(mariassStore.get(['table'])).toEqual({code: 'TEA34'})
+  expect(getRecentGame()?.params).toEqual({code: 'TEA34'})
+})
+
+test('friends hear that the owner has gone, and find another table', async () => {
+  const table = tables.all.get('TEA34')!
+  const {owner} = table.opening
+  table.opening.owner = sandbox.accounts.youssef.did
+  await sitDown({kind: 'join', code: 'TEA34'})
+  await screen.findByText('The owner of the table starts the match')
+  table.leave(sandbox.accounts.youssef.did)
+  await screen.findByText('The owner has left')
+  fireEvent.click(screen.getByTestId('mariassQuick'))
+  await waitFor(() => expect(table.people()).toEqual([]))
+  table.opening.owner = owner
 })

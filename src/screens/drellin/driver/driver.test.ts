@@ -152,6 +152,26 @@ test('a tap in the old rhythm uses up no way back', async () => {
   expect(game.hud()).toMatchObject({phase: 'orbit', canRevive: false, pillars: 27})
 })
 
+test('a fallen run is kept when the phone is put away, and counts once if it goes on', async () => {
+  const game = makeGame()
+  await game.driver.attach(gl)
+  const before = store.getStats()
+  land(game, 27)
+  fall(game)
+  const {final, day} = game.hud()
+  game.driver.pause()
+  expect(store.bestFor('daily', day)).toBe(final)
+  expect(store.getStats().runs).toBe(before.runs + 1)
+
+  game.driver.wake()
+  game.driver.revive()
+  frame()
+  expect(store.getStats()).toMatchObject({runs: before.runs, pillars: before.pillars})
+  land(game, 1)
+  fall(game)
+  expect(store.getStats()).toMatchObject({runs: before.runs + 1, pillars: before.pillars + 28})
+})
+
 test('out of sight it stands still, and the first tap only goes on', async () => {
   const game = makeGame()
   await game.driver.attach(gl)

@@ -51,7 +51,8 @@ export function SigTable({params}: {params: TableParams}) {
   const {table, shown, ended, endCode, heard, serverCaps, invites, reconnect} = line
   const {notice, settling} = useLineNews(table, me)
   const status = useStatusWords(line, notice)
-  const {ask: askToLeave, go: leave, giveUp} = useLeave(line, me, useKeptSeat(line, me))
+  const onSeatLeft = useKeptSeat(line, me, 'code' in ask ? ask.code : undefined)
+  const {ask: askToLeave, go: leave, giveUp} = useLeave(line, me, onSeatLeft)
   const goOnline = useGoOnline()
   useTableNews(line)
   const askForPush = usePushAsk()

@@ -196,7 +196,8 @@ test('a door that never opens is knocked at again', async () => {
   expect(line.state.get().end).toBe('timeout')
 })
 
-test('a line that falls silent is lost, and dialled again', async () => {
+/** A line that stands, and hears only what the test says. */
+function standing() {
   vi.useFakeTimers()
   const sockets: Record<string, (event?: object) => void>[] = []
   const open = () => {
@@ -209,6 +210,23 @@ test('a line that falls silent is lost, and dialled again', async () => {
   const room = {code: 'SAND24', host: amina.did, people: []}
   sockets[0].onopen()
   sockets[0].onmessage({data: JSON.stringify({t: 'room', room})})
+  return {line, sockets}
+}
+
+test('on another network, a line that doesn’t answer is dialled again at once', async () => {
+  const {line, sockets} = standing()
+  line.wake()
+  sockets[0].onmessage({data: JSON.stringify({t: 'pong'})})
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([line.state.get().status, sockets.length]).toEqual(['open', 1])
+  line.wake()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([line.state.get().status, sockets.length]).toEqual(['lost', 2])
+  line.close()
+})
+
+test('a line that falls silent is lost, and dialled again', async () => {
+  const {line, sockets} = standing()
   await vi.advanceTimersByTimeAsync(20_000)
   expect([line.state.get().status, sockets.length]).toEqual(['open', 1])
   await vi.advanceTimersByTimeAsync(12_000)

@@ -9,6 +9,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: true}
 const {MariassLine} = await import('./line')
 const {socketUrl} = await import('@/lib/mariass/api/socket')
+const {keepTable} = await import('../table')
 
 type Line = InstanceType<typeof MariassLine>
 
@@ -125,9 +126,9 @@ test('who has too few chips hears of it, and may ask again', async () => {
 })
 
 /** A line whose service says what the test has it say. */
-function told() {
+function told(opening: TableOpening = TABLE) {
   const socket = {readyState: 1, send() {}, close() {}, onmessage: (_: {data: string}) => {}}
-  const line = new MariassLine(TABLE, {
+  const line = new MariassLine(opening, {
     connect: () => socket as never,
     token: () => 'token',
     stakesOn: () => true,
@@ -164,6 +165,26 @@ test.each([
   const {line, sitDown} = told()
   sitDown(more)
   expect(line.store.get().table).toMatchObject({owner, private: isPrivate})
+})
+
+test('whoever comes back to their own table can start it, where the service is silent', () => {
+  keepTable({code: 'TEA34', owner: amina.did, private: true})
+  const {line, sitDown} = told({kind: 'join', code: 'TEA34'})
+  sitDown()
+  expect(line.store.get().table).toMatchObject({owner: amina.did, private: true})
+  sitDown({code: 'MINT42'})
+  expect(line.store.get().table).not.toHaveProperty('owner')
+  keepTable(null)
+})
+
+test('the cards of the last match don’t lie on another table', async () => {
+  const own = sits(amina, TABLE)
+  await shows(own, {table: {phase: 'waiting'}})
+  own.send({t: 'start'})
+  await shows(own, {view: {phase: 'bidding'}})
+  own.stop()
+  const next = sits(amina, {kind: 'join', code: 'TEA34'})
+  await shows(next, {table: {code: 'TEA34'}, view: null, clock: null, events: {seq: 0}})
 })
 
 test('a card lies on the cloth at once, and comes back when it is refused', async () => {

@@ -13,9 +13,13 @@ import {closeSigProfileAt} from '@/state/voz/profile-target'
 
 /**
  * Remembers at which table the player has a seat, so that the lobby leads back to it. Gives what is to be
- * called when they leave; `isTold`: the service hears of it.
+ * called when they leave; `isTold`: the service hears of it. `asked`: the code by which they came.
  */
-export function useKeptSeat({table, ended}: VozTableHook, me: string | null) {
+export function useKeptSeat(
+  {table, ended, endCode}: VozTableHook,
+  me: string | null,
+  asked?: string,
+) {
   const {t, i18n} = useLingui()
   const hasLeft = useRef(false)
   // Whoever plays on another phone has the seat still.
@@ -24,6 +28,8 @@ export function useKeptSeat({table, ended}: VozTableHook, me: string | null) {
   const isOver = !!table && !isPlaying(table)
   const code = table?.code
   const isHere = isSeated && !ended
+  const isGone = endCode === 'no_table' || ended === 'gone' || ended === 'closed'
+  const gone = isGone ? (code ?? asked) : undefined
 
   const nameIt = () => {
     const other = table?.seats.find(({person}) => person && person.did !== me)?.person
@@ -38,6 +44,12 @@ export function useKeptSeat({table, ended}: VozTableHook, me: string | null) {
     if (isOver && getRecentGame()?.params?.code === code) clearRecentGame('sig')
   })
   useEffect(() => keep(), [me, code, plays, isOver])
+  useEffect(() => {
+    if (!me || !gone) return
+    letGo('live', me, gone)
+    letGo('left', me, gone)
+    if (getRecentGame()?.params?.code === gone) clearRecentGame('sig')
+  }, [me, gone])
   useEffect(() => {
     if (isHere) setSeatedAt(code ?? null)
     return () => setSeatedAt(null)
