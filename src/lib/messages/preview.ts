@@ -5,6 +5,7 @@ import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/messages/a
 import {wordsBeside} from '@/lib/messages/invites'
 import type {Chat} from '@/lib/messages/merge'
 import {nameOrHandle} from '@/lib/strings/display-names'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {isolated} from '@/lib/strings/text'
 
 type Words = Pick<I18n, '_'>
@@ -73,6 +74,7 @@ const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
 
 function senderIn(i18n: Words, members: readonly ChatMember[], did: string | undefined) {
   const sender = members.find(member => member.did === did)
+  if (sender && isDeletedAccount(sender)) return i18n._(msg`Deleted account`)
   return nameOrHandle(sender) ?? i18n._(msg`Somebody`)
 }
 

@@ -15,6 +15,7 @@ import type {Core} from './core'
 import {giveUpAsk, giveUpUnanswered, isGivenUp, makeWay, sendAsk} from './give-up'
 import {getLiveJob} from './live-job'
 import {type AskOptions, atPlaces, runs} from './next'
+import {renewLiveJob} from './renew'
 
 /** What somebody reads whose ride can't be asked for. */
 function troubleWords(error: unknown) {
@@ -87,7 +88,9 @@ export function createAsking({hands, standing, now, set, tell, rest, isClosed, f
       underway = undefined
       if (got.request && !options.scheduledFor) void giveUpUnanswered(standing)
       if (isClosed()) {
-        return void failLeft(i18n._(msg`No driver is online near you.`), () => !!got.request)
+        // Drivers are asked: the road shows it, now or with its next look.
+        if (got.request) return void renewLiveJob()
+        return void failLeft(i18n._(msg`No driver is online near you.`), () => false)
       }
       const at = got.search?.scheduledFor ?? options.scheduledFor ?? ''
       tell({is: 'asked', answer: got, at, time: at && hands.time(at)})

@@ -370,6 +370,19 @@ test.each<[string, object, {scheduledFor?: string}, string[]]>([
   expect(hands.onFailed.mock.calls.flat()).toEqual(told)
 })
 
+test('drivers who are being asked are no failure, though the next look at the road gets lost', async () => {
+  const {flow, hands} = ready()
+  const held = faults.hold('*/rides/requests')
+  const asked = flow.askRoad()
+  await held.arrived
+  flow.close()
+  faults.next('*/rides/road', {drop: true, times: 5})
+  held.letGo()
+  await asked
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(hands.onFailed).not.toHaveBeenCalled()
+})
+
 test('a driver who calls off while there is time: the search goes on, with the reason', async () => {
   const {flow, until} = await riding()
   act('call-off')

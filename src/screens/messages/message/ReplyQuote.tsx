@@ -5,8 +5,9 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {RepliedMessage} from '@/lib/messages/view'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {type Member, useMessageChat} from './context'
+import {nameOrHandle} from '@/lib/strings/display-names'
+import {isDeletedAccount} from '@/lib/strings/handles'
+import {useMessageChat} from './context'
 import {HELD} from './held'
 import {NESTED_RADIUS, REPLY_MAX_WIDTH, useChatBubbleColors} from './look'
 import {summaryOf} from './summary'
@@ -15,12 +16,12 @@ import {summaryOf} from './summary'
 export function useNameOf() {
   const {t} = useLingui()
   const {members, userDid} = useMessageChat()
-  return (did: string) => (did === userDid ? t`You` : nameOfMember(members, did) || t`Somebody`)
-}
-
-const nameOfMember = (members: readonly Member[], did: string) => {
-  const member = members.find(one => one.did === did)
-  return member && (sanitizeDisplayName(member.displayName) || member.handle)
+  return (did: string) => {
+    if (did === userDid) return t`You`
+    const member = members.find(one => one.did === did)
+    if (member && isDeletedAccount(member)) return t`Deleted account`
+    return nameOrHandle(member) || t`Somebody`
+  }
 }
 
 interface Props {

@@ -1,6 +1,7 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
+import type {VozTableHook} from './useSigTable'
 
 const phone = vi.hoisted(() => ({answer: 'new', push: vi.fn()}))
 vi.mock('@/state/shell/notices', () => ({showNotice: async () => phone.answer}))
@@ -15,7 +16,9 @@ vi.mock('@/state/shell/navigation/ref', () => ({
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, APPLICATION_ID: 'com.mirvak.games'}
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {rememberTable} = await import('./kept-tables')
+const {getRecentGame, setRecentGame} = await import('@/state/games/recent')
+const {rememberedTable, rememberTable} = await import('./kept-tables')
+const {useKeptSeat} = await import('./useKeptSeat')
 const {useSigInvites} = await import('./invites')
 const {useGoOnline} = await import('./useGoOnline')
 const {useJoinVozInvite} = await import('./useJoinVozInvite')
@@ -43,6 +46,14 @@ test('a seat at a table that is gone keeps nobody from the next one', async () =
   phone.answer = 'new'
   await act(() => app.now.goOnline({quick: true}))
   expect(phone.push).toHaveBeenCalledWith('SigTable', expect.objectContaining({quick: true}))
+})
+
+test('nothing leads to a table that is gone', async () => {
+  rememberTable('left', amina.did, {code: 'GONE', line: ''})
+  setRecentGame({game: 'sig', params: {code: 'GONE'}, did: amina.did})
+  const refused = {table: null, ended: 'refused', endCode: 'no_table'} as VozTableHook
+  await openApp(amina, () => useKeptSeat(refused, amina.did, 'GONE'))
+  expect([rememberedTable('left', amina.did), getRecentGame()]).toEqual([null, undefined])
 })
 
 test('whoever goes back to their own match has taken no invite', async () => {

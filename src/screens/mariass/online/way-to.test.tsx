@@ -1,0 +1,40 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const phone = vi.hoisted(() => ({answer: 'stay', asks: 0}))
+vi.mock('@/components/NoticeSheet', () => ({
+  showNotice: async () => {
+    phone.asks++
+    return phone.answer
+  },
+}))
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {keepTable} = await import('@/state/mariass/table')
+const {useWayTo} = await import('./useWayTo')
+
+const {leila, amina} = sandbox.accounts
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+test.each([
+  ['keeps playing', 'SALT77', 'stay', 'SALT77', 1],
+  ['leaves the match', 'SALT77', 'leave', 'TEA34', 1],
+  ['sent the question away', 'SALT77', '', undefined, 1],
+  ['played a match that is over', 'OLD49', '', 'TEA34', 0],
+  ['comes back by a link in small letters', 'TEA34', '', 'tea34', 0],
+])('who %s', async (_, code, answer, end, asks) => {
+  Object.assign(phone, {answer, asks: 0})
+  keepTable({code})
+  const me = code === 'OLD49' ? amina : leila
+  const app = await openApp(me, () => {
+    useBackend()
+    return useWayTo()
+  })
+  const go = vi.fn()
+  await act(() => app.now.leadTo(end === 'tea34' ? end : 'TEA34', me.did, go))
+  expect([go.mock.calls.at(0)?.[0], phone.asks]).toEqual([end, asks])
+})
