@@ -42,8 +42,12 @@ test('a story goes out once, however often it is pressed, and after a lost answe
   const {page, problems, close} = await openCamera()
   await takePhoto(page)
   await page.getByTestId('shotCaption').fill('The sea, again')
+  const toPost = preview(page).getByRole('button', {name: 'Post', exact: true})
+  await toPost.waitFor()
   await press(page, /^Everybody who follows you/)
   await page.getByRole('radio', {name: 'Close friends'}).click()
+  // A post would be for everybody.
+  await toPost.waitFor({state: 'detached'})
   sandbox.faults.next(STORIES, {method: 'POST', lose: true})
   await page
     .getByRole('button', {name: 'Your story'})
@@ -66,6 +70,21 @@ test('a story goes out once, however often it is pressed, and after a lost answe
   expect(sentFiles()).toBe(1)
   await page.getByRole('button', {name: 'Your stories'}).waitFor()
   expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
+  await close()
+})
+
+test('a video for some is a story once it is cut, and nobody is asked', async () => {
+  const {page, close} = await openCamera()
+  await takeVideo(page, 1500)
+  await press(page, /^Everybody who follows you/)
+  await page.getByRole('radio', {name: 'Close friends'}).click()
+  await press(page, 'Edit')
+  await page.getByRole('button', {name: /^Video, [12]\.\ds$/}).waitFor()
+  await press(page, 'Next')
+  await page.getByRole('button', {name: 'Frame 2'}).click()
+  await press(page, 'Your story')
+  await expect.poll(() => made().length).toBe(1)
+  expect(made()[0]).toMatchObject({mediaType: 'video', listId: expect.any(String)})
   await close()
 })
 

@@ -32,7 +32,7 @@ const readIntents = map(
 type Intents = Readonly<Record<string, Intent>>
 
 /** The backend’s clock is known to less than that. */
-const CLOCKS_MS = 60_000
+export const CLOCKS_MS = 60_000
 
 const FULL = msg`Your phone’s storage is full. Free some space first: nothing has been sent.`
 

@@ -16,6 +16,8 @@ export function usePicture(
 ) {
   const {t} = useLingui()
   const open = useStable(() => {
+    // "Try again" can stand there when the next game has begun.
+    if (wanted !== 'open') return
     openCamera().catch(error => {
       if (isCancelledError(error)) return
       const words = t`Your camera could not be turned on.`

@@ -29,12 +29,14 @@ export function OwnLive() {
   if (isThere && now !== last) setLast(now)
   const shown = isThere ? now : last
   if (!shown) return null
+  const gone = () => setLast(undefined)
   return (
     <RoomBoundary
       of={shown.nth}
+      onGone={gone}
       small={retry => isThere && <Small session={{...shown, ...operations}} onOpen={retry} />}
     >
-      <Running state={shown} isThere={isThere} onGone={() => setLast(undefined)} />
+      <Running state={shown} isThere={isThere} onGone={gone} />
     </RoomBoundary>
   )
 }

@@ -64,5 +64,14 @@ test.each([
     fireEvent.click(screen.getByTestId('spacePlayerOpen'))
     expect(activeLive.get().isMinimized).toBe(false)
     screen.getByText('The room')
+
+    // The next one begins with a whole room, also where its host is the same.
+    room.isIll = true
+    act(() => activeLive.set(now => ({...now, title: 'Jugs'})))
+    expect(activeLive.get().isMinimized).toBe(true)
+    act(() => activeLive.set(NO_LIVE))
+    room.isIll = false
+    act(() => activeLive.set({...NO_LIVE, ...live, nth: 2, title: 'Plates'}))
+    screen.getByText('The room')
   },
 )

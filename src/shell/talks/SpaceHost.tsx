@@ -19,10 +19,12 @@ export function SpaceHost() {
   const [last, setLast] = useState<SpaceState>()
   if (state.space && state !== last) setLast(state)
   const shown = state.space ? state : last
+  const gone = () => setLast(undefined)
   return (
     shown?.space && (
       <RoomBoundary
         of={shown.space.broadcasterDid}
+        onGone={gone}
         small={retry =>
           state.space && (
             <>
@@ -32,7 +34,7 @@ export function SpaceHost() {
           )
         }
       >
-        <Running state={shown} isOver={!state.space} onGone={() => setLast(undefined)} />
+        <Running state={shown} isOver={!state.space} onGone={gone} />
       </RoomBoundary>
     )
   )

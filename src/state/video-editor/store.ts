@@ -158,7 +158,6 @@ export function openEditor(film?: {
     interrupted = other
   } else if (film) {
     interrupted = other ?? interrupted
-
     const {width, height} = closestShape(film, Object.values(ASPECT_RATIOS))
     addVideoClip(film.uri, film.durationMs, film.width, film.height)
     patch({

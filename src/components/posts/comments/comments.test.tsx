@@ -19,6 +19,7 @@ const {indentOf} = await import('./indent')
 const {freshFirst, withRevealed} = await import('@/state/posts/comments/order')
 const {ReadMoreItem} = await import('./ReadMoreItem')
 const {submitVideoComment} = await import('@/state/posts/comments/submit')
+const {preferencesQueryKey} = await import('@/state/queries/preferences/query')
 const {useCommentsThread} = await import('@/state/posts/comments/thread')
 
 afterEach(closeApp)
@@ -81,6 +82,18 @@ test('a comment answers its target and keeps the root of the thread', async () =
   const {external} = written().embed as {external: {uri: string}}
   expect(isTenorGifUri(external.uri)).toBe(true)
   expect(written().facets).toBeUndefined()
+})
+
+test('a comment can’t be quoted where its writer has turned that off', async () => {
+  anchor = await findPost(omar.did, 'box of books')
+  const {agent, queryClient} = (await openApp(amina, useComments)).now
+  const postgateEmbeddingRules = [{$type: 'app.zudi.feed.postgate#disableRule'}]
+  queryClient.setQueryData(preferencesQueryKey, {postInteractionSettings: {postgateEmbeddingRules}})
+  await submitVideoComment({agent, queryClient, targetUri: anchor!, text: 'Between us'})
+  const {body} = sandbox.requests.findLast(({path}) => path.endsWith('applyWrites'))!
+  expect(body).toMatchObject({
+    writes: [{value: {text: 'Between us'}}, {value: {embeddingRules: postgateEmbeddingRules}}],
+  })
 })
 
 test('what is shown first stands as it does among all, also where the post itself answers others', async () => {

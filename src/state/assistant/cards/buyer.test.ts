@@ -120,11 +120,21 @@ test('an order that was made without an answer is found before it is made again'
     args: {product_id: 'thyme-honey', quantity: 1},
     summary: {title: 'Honey'},
   }
+  // One that the buyer knows of is another one.
+  await confirmCard({...card})
+  const orders = sandbox.orders.length
+  sandbox.faults.next('/api/v1/ai/tools/run', {status: 500})
+  await confirmCard(card)
   sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
   await confirmCard(card)
-  expect(stateOf(card).state).toBe('failed')
+  expect([stateOf(card).state, sandbox.orders.length]).toEqual(['failed', orders + 1])
+  // The backend’s clock is known roughly.
+  const made = sandbox.orders.reduce((one, other) =>
+    one.createdAt > other.createdAt ? one : other,
+  )
+  made.createdAt = new Date(Date.parse(made.createdAt) - 10_000).toISOString()
   await confirmCard(card)
-  expect([stateOf(card).state, runs('create_order').length]).toEqual(['done', 1])
+  expect([stateOf(card).state, sandbox.orders.length]).toEqual(['done', orders + 1])
 })
 
 test('whoever has left the card hears what became of it', async () => {

@@ -23,7 +23,7 @@ import {todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
-import {keepIntent} from '@/state/kept-intents'
+import {CLOCKS_MS, keepIntent} from '@/state/kept-intents'
 import {queryClient} from '@/state/queries/client'
 import {catchTapsUntilRest} from '@/state/shell/layers'
 import * as Toast from '@/state/shell/toasts'
@@ -150,15 +150,23 @@ const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): Buy
   status,
 })
 
+/** Those that the buyer has heard of: a card that has no answer made none of them. */
+const knownOrders = new Set<string>()
+
 /** What a card has made since then, as further cards; nothing where it has made nothing. */
 async function madeBy({action, args}: ConfirmationCard, heldAt: string) {
   if (action === 'create_order') {
+    const since = Date.parse(heldAt) - CLOCKS_MS
     const {orders} = await getBuyerOrders()
-    const isMade = orders.some(
-      ({productId, createdAt}) =>
-        productId === args?.product_id && Date.parse(createdAt) >= Date.parse(heldAt),
+    const made = orders.find(
+      ({id, productId, createdAt}) =>
+        productId === String(args?.product_id) &&
+        Date.parse(createdAt) > since &&
+        !knownOrders.has(id),
     )
-    return isMade ? {cards: [], words: msg`It was ordered already.`} : undefined
+    if (!made) return undefined
+    knownOrders.add(made.id)
+    return {cards: [], words: msg`It was ordered already.`}
   }
   const holdId = holdIdOf(args)
   if (action !== 'create_booking' || !holdId) return undefined
@@ -248,6 +256,7 @@ export async function confirmCard(card: ConfirmationCard) {
     end()
     for (const made of cards) {
       if (made.type === 'booking' && made.id) knownBookings.add(made.id)
+      if (made.type === 'order' && made.id) knownOrders.add(made.id)
     }
     giveWay(card, {state: 'done', cards})
     refreshLists()

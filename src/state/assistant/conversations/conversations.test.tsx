@@ -127,16 +127,26 @@ test('nothing is kept before the user allows the cloud, nor when the answer is n
   await decide(0)
   await dropped
   expect(sent(CHATS)).toEqual([])
-  const waiting = talk.keep('yes', 'user', 'yes')
-  await decide(1)
-  await waiting
-  const bodies = () => sent(CHATS).map(({body}) => body)
-  expect(bodies()).toEqual([{title: 'yes'}, {role: 'user', content: 'yes'}])
 
   // The question that had its "no" is asked again.
   talk.keepUnkept()
   talk.keepUnkept()
-  await vi.waitFor(() => expect(bodies().slice(2)).toEqual([{role: 'user', content: 'no'}]))
+  await decide(1)
+  const bodies = () => sent(CHATS).map(({body}) => body)
+  const kept = [{title: 'no'}, {role: 'user', content: 'no'}]
+  await vi.waitFor(() => expect(bodies()).toEqual(kept))
+
+  // One that was passed over doesn't come behind the next one.
+  device.remove(['aiEngine'])
+  const passed = talk.keep('passed', 'user', 'passed')
+  await decide(0)
+  await passed
+  const next = talk.keep('next', 'user', 'next')
+  await decide(1)
+  await next
+  talk.keepUnkept()
+  await talk.keep('last', 'user', 'last')
+  expect(bodies().slice(2)).toMatchObject([{content: 'next'}, {content: 'last'}])
 })
 
 test('a question begins another conversation where its own was deleted elsewhere', async () => {

@@ -27,7 +27,7 @@ interface Options {
 /**
  * A conversation on the backend, one for each thread: a new thread takes a new one, and what the old one
  * still has to say goes where it belongs. Messages go out one after the other, and only once the user
- * allows the cloud; those that wait are dropped when the answer is no. Nothing here ever fails.
+ * allows the cloud; when the answer is no, only the last question can still be kept. Nothing here ever fails.
  */
 export function keptConversation({id, onCreated}: Options = {}): KeptConversation {
   const did = getMirvakApiClient().getCurrentDid()
@@ -62,8 +62,10 @@ export function keptConversation({id, onCreated}: Options = {}): KeptConversatio
     const before = last
     const send = async () => {
       await before
-      if (!(await allowed)) unkept = message
-      else if (isMine()) await add(message)
+      const isAllowed = await allowed
+      // One that was passed over isn't kept behind the next one.
+      if (message[1] === 'user') unkept = isAllowed ? undefined : message
+      if (isAllowed && isMine()) await add(message)
     }
     last = send().catch(() => {})
     return last

@@ -34,6 +34,10 @@ vi.mock('@/platform/webrtc', () => ({
       getTracks: () => [...sound, ...picture],
     }
   },
+  async captureCamera() {
+    await new Promise(done => setTimeout(done, 10))
+    return new Track('video')
+  },
 }))
 vi.mock('@/platform/audio', () => ({setAudioMode: async () => {}}))
 vi.mock('@/platform/call-audio', () => ({

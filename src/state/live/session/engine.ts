@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import {type MirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {backendDate, backendNow} from '@/lib/api/mirvak/clock'
@@ -272,8 +273,11 @@ export class LiveEngine {
     this.hush()
   }
 
+  private readonly pictureWish = createLatest()
+
   /** Only the voice goes on. */
   closeCamera = () => {
+    this.pictureWish.cancel()
     const {local} = this.store.get()
     this.transport?.stopProducing('video')
     for (const track of local?.getVideoTracks() ?? []) {
@@ -288,8 +292,10 @@ export class LiveEngine {
     const {run, transport} = this
     const {local} = this.store.get()
     if (!run || !transport || !local || local.getVideoTracks().length) return
+    const isWanted = this.pictureWish.start()
     const track = await captureCamera(CAMERA)
-    if (run.isOver || local.getVideoTracks().length) return track.stop()
+    // The next game may have begun before the camera was there.
+    if (run.isOver || !isWanted() || local.getVideoTracks().length) return track.stop()
     local.addTrack(track)
     this.tell({type: 'picture', media: 'video', isBackCamera: false})
     await transport.produce(track)

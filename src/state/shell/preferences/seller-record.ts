@@ -1,6 +1,6 @@
 import {logger} from '@/logger'
 import {openFastStore} from '@/platform/fast-store'
-import {get, type PersistedState, write} from '@/state/persisted'
+import {get, type PersistedState} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
 import {writeSellerRecord} from './launch'
 
@@ -41,7 +41,7 @@ function follow(did: string) {
   const before = get('sellerOnboarding')
   if (before) keep(last, JSON.stringify(before))
   else store.remove(last)
-  write('sellerOnboarding', recordOf(did)).catch(() => {})
+  writeSellerRecord(recordOf(did)).catch(() => {})
 }
 
 currentAccount.subscribe(account => {

@@ -31,7 +31,7 @@ export function VariantList({variants, basePrice, currency}: Props) {
         <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>{t`Variants`}</Text>
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {rows?.length
-            ? t`Without a price of its own, it costs what the listing costs. Without a stock, it never sells out.`
+            ? t`The price is what you get: buyers pay a little more. Without a price of its own, it costs what the listing costs. Without a stock, it never sells out.`
             : t`Sizes or colours that buyers choose from.`}
         </Text>
       </View>

@@ -50,7 +50,19 @@ test('a gift whose answer was lost is told as given and paid once, and too few c
   await app.now.give({...own, seen: coins - 6 * coinCost})
   expect(given()).toBe(3)
 
+  // The balance can't be read anew. The next gift never arrives, and is not taken for this one.
+  const left = coins - 9 * coinCost
+  const rose = {...own, quantity: 1, price: coinCost}
+  await app.find(({wallet}) => wallet?.coins === left)
+  sandbox.faults.next('*/gifts/wallet', {status: 500, times: 1})
+  await app.now.give({...rose, seen: left})
+  await app.find(({wallet}) => wallet?.coins === left - coinCost)
+  sandbox.faults.next('*/gifts/send', {drop: true, times: 9})
+  await expect(app.now.give({...rose, seen: app.now.wallet?.coins})).rejects.toThrow()
+  sandbox.faults.clear()
+  expect(given()).toBe(4)
+
   const camels = {streamId: show.id, giftId: 'camel', quantity: 1, price: 9999}
   await expect(app.now.give(camels)).rejects.toMatchObject({status: 402, code: 'NOT_ENOUGH_COINS'})
-  expect(given()).toBe(3)
+  expect(given()).toBe(4)
 })
