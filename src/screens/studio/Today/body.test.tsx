@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, render, screen} from '@testing-library/react'
-import {expect, test, vi} from 'vitest'
+import {afterEach, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {Booking} from '@/lib/bookings/api/record'
 import {setBookedRide} from '@/state/rides/live-job'
