@@ -52,7 +52,6 @@ test('a live is planned once, and called off', async () => {
   await page.getByRole('tab', {name: 'Live', exact: true}).last().tap()
   await page.getByTestId('spineShutter').tap()
   await page.getByTestId('liveLater').tap()
-  await page.getByTestId('planLive').tap()
   await page.getByTestId('plannedTitle').fill('Harira for a crowd')
   await page.getByTestId('savePlannedLive').dblclick()
   await page.getByTestId('planLiveDialog').waitFor({state: 'detached'})

@@ -33,7 +33,10 @@ test('where the lists come after the memberships, somebody can be added to them'
     </App>,
   )
   await signIn(amina)
-  await waitFor(() => expect(screen.getAllByRole('button', {name: /^(Add|Remove)$/})).not.toEqual([]), {
-    timeout: 4000,
-  })
+  await waitFor(
+    () => expect(screen.getAllByRole('button', {name: /^(Add|Remove)$/})).not.toEqual([]),
+    {
+      timeout: 4000,
+    },
+  )
 })

@@ -19,13 +19,13 @@ import {useOpenForm} from '@/state/kept-forms'
 import {useSureCreateScheduledStreamMutation} from '@/state/live/queries/schedule'
 import {timesOf, usualTime} from './when'
 
-/** Tells people when one will be live. */
 interface Props {
   control: Dialog.DialogControl
   /** What it is to be called, where that is known. */
   title?: string
 }
 
+/** Tells people when one will be live. */
 export const PlanLiveDialog = ({control, title}: Props) => (
   <EditSheet fits control={control} testID="planLiveDialog">
     <Planner known={title} />

@@ -6,13 +6,13 @@ import {AtUri} from '@/atproto/ids/at-uri'
 import type {ListItemView, StarterPackView} from '@/atproto/lexicon/graph'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
-import {cleanError} from '@/lib/errors/texts'
 import {getStarterPackOgCard} from '@/lib/links/starter-pack'
 import {isInvalidHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {precacheResolvedUri} from '@/state/feeds/queries/source/resolve-did'
 import {useSession} from '@/state/session'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {
   useCreateStarterPackMutation,
   useEditStarterPackMutation,
@@ -42,12 +42,13 @@ export function useFinish({state, dispatch, current, defaultName, onCreated, onE
   const {currentAccount} = useSession()
   const {once} = useOnce()
   const [error, setError] = useState<string>()
+  const {fail} = useTellFailure(setError)
   const did = currentAccount?.did ?? ''
   const {profiles, feeds} = state
 
   const onError = (failure: Error) => {
     logger.error('Failed to write a starter pack', {safeMessage: failure})
-    setError(cleanError(failure))
+    fail(failure)
   }
   const create = useCreateStarterPackMutation({
     onError,

@@ -167,7 +167,9 @@ export function ShopToday({
   )
   const others = [returns, asked, brought, coming, booked]
   const isWhole = !disputes.isLoading && others.every(list => list !== undefined)
-  const isQuiet = ![disputes.items, toConfirm, ...others].some(list => list?.length)
+  // Where an answer was lost, something may wait all the same.
+  const isQuiet =
+    !disputes.isError && [disputes.items, toConfirm, ...others].every(list => list?.length === 0)
   return (
     <DayParts
       isPulled={isPulled}

@@ -93,8 +93,10 @@ test.each<[string, Partial<Day>, string]>([
 ])('with %s the day isn’t quiet', async (_, day, section) => {
   const {rerender} = render(drawn({}))
   await screen.findByText('Nothing is waiting')
-  rerender(drawn({returns: undefined}))
-  expect(screen.queryByText('Nothing is waiting')).toBeNull()
+  for (const returns of [undefined, null]) {
+    rerender(drawn({returns}))
+    expect(screen.queryByText('Nothing is waiting')).toBeNull()
+  }
   rerender(drawn(day))
   screen.getByTestId(section)
   expect(screen.queryByText('Nothing is waiting')).toBeNull()

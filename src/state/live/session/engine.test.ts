@@ -164,6 +164,16 @@ test('an old live makes way for the new one', async () => {
   expect(ofAmina()?.title).toBe('Soup')
 })
 
+test('a camera that opens late stays off where the next game has begun meanwhile', async () => {
+  const {engine} = sits('host')
+  await engine.start({...VIDEO, media: 'audio'})
+  const opening = engine.openCamera()
+  engine.closeCamera()
+  await opening
+  const open = [...phone.open].filter(one => one instanceof Track).map(({kind}) => kind)
+  expect(open).toEqual(['audio'])
+})
+
 test('without the camera there is no stream, and what fails later takes its stream along', async () => {
   phone.isRefused = true
   sandbox.requests.length = 0

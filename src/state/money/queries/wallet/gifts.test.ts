@@ -54,9 +54,10 @@ test('a gift whose answer was lost is told as given and paid once, and too few c
   const left = coins - 9 * coinCost
   const rose = {...own, quantity: 1, price: coinCost}
   await app.find(({wallet}) => wallet?.coins === left)
-  sandbox.faults.next('*/gifts/wallet', {status: 500, times: 1})
+  sandbox.faults.next('*/gifts/wallet', {status: 500, times: 99})
   await app.now.give({...rose, seen: left})
   await app.find(({wallet}) => wallet?.coins === left - coinCost)
+  sandbox.faults.clear()
   sandbox.faults.next('*/gifts/send', {drop: true, times: 9})
   await expect(app.now.give({...rose, seen: app.now.wallet?.coins})).rejects.toThrow()
   sandbox.faults.clear()
