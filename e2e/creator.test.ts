@@ -103,8 +103,10 @@ test('what is written in a channel reaches who joins it by its link, and each re
   await channel.tap()
   await owner.page.getByTestId('channelMessage').fill('Octopus, while it lasts')
   sandbox.faults.next('*/messages', {lose: true, method: 'POST'})
+  sandbox.faults.next('*/messages', {drop: true, method: 'GET', times: Number.POSITIVE_INFINITY})
   await owner.page.getByTestId('sendMessage').tap()
   await owner.page.getByText('We can’t reach the network').waitFor()
+  sandbox.faults.clear()
   // The message is there by now, and the same one is still in the field.
   const reopen = async () => {
     await owner.page.getByTestId('broadcastChannel').getByRole('button', {name: 'Back'}).tap()

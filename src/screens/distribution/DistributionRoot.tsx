@@ -1,3 +1,4 @@
+import {BottomTabBarHeightContext} from '@react-navigation/bottom-tabs'
 import {
   NavigationContainer,
   NavigationIndependentTree,
@@ -85,15 +86,18 @@ function Area({role}: {role: string}) {
     <ErrorBoundary>
       <WayOut value={leave}>
         <NavigationIndependentTree>
-          <NavigationContainer
-            ref={pages}
-            documentTitle={{enabled: false}}
-            onStateChange={catchSecondTap}
-          >
-            <UnsavedProvider value={unsaved}>
-              <DistributionNavigator role={role} />
-            </UnsavedProvider>
-          </NavigationContainer>
+          {/* The main app's tabs aren't those of this area: an agent has none. */}
+          <BottomTabBarHeightContext value={undefined}>
+            <NavigationContainer
+              ref={pages}
+              documentTitle={{enabled: false}}
+              onStateChange={catchSecondTap}
+            >
+              <UnsavedProvider value={unsaved}>
+                <DistributionNavigator role={role} />
+              </UnsavedProvider>
+            </NavigationContainer>
+          </BottomTabBarHeightContext>
         </NavigationIndependentTree>
       </WayOut>
     </ErrorBoundary>

@@ -220,7 +220,7 @@ function Missing({listing, missing, refusal}: Props) {
   const isAtField = refusal?.problem?.startsWith('price') && listing.kind !== 'link'
   if (!sentences.length && (!refusal || isAtField)) return null
   return (
-    <View style={a.gap_sm}>
+    <View style={[a.gap_sm, a.pb_lg]}>
       {refusal && !isAtField && <FormError error={refusal.text} />}
       {sentences.length > 0 && (
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>

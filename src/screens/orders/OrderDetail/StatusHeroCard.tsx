@@ -17,12 +17,13 @@ interface Props {
 
 /** How an order stands, on the road that it takes. */
 export function StatusHeroCard({order, labels, note}: Props) {
-  const {i18n} = useLingui()
+  const {i18n, t} = useLingui()
   const {atoms} = useTheme()
   const {textStart} = useReading()
   const colors = useStatusColors()
   const {status, createdAt} = order
   const color = colors[orderRole(status)]
+  const date = i18n.date(createdAt, LONG_DATE)
   return (
     <View testID="orderStatus" style={a.gap_lg}>
       <View style={a.gap_2xs}>
@@ -34,7 +35,8 @@ export function StatusHeroCard({order, labels, note}: Props) {
           {labels[status] ?? status}
         </Text>
         <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
-          {[i18n.date(createdAt, LONG_DATE), note].filter(Boolean).join(' · ')}
+          {/* It has its word: below "Sent" it would read as the day of sending. */}
+          {[t`Ordered on ${date}`, note].filter(Boolean).join(' · ')}
         </Text>
       </View>
       <ProgressBar order={order} labels={labels} color={color} />

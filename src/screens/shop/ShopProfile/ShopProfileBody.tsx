@@ -26,7 +26,7 @@ export function ShopProfileBody() {
   const {store, error, retry} = useShopRead()
   if (store) return <Form key={store.sellerDid} store={store} />
   if (store === null) {
-    const open = {label: t`Open a shop`, onPress: () => startBusiness('shop-profile', 'shop')}
+    const open = {label: t`Open a shop`, onPress: () => startBusiness('shop-profile')}
     return (
       <Empty
         page

@@ -266,14 +266,22 @@ const hold = createKeyed(
 
 const STILL_HELD = msg`The time that you chose first may still be held for you. Try again in ten minutes.`
 
-/** A hold whose answer was lost is in its own buyer's way, when they choose another time, until it runs out. */
+/** By service, since when a hold may stand whose answer was lost. */
+const unheard = new Map<string, number>()
+registerAccountReset('unheard holds', () => unheard.clear())
+
+/** Such a hold is in its own buyer's way, when they choose another time, until it runs out. */
 async function holdOrTell(input: Parameters<typeof hold>[0]) {
-  const lost = lostIntentOf('hold', input, input.serviceId)
+  const {serviceId} = input
+  const lost = lostIntentOf('hold', input, serviceId)
+  if (lost) unheard.set(serviceId, lost.since)
   try {
-    return await hold(input)
+    const made = await hold(input)
+    unheard.delete(serviceId)
+    return made
   } catch (error) {
     const isTaken = error instanceof MirvakApiError && error.status === 409
-    if (!isTaken || !lost || backendNow() - lost.since > 11 * MINUTE) throw error
+    if (!isTaken || backendNow() - (unheard.get(serviceId) ?? 0) > 11 * MINUTE) throw error
     throw new MirvakApiError(i18n._(STILL_HELD), 409, error.code)
   }
 }

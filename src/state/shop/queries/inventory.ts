@@ -155,13 +155,8 @@ export function useSureTransferInventoryMutation() {
     ),
     async (before, {productId, variantId, fromLocationId, toLocationId, quantity}) => {
       const held = await heldAt({productId, variantId})
-      for (const [locationId, onHand = 0] of moved(
-        before,
-        fromLocationId,
-        toLocationId,
-        quantity,
-      )) {
-        if (held.get(locationId) !== onHand) {
+      for (const [locationId, onHand] of moved(before, fromLocationId, toLocationId, quantity)) {
+        if (onHand !== undefined && held.get(locationId) !== onHand) {
           await set({productId, variantId, locationId, onHand})
         }
       }

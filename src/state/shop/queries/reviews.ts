@@ -1,3 +1,5 @@
+import {useState} from 'react'
+import {backendNow} from '@/lib/api/mirvak/clock'
 import {
   createReview,
   getPendingReviews,
@@ -7,6 +9,7 @@ import {
   replyToReview,
   voteReview,
 } from '@/lib/shop/api/reviews'
+import {CLOCKS_MS} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
@@ -54,18 +57,26 @@ export const useCreateReviewMutation = () =>
     ],
   )
 
-export const useSureCreateReviewMutation = () =>
-  useSureMutation(
+export function useSureCreateReviewMutation() {
+  const [openedAt] = useState(backendNow)
+  return useSureMutation(
     useCreateReviewMutation(),
     async ({productId, rating, text = ''}) => {
       const waiting = await getPendingReviews()
       if (waiting.some(one => one.productId === productId)) return false
       // Of two tries the first one stands: what was corrected is not there.
       const {reviews} = await getProductReviews(productId, {sort: 'newest', limit: 20})
-      return reviews.some(one => one.rating === rating && (one.text ?? '') === text)
+      return reviews.some(
+        one =>
+          one.rating === rating &&
+          (one.text ?? '') === text &&
+          // Nothing tells whose it is, and many give five stars without a word.
+          Date.parse(one.createdAt) > openedAt - CLOCKS_MS,
+      )
     },
     [KEYS.pendingReviews, KEYS.productReviews],
   )
+}
 
 export const useReplyToReviewMutation = () =>
   useCommerceMutation(

@@ -82,6 +82,8 @@ let free: {startsAt: string; endsAt: string}[] | undefined
 const plate = sandbox.orders.find(
   ({buyerDid, productId}) => buyerDid === sandbox.accounts.kenza.did && productId === 'small-plate',
 )!
+/** With five stars, days ago. */
+const TOM_SAID = 'It doesn’t. I tried for a week.'
 const inRegister = {commune: 'Rabat', lastName: 'Zaki'}
 const useBooked = (name: string) =>
   bookings
@@ -298,19 +300,19 @@ test.each([
     gives: [{quantity: 2}],
   }),
   row('stars for a thing', {
-    who: 'kenza',
+    who: 'samir',
     use: () => {
-      const {data, reviews: all} = reviews.useProductReviewsFlat('small-plate')
+      const {data, reviews: all} = reviews.useProductReviewsFlat('teapot')
       return {
         make: reviews.useSureCreateReviewMutation().mutateAsync,
-        stands: data && all.filter(({text}) => text === 'Chipped'),
+        stands: data && all.map(({rating}) => ({rating})),
       }
     },
     to: '*/commerce/reviews',
-    sent: {productId: 'small-plate', rating: 1, text: 'Chipped'},
-    corrected: {productId: 'small-plate', rating: 5, text: 'Chipped'},
+    sent: {productId: 'teapot', rating: 1, text: TOM_SAID},
+    corrected: {productId: 'teapot', rating: 5, text: TOM_SAID},
     told: 'You have reviewed this already',
-    gives: [{rating: 1}],
+    gives: [{rating: 1}, {rating: 5}],
   }),
   row('stars for a visit', {
     use: () => ({

@@ -116,6 +116,16 @@ test('what can’t be changed is told once; whoever presses again means another 
   expect(board.notes).toEqual([{text: 'Milk'}, {text: 'Oat milk'}])
 })
 
+test('what somebody has taken away meanwhile is no longer in the way', async () => {
+  const {board, write} = await openBoard(() => async () => {
+    board.notes.pop()
+    throw new MirvakApiError('No such note', 404)
+  })
+  await expect(write('Oat milk')).rejects.toThrow('No such note')
+  await write('Oat milk')
+  expect(board.notes).toEqual([{text: 'Oat milk'}])
+})
+
 test('what is made anew takes the place of the first one, also when the new one’s answer is lost', async () => {
   const {board, write} = await openBoard(board =>
     anew(async note => {

@@ -220,7 +220,8 @@ export function useSureCreation<Variables extends object, Data, Made>(
           return first.made
         }
       } catch (error) {
-        if (isStanding(error)) forget()
+        // Taken away meanwhile, it can't be corrected, either.
+        if (isStanding(error) || isMissing(error)) forget()
         throw error
       }
       forget()

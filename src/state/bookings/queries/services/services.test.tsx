@@ -100,7 +100,9 @@ test('whoever is in their own way reads it', async () => {
     })
   sandbox.faults.next('*/holds', {method: 'POST', lose: true})
   await expect(hold(3)).rejects.toMatchObject({status: 0})
-  await expect(hold(4)).rejects.toThrow('may still be held for you')
+  for (const _ of ['once', 'again']) {
+    await expect(hold(4)).rejects.toThrow('may still be held for you')
+  }
 })
 
 test('a time that can’t be given back just now keeps nobody from another one', async () => {
