@@ -83,7 +83,7 @@ export function recordOf(world: World, purchase: Purchase) {
     author_name: world.market.storeOf(order.sellerDid, order.projectId)?.storeName ?? '',
     word_count: words,
     reading_time_min: minutesFor(words),
-    content_type: 'book_excerpt',
+    content_type: 'text',
   }
 }
 

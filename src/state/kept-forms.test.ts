@@ -34,6 +34,16 @@ test('only what was changed waits, over the rest as it is by then, until it is a
   expect(again.current.form.title).toBe('Bowl')
 })
 
+test('what was thrown away while it was sent takes the next form of that name with it no more', () => {
+  const sent = open().result.current
+  act(() => sent.change({title: 'Cup'}))
+  act(() => sent.discard())
+  const next = open().result
+  act(() => next.current.change({title: 'Jug'}))
+  act(() => sent.discard())
+  expect(next.current.form.title).toBe('Jug')
+})
+
 test('a form that goes with its page waits only for a writer who was interrupted', () => {
   const title = (page: ReturnType<typeof open>) => page.result.current.form.title
   const first = open(useOpenForm)

@@ -61,16 +61,21 @@ export function useKeptForm<Form extends object>(about: string, first: Form | ((
   const writer = currentAccount.useValue(now => now?.did)
   // An answer that comes late belongs to whoever asked, not to the next one's form of that name.
   const isWriters = () => !writer || writer === currentAccount.get()?.did
+  // Whoever leaves a form that is being sent can begin the next one before the answer: that one is not thrown away.
+  const isOver = useRef(false)
   return {
     form: formOf(opened, changes),
     isChanged: changes !== undefined,
     change(next: Partial<Form> | ((now: Form) => Partial<Form>)) {
       if (!isWriters()) return
+      isOver.current = false
       const now = readKeptForm(about, opened)
       keepForm(about, opened, {...now, ...(typeof next === 'function' ? next(now) : next)})
     },
     discard() {
-      if (isWriters()) forgetForm(about)
+      if (!isWriters() || isOver.current) return
+      isOver.current = true
+      forgetForm(about)
     },
   }
 }

@@ -43,6 +43,11 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
     'En voici deux qui tiennent un grand thé.',
     'هذان اثنان يسعان شايًا وافرًا.',
   ],
+  post: [
+    'Fresh from the workshop: new pieces are in the shop, each one a little different. Come and choose yours.',
+    'Tout juste sorties de l’atelier : de nouvelles pièces sont en boutique, chacune un peu différente. Venez choisir la vôtre.',
+    'من الورشة مباشرة: قطع جديدة في المتجر، ولكل واحدة فروقها الصغيرة. تعالوا واختاروا قطعتكم.',
+  ],
   slow: [
     'I am in no hurry. Each word walks to you on its own feet, and looks around on the way.',
     'Je ne suis pas pressé. Chaque mot vient à pied et regarde le paysage.',

@@ -23,6 +23,7 @@ const TRIES = {
     'الورشات|يجري هذا المساء',
   ),
   bowl: wordOf('tea bowls?|bols? à thé', 'وعاء شاي|أوعية شاي|أوعية الشاي|وعاء الشاي'),
+  post: wordOf('write a post|écrivez une publication', 'اكتب منشور'),
   slow: wordOf('slow|slowly|lent|lentement', 'ببطء|بطيء'),
   long: wordOf('long|longue', 'طويل'),
   refuse: wordOf('refuse|refuser|refuse-moi', 'ارفض|أرفض'),

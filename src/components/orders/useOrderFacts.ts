@@ -11,7 +11,11 @@ export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOr
 
 export function useDeliveryLabels(): {[Way in OrderDelivery]?: string} {
   const {t} = useLingui()
-  return {shipping: t`Delivery`, pickup: t`Pickup`, digital: t`Download`}
+  return {
+    shipping: t`Delivery`,
+    pickup: t`Pickup`,
+    digital: t({message: 'Download', context: 'How an order arrives'}),
+  }
 }
 
 /** What a seller wants to know of an order at a glance. A draft doesn't know all of it yet. */

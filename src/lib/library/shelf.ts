@@ -109,7 +109,7 @@ export function buildShelfDocument(purchase: DigitalPurchase, text: string): Lib
     content_md: text,
     word_count: words,
     reading_time_min: minutes,
-    content_type: 'book_excerpt',
+    content_type: 'text',
     status: 'published',
     date_published: purchasedAt,
     created_at: boughtAt,

@@ -24,12 +24,15 @@ export function useLeave({at, isReply, isBusy, discardSale, onError, onFull}: Op
   const {t} = useLingui()
   const {saveWritten} = useSaveWritten()
 
+  const leave = () => {
+    discardSale()
+    leaveComposer(at)
+  }
   const saveAndLeave = async () => {
     onError(undefined)
     try {
       await saveWritten(at)
-      discardSale()
-      leaveComposer(at)
+      leave()
     } catch (failure) {
       if (kindOf((failure as Error).cause) === 'offline') {
         change(at, () => ({isLateDraft: true}))
@@ -66,10 +69,7 @@ export function useLeave({at, isReply, isBusy, discardSale, onError, onFull}: Op
   }
   const ask = async () => {
     const answer = await (isReply ? askAboutReply() : askAboutPost())
-    if (answer === 'discard') {
-      discardSale()
-      leaveComposer(at)
-    }
+    if (answer === 'discard') leave()
     if (answer === 'save') void saveAndLeave()
   }
 
@@ -78,7 +78,9 @@ export function useLeave({at, isReply, isBusy, discardSale, onError, onFull}: Op
     if (isBusy) return true
     const written = getWritten(at)
     if (!written || !isWorthKeeping(written)) return false
-    void ask()
+    // A draft that was opened and not changed is still there.
+    if (written.state.loadedMediaMap && !written.state.isDirty) leave()
+    else void ask()
     return true
   })
   useEffect(() => keepComposer(() => asksFirst()), [])

@@ -118,7 +118,12 @@ const endFilms = ({state}: Written) => {
 /** What comes late, as a picture may, brings nothing back that was discarded. */
 export function change(key: string, part: (now: Written) => Partial<Written>) {
   const now = getWritten(key)
-  if (now) write(key, begunAnew(now, {...now, ...part(now)}))
+  if (!now) return
+  const next = {...now, ...part(now)}
+  const isSame = (['title', 'listing', 'options'] as const).every(name => next[name] === now[name])
+  // Title, sale and sound belong to a draft as its text does.
+  const state = isSame ? next.state : {...next.state, isDirty: true}
+  write(key, begunAnew(now, {...next, state}))
 }
 
 /** For a post that is out, or that nobody wants any more. */

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: R.night,
   },
-  words: {alignItems: 'center', gap: 16},
+  words: {alignItems: 'center', gap: 16, paddingHorizontal: 4 * RIM},
   felt: {position: 'absolute', left: RIM, top: RIM},
   title: {color: R.goldBright, fontSize: FONT.display, lineHeight: 38, fontWeight: '900'},
   faces: {alignItems: 'center', gap: 8},

@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   emoji: {fontSize: 34, lineHeight: 42},
-  name: {fontSize: 13, lineHeight: 17, maxWidth: '90%'},
+  name: {fontSize: 12, lineHeight: 17, maxWidth: '100%'},
   price: {fontSize: 12, lineHeight: 16},
   balance: {paddingHorizontal: SHEET.SIDE},
   waits: {paddingTop: 30, height: 150},

@@ -7,6 +7,8 @@ import {FADE, Ground} from '../head/HeadFrame'
 import {ConversationSurfaceProvider, useConversationSurface} from '../head/surface'
 
 const HEIGHT = 28
+/** So far it reaches over the head, and covers no mark on the face there. */
+const OVER = 5
 
 interface Props {
   userName: string
@@ -34,10 +36,10 @@ export function CrossPlatformNotice({userName, children}: Props) {
           a.z_20,
           a.align_center,
           a.px_lg,
-          {top: headSpace - FADE / 2, paddingTop: FADE / 2},
+          {top: headSpace - OVER, paddingTop: OVER},
         ]}
       >
-        <Ground height={height + FADE} />
+        <Ground height={OVER + height + FADE / 2} />
         <View
           onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
           style={[

@@ -10,6 +10,7 @@ const {addToBasket} = await import('@/lib/orders/api/basket')
 const {useBasketQuery} = await import('@/state/orders/queries/basket')
 const {useOwnedNoted} = await import('@/state/library/useOwnsFile')
 const {useCheckoutForm} = await import('./form')
+const {useCheckOrder} = await import('./useCheckOrder')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
@@ -21,7 +22,8 @@ async function openWith(name: string, productId?: string) {
   const app = await openApp(sandbox.accounts[name], () => {
     useBackend()
     const {data, refetch} = useBasketQuery()
-    return {refetch, ...useCheckoutForm(useOwnedNoted(data?.items ?? NOTHING))}
+    const form = useCheckoutForm(useOwnedNoted(data?.items ?? NOTHING))
+    return {refetch, check: useCheckOrder(form, () => {}), ...form}
   })
   if (productId) await addToBasket(productId)
   await app.now.refetch()
@@ -79,4 +81,17 @@ test('a file on its buyer’s shelf is not sold to them again, and a shelf that 
     await failed.find(now => now.items.length > 0 && now.ways.rate && isOwned(now) === false),
   ).toBe(true)
   sandbox.faults.clear()
+})
+
+test('a shelf that is read between the press and the order still counts', async () => {
+  const shelf = sandbox.faults.hold(/\/library\/purchases/)
+  const app = await openWith('amina')
+  await app.find(now => now.items.length > 0 && now.ways.rate)
+  const basket = sandbox.faults.hold('*/commerce/basket', {method: 'GET'})
+  const checked = expect(app.now.check()).rejects.toThrow(/can’t be bought/)
+  await basket.arrived
+  shelf.letGo()
+  await app.find(({items}) => items.some(({isOwned}) => isOwned))
+  basket.letGo()
+  await checked
 })

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {useStable} from '@/base/useStable'
 import {contentsOf, lineProblem, orderSums} from '@/lib/orders/checkout'
 import {fetchBasket} from '@/state/orders/queries/basket'
 import type {CheckoutForm} from './form'
@@ -19,6 +20,8 @@ export function useCheckOrder(
 ): () => Promise<void> {
   const {t} = useLingui()
   const queryClient = useQueryClient()
+  // The buyer's shelf can have been read since the press.
+  const ownsOne = useStable(() => items.some(({isOwned}) => isOwned))
   return async () => {
     const {items: now} = await fetchBasket(queryClient)
     if (contentsOf(now) !== contentsOf(items)) {
@@ -27,7 +30,7 @@ export function useCheckOrder(
         t`Your basket has changed. Look it over: nothing has been ordered yet.`,
       )
     }
-    if (now.some(lineProblem)) {
+    if (ownsOne() || now.some(lineProblem)) {
       scrollToTop()
       throw new OrderChangedError(
         t`Some of these things can’t be bought. Change your basket first.`,

@@ -47,6 +47,7 @@ test('what the user waits for is told once, as it stands', () => {
         order('3', {status: 'shipped', sellerDisplayName: 'Naji'}),
         order('4', {status: 'paid', paymentMethod: 'stripe', sellerHandle: undefined}),
         order('5', {status: 'delivered'}),
+        order('6', {status: 'confirmed', paymentMethod: 'stripe'}),
       ],
       bookings: [booking('1', -1, 1), booking('2', -2, -0.1), booking('3', 24, 25)],
     },
@@ -56,12 +57,13 @@ test('what the user waits for is told once, as it stands', () => {
     ['o:1', 'Food from Dar Naji', 'Ready', 'moving'],
     ['o:2', 'From naji', 'Waiting for the shop', 'moving'],
     ['o:3', 'From Naji', 'Have €240.50 ready in cash', 'cash'],
-    ['o:4', 'From a shop', 'The shop is preparing it', 'moving'],
+    ['o:4', 'From a shop', 'Waiting for the shop', 'moving'],
+    ['o:6', 'From naji', 'The shop is preparing it', 'moving'],
     ['b:1', 'Haircut', 'Today at 20:30', 'soon'],
     ['b:3', 'Haircut', 'Tomorrow at 21:30', 'soon'],
   ])
   items[2].onPress()
-  items[4].onPress()
+  items[5].onPress()
   expect([means.openOrder.mock.lastCall, means.openBooking.mock.lastCall]).toEqual([['3'], ['1']])
 })
 

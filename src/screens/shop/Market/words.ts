@@ -42,6 +42,8 @@ export function foodWords(status: string, translate: Translate): string {
 export function orderWords(status: string, translate: Translate): string {
   switch (status) {
     case 'pending':
+    // Paid by card, it waits for the shop's yes all the same.
+    case 'paid':
       return translate(msg`Waiting for the shop`)
     case 'shipped':
       return translate(msg`On its way to you`)

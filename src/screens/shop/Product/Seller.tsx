@@ -67,8 +67,9 @@ function Shop({product, store}: Props) {
   const {row} = useReading()
   const {atoms} = useTheme()
   const {sellerDid, sellerName, sellerDisplayName, sellerHandle, sellerAvatar, city} = product
-  const [shop, seller] = [store?.storeName, sellerName].map(givenName)
-  const name = shop || seller || sellerDisplayName || sellerHandle || t`The shop`
+  // Who has several shops has one that is read by their name alone: the first.
+  const [own, first] = [sellerName, store?.storeName].map(givenName)
+  const name = own || first || sellerDisplayName || sellerHandle || t`The shop`
   return (
     <Pressable
       accessibilityRole="button"

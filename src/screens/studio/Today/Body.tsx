@@ -61,13 +61,19 @@ export function Body(props: BodyProps) {
       ),
     },
   ]
+  // The meal that stands above is not among the orders once more.
+  const {today} = props
+  const day =
+    meal && today.kind === 'person' && today.orders
+      ? {...today, orders: today.orders.filter(({id}) => id !== meal.id)}
+      : today
   return (
     <>
       <Suspense fallback={null}>{isDrawn && <MealWatch onTold={setMeal} />}</Suspense>
       <Suspense fallback={null}>
         {isDrawn && mayWork && <ErrandWatch onTold={setErrand} />}
       </Suspense>
-      <Day {...props} before={underWay} />
+      <Day {...props} today={day} before={underWay} />
     </>
   )
 }

@@ -58,7 +58,7 @@ export function ShelfPurchaseRow({entry, isOneOfSeveral = false}: Props) {
           slug: shelfDocumentSlug(bought.downloadId),
           title,
           author_name: seller,
-          content_type: 'book_excerpt',
+          content_type: 'text',
         }}
         {...COVER}
       />
