@@ -77,13 +77,17 @@ async function readQuietly(
   }
 }
 
-export async function findTable(
+/** A failure reaches the caller. */
+export async function askTable(
   code: string,
   client: Client = getMirvakApiClient(),
 ): Promise<TableRecord | null> {
-  const body = await readQuietly(() => `tables/${idInPath(code)}`, client)
-  return readTable(body?.table ?? body)[0] ?? null
+  const body = bare(await client.get(`/api/v1/mariass/tables/${idInPath(code)}`))
+  return readTable(isRecord(body) ? (body.table ?? body) : body)[0] ?? null
 }
+
+export const findTable = (code: string, client?: Client): Promise<TableRecord | null> =>
+  askTable(code, client).catch(() => null)
 
 /** The table that is played in a live. */
 export async function findLiveTable(

@@ -27,13 +27,11 @@ interface Props {
   now: Date
   /** Something else is due before them. */
   isLater: boolean
-  /** Its cash is there: another button says so. */
-  isBrought: boolean
   refetch: () => Promise<unknown>
 }
 
 /** What the seller can answer to the sale at this moment. */
-export function Moves({sale, now, isLater, isBrought, refetch}: Props) {
+export function Moves({sale, now, isLater, refetch}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {isBusy, once} = useOnce({rests: RESTS_MS})
@@ -96,8 +94,7 @@ export function Moves({sale, now, isLater, isBrought, refetch}: Props) {
     refused: t({message: 'Decline', context: 'A sale, by its seller'}),
     no_show: t`Did not come`,
   }
-  const moves = serverMoves(sale, now).filter(action => !isBrought || action !== 'paid')
-  return moves.map(action => {
+  return serverMoves(sale, now).map(action => {
     const isYes = action === 'confirm' || action === 'paid'
     return (
       <Button

@@ -81,13 +81,13 @@ export function SaleBody({sale, order, refetch}: Props) {
       <AtRest of={[cash?.id]} style={a.gap_sm}>
         {canAnswer && order && cash && <CashReceived order={order} job={cash} />}
         {canAnswer && order && <NextStep order={order} isDue={hasStep && !cash} />}
-        {canAnswer && (
+        {/* The buyer has it, and has paid. */}
+        {canAnswer && !cash && (
           <Moves
             key={`${kind}:${sale.id}`}
             sale={sale}
             now={now}
             isLater={hasStep}
-            isBrought={!!cash}
             refetch={refetch}
           />
         )}

@@ -28,27 +28,30 @@ function BuyButtons({isWaiting, ...props}: Props) {
   const {row} = useReading()
   const {atoms, palette} = useTheme()
   const {write, isAwaited} = useWriteToSeller(props.product.sellerDid)
-  const {closed} = props.wanted
+  const navigation = useNavigationDeduped()
+  const {closed, isOwned} = props.wanted
   const why = closed ?? (isPayable ? undefined : t`The shop doesn’t take payments here yet.`)
+  const link = [a.text_sm, a.leading_snug, a.font_semi_bold, {color: palette.primary_600}]
   return (
     <>
       {!!why && (
         <View style={a.gap_xs}>
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{why}</Text>
-          {(write || isAwaited) && (
-            <Text
-              role="button"
-              aria-hidden={isAwaited}
-              onPress={write}
-              style={[
-                a.text_sm,
-                a.leading_snug,
-                a.font_semi_bold,
-                {color: palette.primary_600, opacity: isAwaited ? 0 : 1},
-              ]}
-            >
-              {t`Write to the seller`}
+          {isOwned ? (
+            <Text role="button" onPress={() => navigation.navigate('LibrarySaved')} style={link}>
+              {t`Your shelf`}
             </Text>
+          ) : (
+            (write || isAwaited) && (
+              <Text
+                role="button"
+                aria-hidden={isAwaited}
+                onPress={write}
+                style={[link, isAwaited && {opacity: 0}]}
+              >
+                {t`Write to the seller`}
+              </Text>
+            )
           )}
         </View>
       )}

@@ -1,6 +1,13 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import {pause} from '@/base/pause'
-import {findTable, isOpenTable, listTables, type TableRecord} from '@/lib/mariass/api/tables'
+import {isMissing} from '@/lib/api/mirvak/missing'
+import {
+  askTable,
+  findTable,
+  isOpenTable,
+  listTables,
+  type TableRecord,
+} from '@/lib/mariass/api/tables'
 import {useStakesOn} from '@/state/games/looks'
 import {useLiveQuery} from '@/state/live/queries/hooks'
 import {useSession} from '@/state/session'
@@ -36,9 +43,10 @@ export interface BackTo {
 const seatIn = (table: TableRecord | null | undefined, me: string | undefined) =>
   !!me && table?.seats.some(({person}) => person?.did === me)
 
-/** Whether a match of the player still runs there. Where the service is late, what was noted holds. */
+/** Whether a match of the player still runs there. Where the service doesn't tell, what was noted holds. */
 export async function playsAt({code, playing = false}: KeptTable, me: string): Promise<boolean> {
-  const table = await Promise.race([findTable(code), pause(LOOK_MS)])
+  const asked = askTable(code).catch(error => (isMissing(error) ? null : undefined))
+  const table = await Promise.race([asked, pause(LOOK_MS)])
   if (table === undefined) return playing
   return table?.phase === 'playing' && !!seatIn(table, me)
 }

@@ -69,6 +69,7 @@ export function useWanted(
     quantity,
     setQuantity,
     isGone,
+    isOwned,
     closed,
     block: block(),
   }

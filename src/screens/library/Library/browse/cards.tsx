@@ -110,6 +110,8 @@ const styles = StyleSheet.create({
   cards: {flexWrap: 'wrap', paddingHorizontal: SPACE.lg - SPACE.xs - 2},
   cell: {width: '50%', padding: SPACE.xs + 2},
   card: {
+    // As high as the one beside it.
+    flexGrow: 1,
     minHeight: 132,
     padding: SPACE.lg,
     gap: SPACE.md,

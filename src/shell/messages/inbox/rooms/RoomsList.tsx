@@ -144,7 +144,7 @@ function RoomRow({room, line, pinned, onOpen, onToggle}: RowProps) {
           <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
             {name}
           </Text>
-          <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+          <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
             {line}
           </Text>
         </View>
