@@ -13,7 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {extentOf} from '@/components/tab-strip/line'
 import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
 import {TabStrip} from '@/components/tab-strip/TabStrip'
-import {atoms as a, themes, useTheme} from '@/components/theme'
+import {atoms as a, themes, useTextScale, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/home/home-rooms/rooms'
 import {watchWeight} from '@/state/home/home-rooms/watch-look'
 import {AnimIcon} from '../AnimIcon'
@@ -25,8 +25,8 @@ import {Word} from './Word'
 export const CAMERA_IDX = -1
 const HEIGHT = 44
 const FACES_W = CLUSTER_W + 4
-/** Between the names: all of them fit on a small phone, too. */
-const gapAt = (width: number) => (width < 380 ? 14 : 20)
+/** Between the names: all of them fit on a small phone, too, and there in large letters. */
+const gapAt = (width: number, textScale: number) => (width >= 380 ? 20 : textScale > 1 ? 8 : 14)
 
 interface Props {
   rooms: readonly HomeRoomKey[]
@@ -41,7 +41,7 @@ interface Props {
 export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const gap = gapAt(useWindowDimensions().width)
+  const gap = gapAt(useWindowDimensions().width, useTextScale())
   const {at, watchIdx} = position
   const {frames, report} = useTabFrames()
   const count = rooms.length

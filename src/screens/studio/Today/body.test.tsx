@@ -1,9 +1,10 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, render, screen} from '@testing-library/react'
-import {afterEach, test, vi} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {Booking} from '@/lib/bookings/api/record'
+import type {Sale} from '@/lib/orders/sale'
 import {setBookedRide} from '@/state/rides/live-job'
 import {Body} from './Body'
 
@@ -12,11 +13,12 @@ vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
 vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))
+const underWay = vi.hoisted(() => ({meal: null as {id: string; line: string} | null}))
 vi.mock('./MealWatch', async () => {
   const {useEffect} = await import('react')
   return {
-    MealWatch: ({onTold}: {onTold: (meal: null) => void}) => {
-      useEffect(() => onTold(null), [onTold])
+    MealWatch: ({onTold}: {onTold: (meal: typeof underWay.meal) => void}) => {
+      useEffect(() => onTold(underWay.meal), [onTold])
       return null
     },
   }
@@ -25,6 +27,7 @@ vi.mock('./MealWatch', async () => {
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
   cleanup()
+  underWay.meal = null
   resetAccountData()
 })
 
@@ -51,4 +54,31 @@ test('a ride for later and a booking stand there together', async () => {
   )
   await screen.findByText('Haircut')
   screen.getByTestId('todayBookedRide')
+})
+
+test('the meal that is on its way does not stand among the orders once more', async () => {
+  underWay.meal = {id: 'soup', line: 'Dar Naji · Ready'}
+  const order = (id: string, title: string) =>
+    ({kind: 'order', id, title, total: 1, currency: 'MAD', state: 'open', at: ''}) as Sale
+  render(
+    <I18nProvider i18n={i18n}>
+      <Body
+        today={{
+          kind: 'person',
+          bookings: [],
+          orders: [order('soup', 'Soup'), order('lamp', 'Lamp')],
+          isPartial: false,
+          retry: async () => {},
+        }}
+        isRTL={false}
+        locale="en"
+        handle=""
+        now={new Date()}
+        isPulled={false}
+      />
+    </I18nProvider>,
+  )
+  await screen.findByText('Dar Naji · Ready')
+  await screen.findByText('Lamp')
+  expect(screen.queryByText('Soup')).toBeNull()
 })
