@@ -158,9 +158,10 @@ interface OptionProps {
 const ONE_LINE = 20
 
 function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
+  const {i18n} = useLingui()
   const {listed, row, textStart} = useReading()
   const width = useAnimatedStyle(() => ({width: withTiming(`${share * 100}%`, {duration: 260})}))
-  const percent = `${Math.round(share * 100)}%`
+  const percent = i18n.number(share, {style: 'percent', maximumFractionDigits: 0})
   const color = {backgroundColor: isLit ? LIVE.gold : 'rgba(255,255,255,0.2)'}
   return (
     <Pressable
