@@ -83,7 +83,15 @@ export function FlyingFaces({k, shown, top}: Props) {
     <Animated.View pointerEvents="box-none" style={[styles.layer, layer]}>
       {flying
         .map((face, order) => (
-          <Flying key={face.did} face={face} order={order} k={k} top={top} rtl={rtl} />
+          <Flying
+            // Who is live can have stories, too, and is there twice then.
+            key={face.live ? `live ${face.did}` : face.did}
+            face={face}
+            order={order}
+            k={k}
+            top={top}
+            rtl={rtl}
+          />
         ))
         .reverse()}
       <Animated.View style={[styles.press, {top: top + TOP_DOOR_Y}, landed, atStart(CLUSTER_AT)]}>

@@ -80,6 +80,17 @@ test('emptied and written anew, it is neither its draft any more nor what somebo
   expect(belongsTo()).toEqual([undefined, undefined])
 })
 
+test('a title is a change to a draft, as words are; a late mark is none', () => {
+  openComposerAnywhere()
+  const key = composer.get()!.writtenAt
+  type('a letter')
+  act(key, {type: 'mark_saved', draftId: 'letter'})
+  change(key, () => ({isLateDraft: undefined}))
+  expect(getWritten(key)!.state.isDirty).toBe(false)
+  change(key, () => ({title: 'To my sister'}))
+  expect(getWritten(key)!.state.isDirty).toBe(true)
+})
+
 test('a post that is on its way makes room for the next one, and comes back if it fails', async () => {
   openComposerAnywhere()
   type('one')
