@@ -95,7 +95,9 @@ test('a chat that is deleted goes from both services, until the other one writes
 test('a chat that the network’s list has not come to yet goes from both services, too', async () => {
   const headers = {token: await calls.backendToken('amina')}
   const ids = async () =>
-    (await calls.ask('/api/v1/chat/convo/list', headers)).data.convos.map(({id}: {id: string}) => id)
+    (await calls.ask('/api/v1/chat/convo/list', headers)).data.convos.map(
+      ({id}: {id: string}) => id,
+    )
   const ask = await chatOf('amina')
   for (const [other, isKnown] of [
     [khadija, true],
