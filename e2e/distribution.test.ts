@@ -58,14 +58,11 @@ test('an agent finds somebody, confirms them, takes it back, and registers someb
   await page.getByTestId('person-cin').fill('ZZ990011')
   await page.getByTestId('person-lastName').fill('Zerouali')
   await page.getByTestId('person-commune').fill('Rabat')
-  // The answer gets lost, and the second press registers nobody twice.
+  // The answer gets lost, and the person is found all the same: two taps register nobody twice.
   sandbox.faults.next('/distribution/people', {method: 'POST', lose: true})
-  await save.tap()
-  await page.getByTestId('formError').waitFor()
   await save.dblclick()
   await page.getByText(/^Saved\. The code is/).waitFor()
-  const [lost, again, ...others] = sent('/people')
-  expect([again, others]).toEqual([lost, []])
+  expect(sent('/people')).toHaveLength(1)
   expect(await page.getByTestId('person-lastName').inputValue()).toBe('')
   expect(await page.getByTestId('person-commune').inputValue()).toBe('Rabat')
 

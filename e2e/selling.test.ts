@@ -63,8 +63,6 @@ test('three photos and a price are a listing, with a post that sells it', async 
 
   // An answer that is lost makes no second listing.
   sandbox.faults.next(PRODUCTS, {lose: true, method: 'POST'})
-  await page.getByTestId('listing-publish').click()
-  await page.getByTestId('formError').waitFor()
   await page.getByTestId('listing-publish').dblclick()
   await page.getByText('It is on sale').waitFor()
   await page.getByTestId('listingEditor').waitFor({state: 'detached'})

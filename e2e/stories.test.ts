@@ -129,8 +129,7 @@ test('an answer goes out once, also when its reply is lost, and its author reads
   const phone = await openStories(/khadija|خديجة/, {as: 'youssef'})
   const {page} = phone
   const fire = page.getByRole('button', {name: 'Send 🔥'})
-  await fire.tap()
-  await fire.tap({force: true})
+  await fire.dblclick()
   await page.getByText('Sent').first().waitFor()
   expect(requestsTo(/\/replies$/)).toHaveLength(1)
   const field = page.getByTestId('storyReplyInput')

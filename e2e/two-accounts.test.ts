@@ -124,6 +124,7 @@ test('a walk-in that is being written down waits while somebody else has the pho
 
   // Closed by her own hand, it is gone.
   await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Discard', exact: true}).click()
   await name.waitFor({state: 'detached'})
   await page.getByRole('button', {name: 'Record a walk-in'}).click()
   expect(await name.inputValue()).toBe('')
