@@ -105,7 +105,7 @@ test('what is written in a channel reaches who joins it by its link, and each re
   sandbox.faults.next('*/messages', {lose: true, method: 'POST'})
   sandbox.faults.next('*/messages', {drop: true, method: 'GET', times: Number.POSITIVE_INFINITY})
   await owner.page.getByTestId('sendMessage').tap()
-  await owner.page.getByText('We can’t reach the network').waitFor()
+  await owner.page.getByText('We can’t reach the network').first().waitFor()
   sandbox.faults.clear()
   // The message is there by now, and the same one is still in the field.
   const reopen = async () => {

@@ -156,7 +156,8 @@ test('a listing that is corrected after its answer was lost, or it was refused, 
 })
 
 test('what a post sells is asked for again after a failure, and as its seller changes it', async () => {
-  sandbox.faults.next('*/by-post/bulk', {status: 500})
+  // Signing in asks for it once more.
+  sandbox.faults.next('*/by-post/bulk', {status: 500, times: Number.POSITIVE_INFINITY})
   const app = await openApp(amina, () => {
     useBackend()
     const {postUri} = products.useProductQuery('tea-bowl').data ?? {}
@@ -166,6 +167,7 @@ test('what a post sells is asked for again after a failure, and as its seller ch
     }
   })
   await app.find(({offer}) => offer.isError)
+  sandbox.faults.clear()
   await app.now.change({productId: 'tea-bowl', input: {title: 'Renamed'}})
   await app.find(({offer}) => offer.data?.title === 'Renamed')
 })
