@@ -36,7 +36,7 @@ test('who waits stands first, a room that opens rises into the list, and joining
   await join.waitFor()
   await page.getByTestId('room-SAND24').waitFor()
   // Both are seen at once on a small phone, without the bar over them.
-  expect(await top(page, 'room-SAND24')).toBeLessThan(600)
+  await expect.poll(() => top(page, 'room-SAND24')).toBeLessThan(600)
   expect((await join.boundingBox())!.y).toBeLessThan(await top(page, 'room-DUNE55'))
 
   const code = sandbox.rooms.openAs(sandbox.accounts.youssef.did)
@@ -45,6 +45,8 @@ test('who waits stands first, a room that opens rises into the list, and joining
   sandbox.rooms.end(code, 'gone')
   await page.getByTestId(`room-${code}`).waitFor({state: 'detached', timeout: 16_000})
 
+  // What has just changed takes no tap yet.
+  await page.waitForTimeout(700)
   // Of two quick taps the second does not meet the invite that comes up.
   const away = page.getByTestId(/^dismiss-/).last()
   const {x, y} = (await away.boundingBox())!

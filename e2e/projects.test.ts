@@ -42,6 +42,8 @@ test('the owner of a riad changes rooms, rules and what stands on the web', asyn
   const made = page.getByTestId(/^projectRoom-/).filter({hasText: 'Tower room'})
   await made.waitFor()
   expect(await made.count()).toBe(1)
+  // What has just changed takes no tap yet.
+  await page.waitForTimeout(500)
   await made.click()
   await tap(page, 'roomRemove')
   await answer(page, 'Remove')
