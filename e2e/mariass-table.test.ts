@@ -1,5 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, expect, test} from 'vitest'
+import {follow} from './hands'
 import {goOnAir} from './live'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -108,6 +109,25 @@ test('nothing leads back to a table that one has left, and a seat goes with the 
   expect(tables.all.get(code)!.people()).toEqual([])
   const kept = await open1.evaluate(() => localStorage.getItem('mirvak_mariass/table'))
   expect(kept).toBeNull()
+}, 120_000)
+
+test('a link in the middle of a match asks each time, and nobody comes back to a seat that is gone', async () => {
+  const his = await open('karim', '/games/mariass')
+  await his.getByTestId('mariassWay-quick').click(SLOW)
+  await his.getByTestId('mariassQuickGo').click()
+  await his.getByTestId('mariassTable').waitFor(SLOW)
+  const {code} = [...tables.all.values()].find(({phase}) => phase === 'waiting')!
+  const answer = his.getByTestId('noticeCard').getByRole('button', {name: 'Keep playing'})
+  for (let time = 0; time < 2; time++) {
+    await follow(his, `//games/mariass/${code}`)
+    await answer.click(SLOW)
+    await answer.waitFor({state: 'detached'})
+    await his.getByTestId('mariassTable').last().waitFor(SLOW)
+  }
+  await his.keyboard.press('Escape')
+  await his.getByRole('button', {name: 'Leave', exact: true}).click(SLOW)
+  await his.getByTestId('mariassPlayNow').last().waitFor(SLOW)
+  expect(await his.getByTestId('mariassTryAgain').count()).toBe(0)
 }, 120_000)
 
 test('a guest goes on to the table they wanted, once they have signed in', async () => {

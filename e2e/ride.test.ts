@@ -23,12 +23,6 @@ const act = (what: RoadAct['act'], more: Partial<RoadAct> = {}) =>
   actOnRoad(sandbox.road, {did: sandbox.accounts.amina.did, act: what, ...more})
 
 const openRide = (page: Page) => page.getByTestId('todayRideDoor').click()
-/** From the island's first page to Today. */
-async function leaveInbox(page: Page) {
-  await page.getByRole('tab', {name: /^Chats/}).waitFor()
-  await page.keyboard.press('Escape')
-  await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
-}
 const step = (page: Page, name: string) => page.getByTestId(`hubRide-${name}`).waitFor()
 
 async function openPage(options: PhoneOptions = {}) {
@@ -81,6 +75,8 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   while (sandbox.road.rides[0]!.status !== 'done') act('step')
   await step(page, 'arrived')
   await page.getByText(`MAD ${sandbox.road.rides[0]!.bid.price}`).waitFor()
+  await page.getByRole('button', {name: 'Done'}).dblclick()
+  await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
   expect(problems).toEqual([])
   await close()
 })
@@ -116,7 +112,7 @@ test('who cancels at once is not driven, and who is on a ride is asked first', a
   held.letGo()
   await expect.poll(() => sandbox.road.requests.map(({status}) => status)).toEqual(['withdrawn'])
 
-  await leaveInbox(page)
+  await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
   await openRide(page)
   await sayPlaces(page)
   await page.getByRole('button', {name: 'Ask for a driver'}).click()

@@ -8,6 +8,7 @@ import {isOlderThan} from '../world/age'
 import {perWorld} from '../world/per-world'
 import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
+import {diaryOf} from './bookings/diary'
 
 const ADULT_YEARS = 18
 
@@ -96,6 +97,7 @@ export function users(world: World) {
   app.delete('/account', c => {
     const did = c.get('did')
     deleted.add(did)
+    closeShop(world, did)
     if (world.accounts.get(did)?.host === 'own') {
       world.repos.deleteAll(did)
       world.accounts.remove(did)
@@ -110,6 +112,16 @@ export function users(world: World) {
   })
 
   return app
+}
+
+/** Nobody finds what somebody sold any more. Their buyers' orders keep it. */
+function closeShop(world: World, did: string) {
+  for (const product of world.market.products.values()) {
+    if (product.sellerDid === did) product.status = 'archived'
+  }
+  for (const service of diaryOf(world).services.values()) {
+    if (service.seller_did === did) service.status = 'archived'
+  }
 }
 
 function newUser(world: World, {did, handle, createdAt}: Account): User {

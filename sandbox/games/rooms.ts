@@ -250,6 +250,7 @@ export class Rooms {
 
   /** Nobody is there who could give a seat, so the room closes for who has come. */
   private closeBefore({code, host}: Room) {
+    if ([...this.phones].some(({did, room}) => did === host && room?.code === code)) return
     for (const {did, room, cameAt = Date.now()} of [...this.phones]) {
       const isWaiting = room?.code === code && did !== host && Date.now() - cameAt > HOSTLESS_MS
       if (isWaiting) this.end(code, 'closed', did)

@@ -1,9 +1,10 @@
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
+import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {useRow} from '@/components/kit/row'
 import {BELOW_FIELD} from '@/components/Layout'
-import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
+import {atoms as a, useBreakpoints, useIsTextLarge, useTheme} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -43,6 +44,10 @@ export function FormPage({
   const [footerHeight, setFooterHeight] = useState(82)
   useEnableKeyboardController(true)
   useBackButton(onPressBack, isInFront)
+  // With the keyboard and large letters, what is wrong would cover the field that is put right.
+  const [isTyping] = useIsKeyboardVisible()
+  const isLarge = useIsTextLarge()
+  const shownError = isLarge && isTyping ? undefined : error
   const free = Math.max(bottom, 16)
   return (
     <View style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
@@ -63,10 +68,13 @@ export function FormPage({
       </KeyboardAwareScrollView>
       <KeyboardStickyView offset={{opened: free - 10}}>
         <View
-          onLayout={event => setFooterHeight(event.nativeEvent.layout.height)}
+          onLayout={({nativeEvent}) => {
+            // Above the keyboard stands only what is there without it.
+            if (!isLarge || !shownError) setFooterHeight(nativeEvent.layout.height)
+          }}
           style={[a.gap_md, !gtMobile && a.px_xl, a.pt_sm, atoms.bg, {paddingBottom: free}]}
         >
-          <FormError error={error} />
+          <FormError error={shownError} />
           {footer}
         </View>
       </KeyboardStickyView>

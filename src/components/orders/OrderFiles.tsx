@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {useActionCopy} from '@/components/library/purchase-words'
+import {useOpenPurchase} from '@/components/library/useOpenPurchase'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {type ShelfEntry, shelfAssetLabel} from '@/lib/library/shelf'
 import {useShelfPurchases} from '@/state/library/queries/shelf/purchases'
-import {useOpenPurchase} from '@/state/library/useOpenPurchase'
 import {useAskAgain} from '@/state/orders/useAskAgain'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 

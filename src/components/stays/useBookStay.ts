@@ -7,6 +7,7 @@ import {asOne, useIsOnItsWay} from '@/base/useOnce'
 import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
 import {costsTheSame} from '@/lib/bookings/cost'
+import {isRefusal} from '@/lib/bookings/made'
 import {bookingTroubleWords, NOT_HEARD} from '@/lib/money/payment-words'
 import {type Stay, stayFromService} from '@/lib/stays/stay'
 import {
@@ -173,8 +174,9 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
       return release()
     } catch (error) {
       fail(error, bookingTroubleWords(say, error))
-      // Others may have been faster: what still shows as free is looked up again.
-      void refresh(queryClient, [FREE_TIMES, STAY_SEARCHES])
+      // Others may have been faster: what still shows as free is looked up again. Without an answer the nights may be held
+      // already, for this buyer: the next try gets that hold.
+      if (isRefusal(error)) void refresh(queryClient, [FREE_TIMES, STAY_SEARCHES])
       return release()
     }
   }

@@ -50,6 +50,14 @@ export function offerOf(
   return kind === 'shop' ? 'products' : undefined
 }
 
+/** Whether people come for appointments alone, in all that somebody runs. */
+export function isBookedAlone(
+  projects: readonly Pick<Project, 'vertical' | 'capabilities' | 'settings' | 'store'>[] = [],
+) {
+  const offers = projects.map(one => offerOf(kindOfProject(one, !!one.store), one)).filter(Boolean)
+  return offers.length > 0 && offers.every(offer => offer === 'services')
+}
+
 /** Whether it takes money, and has to say how. */
 export const isPaidFor = (kind: ProjectKind, project: Pick<Project, 'capabilities'>) =>
   kind === 'custom' ? canSell(project) : kind !== 'page'

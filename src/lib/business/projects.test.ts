@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {Project} from '@/lib/business/api/projects'
-import {capabilityPresetDiff, kindOfProject, waitingFits} from './kind'
+import {capabilityPresetDiff, isBookedAlone, kindOfProject, waitingFits} from './kind'
 import {candidateSiteOf, hiddenOf, postsSiteOf, sitePostsUrl, withHidden} from './posts-site'
 
 const project = (more: Partial<Project>): Project => ({
@@ -20,6 +20,13 @@ test('a business is of the kind that its vertical says, else its store decides',
   const known = ['stay', 'services', 'food', 'shop', 'custom']
   expect(kinds(true)).toEqual([...known, 'shop', 'shop', 'shop'])
   expect(kinds(false)).toEqual([...known, 'page', 'page', 'page'])
+})
+
+test('people come for appointments alone as long as nothing else is offered', () => {
+  const alone = (...verticals: string[]) =>
+    isBookedAlone(verticals.map(vertical => project({vertical})))
+  expect([alone('salon'), alone('salon', 'trades', 'circus')]).toEqual([true, true])
+  expect([alone(), alone('circus'), alone('salon', 'ecommerce'), alone('stay')]).not.toContain(true)
 })
 
 test('work that waits belongs to the business that it can come from', () => {

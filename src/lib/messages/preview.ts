@@ -72,11 +72,17 @@ function says(i18n: Words, who: string, said: string) {
 
 const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
 
-function senderIn(i18n: Words, members: readonly ChatMember[], did: string | undefined) {
-  const sender = members.find(member => member.did === did)
-  if (sender && isDeletedAccount(sender)) return i18n._(msg`Deleted account`)
-  return nameOrHandle(sender) ?? i18n._(msg`Somebody`)
+/** What somebody in a chat is called. Whoever deleted their account is in it still. */
+export function memberName(i18n: Words, member?: {handle: string; displayName?: string}) {
+  if (member && isDeletedAccount(member)) return i18n._(msg`Deleted account`)
+  return nameOrHandle(member) ?? i18n._(msg`Somebody`)
 }
+
+const senderIn = (i18n: Words, members: readonly ChatMember[], did: string | undefined) =>
+  memberName(
+    i18n,
+    members.find(member => member.did === did),
+  )
 
 type Last = Partial<Pick<WireMessage, 'sender' | 'text' | 'embed' | 'deletedAt'>>
 

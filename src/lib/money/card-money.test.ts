@@ -25,6 +25,15 @@ test('the answer reaches it untouched: a payout needs no id, and a broken one sp
   expect(await read(payout, {...payout, amount: undefined})).toBeNull()
 })
 
+test('whom nobody has paid by card yet has no money there, and no failure', async () => {
+  const read = async (byCurrency: unknown) => {
+    const client = {get: async () => ({success: true, data: {byCurrency}})}
+    return cardMoneyOf(await getSellerPayouts({}, client as unknown as MirvakApiClient))
+  }
+  expect(await read(null)).toEqual([])
+  expect(await read([{...line, owed: 5, payouts: null}])).toMatchObject([{owed: 5, payouts: []}])
+})
+
 test('a line is read whole, and one without any money is left out', () => {
   const lines = cardMoneyOf({
     byCurrency: [

@@ -1,7 +1,7 @@
 import {trimmedOrNull} from '@/base/values'
 import {readWire} from '@/lib/api/mirvak/wire'
 import {DATE_LOCALES, messageLang} from '../orders/message-language'
-import {codeOf, numberOf, readAll} from './wire'
+import {codeOf, listOf, numberOf, readAll} from './wire'
 
 /** How sellers are paid by hand, in the order in which they are listed. */
 export const PAYOUT_METHODS = [
@@ -66,11 +66,12 @@ function payoutOf(value: unknown): CardPayout | undefined {
 
 function lineOf(value: unknown): CardMoney | undefined {
   const raw = readWire(value)
-  if (!raw || !Array.isArray(raw.payouts)) return undefined
+  const rows = listOf(raw?.payouts)
+  if (!raw || !rows) return undefined
   const {nextPaymentOn} = raw
   const currency = codeOf(raw.currency)
   const amounts = readAll([raw.owed, raw.available, raw.inFlight, raw.paid], numberOf)
-  const payouts = readAll(raw.payouts, payoutOf)
+  const payouts = readAll(rows, payoutOf)
   const isDay = typeof nextPaymentOn === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(nextPaymentOn)
   if (!currency || !amounts || !payouts || !(isDay || nextPaymentOn === null)) return undefined
   const [owed, available, inFlight, paid] = amounts
@@ -79,8 +80,8 @@ function lineOf(value: unknown): CardMoney | undefined {
 
 /** The lines of a reply; null when any part of it is malformed: half a sum is worse than none. */
 export function cardMoneyOf(raw: unknown): CardMoney[] | null {
-  const byCurrency = readWire(raw)?.byCurrency
-  const lines = Array.isArray(byCurrency) && readAll(byCurrency, lineOf)
+  const byCurrency = listOf(readWire(raw)?.byCurrency)
+  const lines = byCurrency && readAll(byCurrency, lineOf)
   if (!lines) return null
   return lines.filter(
     ({owed, paid, inFlight, payouts}) => owed || paid || inFlight || payouts.length,

@@ -124,6 +124,13 @@ test.each<[string, unknown]>([
   expect(serverMoneyOf(raw)).toBeNull()
 })
 
+test('a seller without any money yet has a summary, too', () => {
+  expect(serverMoneyOf({...told, weekCash: null, ledger: null})).toMatchObject({
+    weekCash: [],
+    ledger: [],
+  })
+})
+
 test('a list is cut when it ends before the day', () => {
   const list = (createdAt?: string) => [{createdAt: at(6)}, {createdAt}]
   expect(cutSince(list(at(5)), true, since)).toBe(true)

@@ -1,6 +1,6 @@
 import {readWire} from '@/lib/api/mirvak/wire'
 import type {LedgerLine} from '@/lib/orders/ledger'
-import {codeOf, numberOf, readAll} from './wire'
+import {codeOf, listOf, numberOf, readAll} from './wire'
 
 /** A seller's money as the backend has summed it up. */
 export interface ServerMoney {
@@ -34,9 +34,10 @@ function lineOf(value: unknown): LedgerLine | undefined {
 export function serverMoneyOf(value: unknown): ServerMoney | null {
   const raw = readWire(value)
   const week = readWire(raw?.week)
-  if (!raw || !week || !Array.isArray(raw.weekCash) || !Array.isArray(raw.ledger)) return null
-  const weekCash = readAll(raw.weekCash, cashOf)
-  const ledger = readAll(raw.ledger, lineOf)
+  const [cash, lines] = [listOf(raw?.weekCash), listOf(raw?.ledger)]
+  if (!raw || !week || !cash || !lines) return null
+  const weekCash = readAll(cash, cashOf)
+  const ledger = readAll(lines, lineOf)
   const start = new Date(typeof week.start === 'string' ? week.start : Number.NaN)
   if (!weekCash || !ledger || Number.isNaN(start.getTime())) return null
   const timezone = typeof week.timezone === 'string' ? week.timezone : ''

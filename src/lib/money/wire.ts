@@ -18,3 +18,7 @@ export function readAll<T>(
   const all = items.map(read)
   return all.includes(undefined) ? undefined : (all as T[])
 }
+
+/** Many backends write an empty list as null. One that is missing is none. */
+export const listOf = (value: unknown) =>
+  value === null ? [] : Array.isArray(value) ? value : undefined

@@ -76,6 +76,7 @@ const sitDown = (opening: TableOpening) =>
       me={amina.did}
       avatar={undefined}
       onLeave={() => {}}
+      onTaken={() => {}}
       onHouse={() => {}}
       onAnew={() => {}}
     />,

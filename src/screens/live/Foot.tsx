@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Flip} from '@/components/icons/ArrowRotateClockwise'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {GameController_Stroke2_Corner0_Rounded as Seats} from '@/components/icons/GameController'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MicSlash_Stroke2_Corner0_Rounded as MicSlash} from '@/components/icons/MicSlash'
@@ -58,7 +59,7 @@ function ViewerButtons({room: {session, setSheet, heart}}: {room: Room}) {
   )
 }
 
-function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
+function HostButtons({room: {session, seats, setSheet, openPicture}}: {room: Room}) {
   const {t} = useLingui()
   const {media, muted, setMuted, turnCamera, streamId} = session
   const hands = useRaisedHands(streamId)
@@ -66,7 +67,7 @@ function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
   const Voice = muted ? MicSlash : Mic
   return (
     <>
-      {media === 'video' && (
+      {media === 'video' ? (
         <CircleButton
           testID="liveTurn"
           label={t`Turn the camera round`}
@@ -74,6 +75,12 @@ function HostButtons({room: {session, seats, setSheet}}: {room: Room}) {
         >
           <Flip width={MARK} fill={LIVE.white} />
         </CircleButton>
+      ) : (
+        openPicture && (
+          <CircleButton testID="liveCamera" label={t`Open the camera`} onPress={openPicture}>
+            <Camera width={MARK} fill={LIVE.white} />
+          </CircleButton>
+        )
       )}
       <CircleButton
         testID="liveMic"

@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {cleanup, renderHook} from '@testing-library/react'
+import {act, cleanup, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {usePicture} from './usePicture'
@@ -23,4 +23,15 @@ test('the camera follows what the live plays, whatever became of the answers', (
     return calls().join()
   })
   expect(seen).toEqual(['1,0', '1,0', '1,1', '1,1', '2,1'])
+})
+
+test('a camera that did not open has a button until it does', async () => {
+  const openCamera = vi.fn(async () => {})
+  openCamera.mockRejectedValueOnce(new Error('busy'))
+  const {result} = renderHook(() => usePicture({closeCamera() {}, openCamera}, 'open'), {
+    wrapper: inWords,
+  })
+  await vi.waitFor(() => expect(result.current).toBeDefined())
+  await act(async () => result.current?.())
+  expect(result.current).toBeUndefined()
 })

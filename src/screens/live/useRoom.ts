@@ -80,9 +80,11 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
 
   const game = liveGameOf((record?.stream ?? session).battle)
   const hadPicture = record?.stream?.type === 'video'
-  usePicture(
+  // What failed on a bad line is tried again once it is back.
+  const picture = hadPicture && !session.isReconnecting ? 'open' : undefined
+  const openPicture = usePicture(
     session,
-    isHost && isLive ? (game ? 'closed' : hadPicture ? 'open' : undefined) : undefined,
+    isHost && isLive ? (game ? 'closed' : picture) : undefined,
   )
   return {
     session,
@@ -106,6 +108,7 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
     isAway: session.isReconnecting || (!isHost && !isHostThere),
     isOver: phase === 'ended' || phase === 'error' || events.isRemoved,
     game,
+    openPicture,
     isChatOpen: chatSwitch ?? record?.stream?.chatEnabled ?? true,
     changeChat(chatEnabled: boolean) {
       setChatSwitch(chatEnabled)

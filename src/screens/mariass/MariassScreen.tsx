@@ -21,6 +21,7 @@ import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
+import type {ScreenProps} from '@/state/shell/navigation/params'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {NightScreen} from '../games/NightScreen'
 import {Lobby} from './lobby/Lobby'
@@ -49,12 +50,16 @@ type Place =
 
 const LOBBY: Place = {is: 'lobby'}
 
-type Props = {route: {params?: RouteParams['Mariass']}}
-
 /** Mariass: the lobby, and the tables behind it. Each way in begins anew. */
-export function MariassScreen({route: {params}}: Props) {
+export function MariassScreen({route: {params}, navigation}: ScreenProps<'Mariass'>) {
   const {code, at} = params ?? {}
-  return <MariassRoom key={`${code} ${at}`} params={params} />
+  return (
+    <MariassRoom
+      key={`${code} ${at}`}
+      params={params}
+      onOther={code => navigation.setParams({code})}
+    />
+  )
 }
 
 /** The lobby, with the way back to a table that goes on. */
@@ -62,7 +67,13 @@ const CardRoom = (lobby: Omit<ComponentProps<typeof Lobby>, 'backTo'>) => (
   <Lobby {...lobby} backTo={useBackTo()} />
 )
 
-function MariassRoom({params}: {params: RouteParams['Mariass']}) {
+interface RoomProps {
+  params: RouteParams['Mariass']
+  /** The link led to another table than its own, and can be followed again. */
+  onOther: (code: string) => void
+}
+
+function MariassRoom({params, onOther}: RoomProps) {
   const {t, i18n} = useLingui()
   const goBack = useGoBack()
   const isFocused = useIsFocused()
@@ -105,9 +116,11 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
     const sitDown = (at: TableOpening, how = {}) =>
       setPlace({is: 'online', table: {key: Date.now(), me: did, opening: at, ...how}})
     if (opening.kind !== 'join') return sitDown(opening, more)
-    void leadTo(opening.code, did, code =>
-      code === opening.code ? sitDown(opening, more) : sitDown({kind: 'join', code}),
-    )
+    void leadTo(opening.code, did, code => {
+      if (code === opening.code) sitDown(opening, more)
+      else if (opening.code === params?.code) onOther(code)
+      else sitDown({kind: 'join', code})
+    })
   }
   /** What the way in asked for, or what a guest wanted before they signed in. */
   const hasBegun = useRef(false)
@@ -139,6 +152,7 @@ function MariassRoom({params}: {params: RouteParams['Mariass']}) {
             avatar={profile?.avatar}
             friends={place.table.friends}
             onLeave={() => (params?.code ? goBack() : toLobby())}
+            onTaken={toLobby}
             onHouse={() => {
               toLobby()
               void house.play()

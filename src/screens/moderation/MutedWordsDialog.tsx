@@ -68,9 +68,8 @@ function MutedWordsInner() {
       change(now => (now.text === text ? {text: ''} : {}))
       setError('')
     } catch (e) {
-      const {message} = e as Error
-      logger.error('Failed to save muted word', {message})
-      fail(e, message)
+      logger.error('Failed to save muted word', {message: (e as Error).message})
+      fail(e)
     }
   }
   return (

@@ -71,13 +71,14 @@ export function HubStackView({renderPage, window, onHistory, onTopChange, exit}:
     if (top === 0) return
     haptic('Light')
     catchSecondTap()
-    slideTo(top - 1, backLanded)
+    if (exit?.depth === top) exit.leave()
+    else slideTo(top - 1, backLanded)
   }
 
   const leavePage = () => {
     const minimize = askWindowMinimizeStore.get()
     if (minimize) minimize.press()
-    else (overrides.current.get(top) ?? (exit?.depth === top ? exit.leave : back))()
+    else (overrides.current.get(top) ?? back)()
   }
   const pressCorner = () => {
     if (landed === 0 && !askWindowMinimizeStore.get()) return onHistory?.()

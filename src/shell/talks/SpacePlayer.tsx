@@ -20,7 +20,6 @@ import {AnimatedAudioBars} from '@/shell/talks/kit/AudioBars'
 import {useMiniDuration} from '@/shell/talks/kit/clocks'
 import {SPACE} from '@/shell/talks/kit/look'
 import {type PlayerState, SpaceMiniPlayer} from '@/shell/talks/kit/SpaceMiniPlayer'
-import {AUDIO_OWNER_TALK, requestAudioFocus} from '@/state/audio-focus'
 import {composer} from '@/state/composer/composer'
 import {live} from '@/state/live/session/own'
 import {useHand} from '@/state/live/useHand'
@@ -39,9 +38,7 @@ const GAP = SPACE_PLAYER_ROOM - SPACE.PLAYER
 /** Below the head of what leaves no sky for it: threads, pictures, calls. */
 const HEAD = 60
 
-function open(isTalk: boolean, onOpen?: () => void) {
-  // A book that rests in the player would keep it silent.
-  if (isTalk) requestAudioFocus(AUDIO_OWNER_TALK)
+function open(onOpen?: () => void) {
   setSpaceMinimized(false)
   onOpen?.()
 }
@@ -102,7 +99,7 @@ function OnBar({state, face, onOpen, onClose}: Props) {
       <SpaceMiniPlayer
         state={state}
         face={face}
-        onOpen={() => open(!face, onOpen)}
+        onOpen={() => open(onOpen)}
         onMicrophone={() => (talks ? live.setMuted(!state.isMuted) : raiseHand())}
         onClose={onClose}
       />
@@ -132,7 +129,7 @@ function Drop({state: {space, role, isOnMic, isMuted}, face, onOpen}: Props) {
         accessibilityLabel={space?.title}
         accessibilityHint={face ? t`Opens your live` : t`Opens the talk`}
         hitSlop={8}
-        onPress={() => open(!face, onOpen)}
+        onPress={() => open(onOpen)}
         style={[row, a.align_center, styles.drop, !!face && [styles.seen, paddingEnd(14)]]}
       >
         {face ? <View style={styles.face}>{face}</View> : <AnimatedAudioBars />}

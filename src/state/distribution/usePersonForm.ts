@@ -72,6 +72,8 @@ export function usePersonForm(forAgent: string | undefined, onAnswer: () => void
   }
   const register = async (targetAgentId: string) => {
     onItsWay.set(did)
+    // The code that shows is the last one's.
+    setSaved(undefined)
     try {
       const created = await create(personOf(targetAgentId, form))
       await drop()

@@ -1,5 +1,6 @@
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import {AUDIO_OWNER_TALK, requestAudioFocus} from '@/state/audio-focus'
 import {SPACE_PLAYER_ROOM, spacePlayerRoom} from '@/state/shell/bar-metrics/space-player'
 import {type LiveState, NO_LIVE} from './session/types'
 
@@ -15,8 +16,11 @@ export const isOnAir = ({phase, startedAt}: LiveState) =>
 /** Something is sent from this phone, or is about to be. */
 export const isHosting = () => activeLive.get().role === 'host' && isOn(activeLive.get())
 
-export const setLiveMinimized = (isMinimized: boolean) =>
+export function setLiveMinimized(isMinimized: boolean) {
+  // Whoever opens a talk wants to hear it: a book that rests in the player would keep it silent.
+  if (!isMinimized && activeLive.get().kind) requestAudioFocus(AUDIO_OWNER_TALK)
   activeLive.set(state => ({...state, isMinimized}))
+}
 
 /** The live's code comes with the first one. */
 export const endOwnLive = createSlot<[], Promise<void>>(

@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/places/api/saved-places'
@@ -5,7 +7,7 @@ import {isSameDoor} from '@/lib/places/same'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery, useSettlingMutation} from '@/state/trade/queries/hooks'
-import {surelyMade} from '@/state/trade/queries/sure'
+import {stands, useSureCreation} from '@/state/trade/queries/sure'
 
 const SAVED_PLACES = 'saved-places'
 const NONE: SavedPlace[] = []
@@ -24,21 +26,21 @@ const save = createKeyed(savePlace, keepIntent('place'))
 
 type NewPlace = Parameters<typeof save>[0]
 
-const findPlace = save.looks(async place =>
+const findPlace = save.looks(async (place: NewPlace) =>
   (await readSavedPlaces()).find(
     one => one.kind === place.kind && one.name === place.name && isSameDoor(one, place),
   ),
 )
 
+const SAVED = msg`This place is already saved, under the name that you chose first.`
+
 export const useSavePlace = () =>
-  useSettlingMutation(
-    (place: NewPlace) =>
-      surelyMade(
-        () => save(place),
-        () => findPlace(place),
-      ),
-    () => [SAVED_PLACES],
-    {waits: true},
+  useSureCreation(
+    'saved place',
+    useSettlingMutation(save, () => [SAVED_PLACES], {waits: true}),
+    findPlace,
+    () => Promise.reject(stands(i18n._(SAVED))),
+    [SAVED_PLACES],
   )
 
 /** How people call a saved place: by its name, else by what it is to them. */

@@ -2,6 +2,7 @@ import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
+import {lastRide} from './last-ride'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
 import {createPolling} from './polling'
@@ -84,6 +85,8 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     if (expands) hands.expand()
     store.set(state)
     if (job !== undefined) setLiveJob(job)
+    if (state.rideId) lastRide.note(state.rideId)
+    else if (state.step === 'arrived') lastRide.forget()
     if (note) hands.note('assistant', note)
     if (finish) hands.finish(finish)
     follow()

@@ -15,6 +15,7 @@ const {createRideFlow} = await import('./flow')
 const {renewRider, startRide} = await import('./start')
 const {getBookedRide, getLiveJob, setLiveJob} = await import('./live-job')
 const {useLiveJobFollowed} = await import('./follow')
+const {lastRide, useHasArrived} = await import('./last-ride')
 const {currentAccount} = await import('@/state/session/current-account')
 const {preview} = await import('@/platform/preview')
 const {account} = await import('@/storage')
@@ -76,6 +77,7 @@ afterEach(() => {
   faults.clear()
   resetAccountData()
   unanswered.set(undefined)
+  lastRide.forget()
   road.requests.length = 0
   road.rides.length = 0
   sandbox.requests.length = 0
@@ -204,6 +206,32 @@ test('a ride is found again after a restart, and followed until it is over', asy
   await expect.poll(getLiveJob).toBeNull()
   await expect.poll(() => account.get([did, 'mayRide'])).toBeUndefined()
   unmount()
+})
+
+test('a ride that ends while its page is closed tells its fare once', async () => {
+  const first = await riding()
+  first.flow.close()
+  while (road.rides[0]!.status !== 'done') act('step')
+  // The first look at its end gets lost.
+  faults.next(`*/rides/${road.rides[0]!.id}`, {drop: true, times: 3})
+  expect(await renewLiveJob()).toBe(false)
+  faults.clear()
+  expect(await renewLiveJob()).toBe(true)
+  const {result} = renderHook(useHasArrived)
+  const end = {step: 'arrived', fare: {amount: road.rides[0]!.bid.price, currency: 'MAD'}}
+
+  const towards = page()
+  await startRide({flow: towards.flow, to: DROP, centre: async () => RABAT})
+  expect(towards.flow.get().step, 'who goes elsewhere is not held up').not.toBe('arrived')
+  towards.flow.close()
+  const second = page()
+  await startRide({flow: second.flow, centre: async () => RABAT})
+  expect(second.flow.get()).toMatchObject({...end, drop: {label: 'Agdal'}})
+  second.flow.close()
+  const third = page()
+  await startRide({flow: third.flow, centre: async () => RABAT})
+  expect(third.flow.get().step).not.toBe('arrived')
+  expect(result.current).toBe(false)
 })
 
 test('a ride that was booked on another phone is found at the start, and the next one on return', async () => {

@@ -261,7 +261,10 @@ function calledOff(before: RideState, {ride, request}: RideAnswer): Turn {
 function afterRide(before: RideState, answer: RideAnswer): Turn {
   const {ride} = answer
   const {status, currency = before.currency} = ride
-  if (status === 'done') return arrived(before, ride)
+  if (status === 'done') {
+    const drop = before.drop ?? savedPlace(placesOfRide(ride).drop, pinned())
+    return arrived({...before, drop}, ride)
+  }
   if (status === 'cancelled') return calledOff(before, answer)
   const minutes = ride.eta_min ?? before.chosen?.minutes ?? 0
   const chosen = {...driverOfRide(ride, before.bids), minutes}

@@ -1,8 +1,28 @@
-import type {RoadState} from '@/lib/rides/api/ride'
+import {whileSamePerson} from '@/base/account-scope'
+import {kindOf} from '@/lib/errors/kinds'
+import {isLiveRide, type RoadState, readRide} from '@/lib/rides/api/ride'
 import {isGivingUp, readWantedRoad} from './give-up'
+import {lastRide} from './last-ride'
 import {jobOfRoad} from './lines'
 import {getBookedRide, getLiveJob, setBookedRide, setLiveJob} from './live-job'
 import {isRideShown} from './shown'
+
+/** The last ride, once the driver has brought it to its end and nobody has seen that yet. */
+export async function readUnseenEnd() {
+  const last = lastRide.get()
+  if (!last) return void lastRide.forget()
+  const isRiders = whileSamePerson()
+  const answer = await readRide(last.id).catch(error => {
+    if (kindOf(error) !== 'refused') throw error
+  })
+  // A page may have shown it meanwhile.
+  if (!isRiders() || lastRide.get()?.id !== last.id) return
+  if (answer?.ride.status === 'done') {
+    lastRide.end(last)
+    return answer
+  }
+  if (!isLiveRide(answer?.ride)) lastRide.forget()
+}
 
 /** Brings the live job up to date, and gives the road as it stands by now. Nothing without an answer. */
 export async function renewRoad(): Promise<RoadState | undefined> {
@@ -11,6 +31,9 @@ export async function renewRoad(): Promise<RoadState | undefined> {
   try {
     const road = await readWantedRoad()
     const job = jobOfRoad(road)
+    if (isLiveRide(road.ride)) lastRide.note(road.ride.id)
+    // Its end takes the place of what is told until then.
+    else if (!job) await readUnseenEnd().catch(() => {})
     // Somebody who knows more has written meanwhile.
     if (!isRideShown() && getLiveJob() === before) setLiveJob(job)
     const {scheduled} = road
@@ -25,5 +48,6 @@ export async function renewRoad(): Promise<RoadState | undefined> {
 /** Brings the live job up to date, or clears it when the errand is over. True once it is known that nothing runs. */
 export async function renewLiveJob(): Promise<boolean> {
   const road = await renewRoad()
-  return !!road && jobOfRoad(road) === null && !road.scheduled && !isGivingUp()
+  const {isOver = true} = lastRide.get() ?? {}
+  return !!road && jobOfRoad(road) === null && isOver && !road.scheduled && !isGivingUp()
 }

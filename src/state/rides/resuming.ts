@@ -6,6 +6,7 @@ import {keepBooked} from './book'
 import type {Core} from './core'
 import {readAsked, readWantedRoad} from './give-up'
 import {runs} from './next'
+import {readUnseenEnd} from './renew'
 
 /** Goes on with what the rider has at the backend. */
 export function createResuming(core: Core, {isUnderway}: Asking) {
@@ -51,6 +52,14 @@ export function createResuming(core: Core, {isUnderway}: Asking) {
 
   return {
     takeUp,
+
+    /** Tells once how the last ride ended, unless somebody is choosing the next one already. */
+    async showEnd(): Promise<boolean> {
+      const answer = await readUnseenEnd().catch(() => undefined)
+      if (!answer || isClosed() || isBusy() || now().step !== 'locating') return false
+      tell({is: 'ride read', answer})
+      return true
+    },
 
     /** The backend did not answer when the page opened: what runs is taken up once it does. */
     awaitRoad() {

@@ -12,6 +12,7 @@ import {takeHandover} from '@/state/messages/inbox-island/sentence'
 import type {HubPages} from '@/state/shell/hub/entries'
 import type {RideFlow} from './flow'
 import {readWantedRoad} from './give-up'
+import {lastRide} from './last-ride'
 import {getLiveJob} from './live-job'
 import {takeRideDestination, takeRideRequest} from './open'
 
@@ -77,7 +78,7 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     if (requestId && (await flow.resumeRequest(requestId))) return true
     const road = await settleWithin(roadMs, readWantedRoad(), undefined)
     if (flow.isClosed()) return false
-    if (road) return flow.takeUp(road)
+    if (road) return flow.takeUp(road) || (!handover && !heard && !given && flow.showEnd())
     flow.awaitRoad()
     return false
   }
@@ -131,7 +132,11 @@ export async function startRide({flow, to, centre, roadMs = ROAD_MS, ...params}:
     isFixed = isRunning
     if (!isRunning && handover) await takePlaces()
   })
-  const mayRun = requestId !== undefined || getLiveJob() !== null || handover !== null
+  const mayRun =
+    requestId !== undefined ||
+    getLiveJob() !== null ||
+    handover !== null ||
+    lastRide.get() !== undefined
   const pickup = await locateRider(flow)
   await Promise.race([resumed, timeout(mayRun ? roadMs : GLANCE_MS)])
   if (isFixed || flow.isClosed()) return resumed

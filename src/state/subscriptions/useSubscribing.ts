@@ -17,6 +17,7 @@ import {
 import {purchaseWords} from '@/state/money/store-purchases/words'
 import {askFirst} from '@/state/shell/ask-first'
 import {useIsInSight} from '@/state/shell/in-sight'
+import {useTellDone} from '@/state/shell/tell-done'
 import {
   useSubscribeMutation,
   useSureCancelSubscriptionMutation,
@@ -28,6 +29,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
   const {isBusy, once} = useOnce()
   const {mutateAsync: tellBackend} = useSubscribeMutation()
   const isHere = useIsHere(useIsInSight())
+  const tellDone = useTellDone()
   const failed = t`That did not work`
 
   const run = async (tier: SubscriptionTier, index: number, before?: string) => {
@@ -81,7 +83,8 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
       )
     }
     await finishSubscription(receipt)
-    showAlert(t`You are subscribed`, t`Welcome to ${tierName}.`)
+    const subscribed = t`You are subscribed`
+    tellDone(subscribed, t`Welcome to ${tierName}.`, subscribed)
   }
   return {
     isBusy,
@@ -96,6 +99,7 @@ export function useCancelSubscribing(creatorDid: string) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: cancelSubscription} = useSureCancelSubscriptionMutation(creatorDid)
+  const tellDone = useTellDone()
 
   const run = async (subscriptionId: string) => {
     const isWanted = await askFirst({
@@ -108,7 +112,8 @@ export function useCancelSubscribing(creatorDid: string) {
     if (!isWanted) return
     try {
       await cancelSubscription(subscriptionId)
-      showAlert(t`The subscription is cancelled`, t`Nothing more will be charged.`)
+      const cancelled = t`The subscription is cancelled`
+      tellDone(cancelled, t`Nothing more will be charged.`, cancelled)
     } catch (error) {
       // The account may have changed: others asked for nothing.
       if (isCancelledError(error)) return

@@ -53,6 +53,8 @@ test('a failure keeps the account signed in; one that is gone is forgotten', asy
   const headers = {'Content-Type': 'application/json'}
   expect(await ask('com.atproto.server.createSession', {method: 'POST', headers, body})).toBe(401)
   expect(await ask(`app.zudi.actor.getProfile?actor=${did}`)).toBe(400)
+  const shop = `${sandbox.settings.MIRVAK_API_URL}/api/v1/commerce/products?seller=${did}`
+  expect((await (await fetch(shop)).json()).data.products).toEqual([])
   expect(await answering(...sure)).toContain('deleted before')
   expect(forget).toHaveBeenCalledTimes(2)
 })

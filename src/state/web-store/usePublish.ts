@@ -5,6 +5,7 @@ import {differencesOf} from '@/lib/web-store/theme-changes'
 import {nameOfSection} from '@/lib/web-store/words'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import * as Toast from '@/state/shell/toasts'
 import {usePublishThemeMutation} from '@/state/web-store/queries/themes'
 
@@ -22,6 +23,7 @@ export function usePublish() {
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = usePublishThemeMutation()
+  const {isInSight, fail} = useTellFailure()
 
   const review = ({message, differences}: Published) => {
     const lines = differencesOf(differences).map(({position, type}) => {
@@ -41,6 +43,12 @@ export function usePublish() {
       try {
         let reply = await mutateAsync({id})
         while (reply.needs_review) {
+          if (!isInSight()) {
+            return fail(
+              null,
+              t`Your web store shows its old look: see what has changed in it first.`,
+            )
+          }
           if (!(await review(reply))) return
           reply = await mutateAsync({id, acceptLiveChanges: true})
         }

@@ -35,6 +35,7 @@ export function Pill({label, onPress, avatar, mark, isRTL = false}: Props) {
         a.align_center,
         a.gap_sm,
         a.px_md,
+        a.py_xs,
         a.rounded_full,
         {minHeight: 38, maxWidth: '100%'},
         pressed ? held : ground,

@@ -264,15 +264,15 @@ function useSubmit({product, wanted, place, delivery, method, ...events}: Submit
         return PLACED
       }
       const orderId = placed?.orderId
-      const see = {
-        text: t`See the order`,
-        onPress: () => orderId && navigation.navigate('OrderDetail', {orderId}),
-      }
-      Alert.alert(t`Order Placed`, t`Your order has been placed successfully`, [
-        ...(orderId ? [see] : []),
-        {text: t`OK`},
-      ])
-      if (!placed) leadOn(() => navigation.navigate('MyPurchases'))
+      const see = () =>
+        orderId ? navigation.navigate('OrderDetail', {orderId}) : navigation.navigate('MyPurchases')
+      leadOn(() => {
+        Alert.alert(t`Order Placed`, t`Your order has been placed successfully`, [
+          ...(orderId ? [{text: t`See the order`, onPress: see}] : []),
+          {text: t`OK`},
+        ])
+        if (!placed) see()
+      }, see)
       return PLACED
     } catch (error) {
       if (error instanceof PriceChangedError) {

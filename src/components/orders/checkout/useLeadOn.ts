@@ -11,7 +11,7 @@ const pageInFront = () =>
 
 /**
  * Opens the page that an order leads to. What its buyer has opened meanwhile, or gone on to, stays: there a toast
- * leads on.
+ * leads on, or does what is there for `afterwards`.
  */
 export function useLeadOn() {
   const {t} = useLingui()
@@ -19,8 +19,8 @@ export function useLeadOn() {
   const openLate = useOpensLate()
   // A sheet is drawn outside of its page, and has closed by the answer.
   const [page] = useState(pageInFront)
-  return (open: () => void) => {
+  return (open: () => void, afterwards = open) => {
     if (isInSight() || (pageInFront() === page && !isCoveredNow())) open()
-    else void openLate(open, t`Your order has been placed successfully`)
+    else void openLate(afterwards, t`Your order has been placed successfully`)
   }
 }

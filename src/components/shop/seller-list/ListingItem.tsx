@@ -5,7 +5,8 @@ import {useReading} from '@/components/kit/reading'
 import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useOtherShop} from '@/state/studio/rooms/scope'
 import {RowMenu, type RowMenuItem} from './RowMenu'
 import {SelectMark} from './SelectMark'
 
@@ -19,6 +20,8 @@ interface Props {
   title: string
   /** Its price, and what else there is to tell in a line. */
   details: string
+  /** The business that it is of. */
+  projectId?: string | null
   /** How it stands comes first. */
   marks: readonly [Mark, ...Mark[]]
   /** Its picture: of this side, or as wide as its place. */
@@ -54,14 +57,21 @@ const pressesOf = ({testID, isSelected, hint, onOpen, onToggle}: Props) => {
  * One of the things that a seller offers, as the seller sees it. A tile has room for how it stands and for
  * what is wrong with it.
  */
-export const ListingItem = (props: Props) =>
-  props.isTile ? <Tile {...props} /> : <ListingRow {...props} />
+export function ListingItem(props: Props) {
+  const {inLine} = useReading()
+  const shop = useOtherShop(props.projectId)
+  const details = shop ? inLine(props.details, shop) : props.details
+  return props.isTile ? (
+    <Tile {...props} details={details} />
+  ) : (
+    <ListingRow {...props} details={details} />
+  )
+}
 
 function ListingRow(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
   const {listed, row} = useReading()
-  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[row, a.align_center]}>
       <Pressable
@@ -85,7 +95,7 @@ function ListingRow(props: Props) {
           <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
             {title}
           </Text>
-          <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          <Text numberOfLines={2} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
             {details}
           </Text>
           <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
@@ -108,7 +118,6 @@ function Tile(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
   const {listed, row, atEnd} = useReading()
-  const lines = useIsTextLarge() ? 2 : 1
   return (
     <View style={[a.flex_1, a.p_sm]}>
       <Pressable
@@ -123,7 +132,7 @@ function Tile(props: Props) {
         <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
           {title}
         </Text>
-        <Text numberOfLines={lines} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {details}
         </Text>
         <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>

@@ -31,6 +31,8 @@ interface Props {
   title: string
   /** At least one. Give the same list until it changes. */
   tabs: readonly HubTab[]
+  /** The tab to open on, where no link names one. */
+  first?: string
   /** Stands across from the title. */
   headerRight?: ReactNode
   /** Stands between the title and the tabs. */
@@ -50,7 +52,7 @@ export function TabbedHub(props: Props) {
   )
 }
 
-function TabbedHubInner({title, tabs, headerRight, above}: Props) {
+function TabbedHubInner({title, tabs, first, headerRight, above}: Props) {
   const {atoms} = useTheme()
   const {gtMobile} = useBreakpoints()
   const navigation = useNavigation<ScreenNavigation>()
@@ -62,7 +64,7 @@ function TabbedHubInner({title, tabs, headerRight, above}: Props) {
       0,
       tabs.findIndex(one => one.key === tab),
     )
-  const [chosen, choose] = useState(() => tabs[placeOf(params?.tab)]!.key)
+  const [chosen, choose] = useState(() => tabs[placeOf(params?.tab ?? first)]!.key)
   const [opened, setOpened] = useState([chosen])
   const current = placeOf(chosen)
   /** Its screen is drawn after the press has been answered. */

@@ -1,4 +1,4 @@
-import {having, list, need, number, or, text} from '@/atproto/lexicon/read'
+import {having, need, number, or, rows, text} from '@/atproto/lexicon/read'
 import {hasProp, isRecord} from '@/base/values'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {idInPath} from '@/lib/api/mirvak/request'
@@ -98,7 +98,7 @@ export async function findLiveTable(
 }
 
 const readRanking = having({
-  rows: need(list(having({did: need(text), name: text, avatar: text, points: or(number, 0)}))),
+  rows: need(rows(having({did: need(text), name: text, avatar: text, points: or(number, 0)}))),
 })
 
 /** For a page of the best; the app has none. */

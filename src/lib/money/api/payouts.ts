@@ -1,5 +1,4 @@
 import {
-  anything,
   currencyOrUsd,
   date,
   id,
@@ -85,7 +84,8 @@ export interface PayoutsOverview {
 
 const readPayoutsOverview = row<PayoutsOverview>({
   payouts: list(readPayout),
-  byCurrency: anything,
+  // No list at all is another thing than null, which is an empty one.
+  byCurrency: value => value,
   settlementMode: text,
 })
 

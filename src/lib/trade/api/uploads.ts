@@ -9,6 +9,8 @@ export interface FileToSell {
   uri: string
   mimeType?: string
   fileName?: string
+  /** In bytes, where the phone tells it. */
+  size?: number
 }
 
 const readUploaded = row<DigitalAsset & {grantsBackfilled?: number}>({

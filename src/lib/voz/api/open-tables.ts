@@ -11,6 +11,9 @@ export function openTablesPath(caps = sigClientCaps(), gamesApp = IS_GAMES_APP):
 
 export async function listSigOpenTables(): Promise<unknown[]> {
   const answer = await apiCall('GET', openTablesPath())
-  if (!isRecord(answer) || !Array.isArray(answer.tables)) throw new Error('no tables')
-  return answer.tables
+  const tables = isRecord(answer) ? answer.tables : undefined
+  // Many backends write an empty list as null.
+  if (tables === null) return []
+  if (!Array.isArray(tables)) throw new Error('no tables')
+  return tables
 }

@@ -21,7 +21,7 @@ export function RateVisit({serviceId, bookingId}: Props) {
   useToLastPage(withMore(query, {hasNextPage: isMore}))
   const {mutateAsync} = useSureCreateServiceReviewMutation()
   // Whoever has said it already is not asked again.
-  if (!said && (isMore || !query.isSuccess)) return null
+  if (!said && (isMore || !query.data)) return null
   const send = ({rating, words: body}: Verdict) => mutateAsync({serviceId, bookingId, rating, body})
   return (
     <View testID="rateVisit" style={a.px_lg}>

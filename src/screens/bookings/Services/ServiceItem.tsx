@@ -63,6 +63,7 @@ export function ServiceItem({service, canEdit, isTile, isSelected, onToggle}: Pr
       testID={`service-${serviceId}`}
       title={title}
       details={isTile ? amount : [amount, duration].filter(Boolean).join(' · ')}
+      projectId={service.projectId}
       marks={[status, ...badges]}
       picture={size => <ServiceThumb service={service} size={size} />}
       isTile={isTile}

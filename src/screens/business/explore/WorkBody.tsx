@@ -14,7 +14,7 @@ import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
-import {setStoreDid} from '@/state/studio/rooms/stores'
+import {seesStore, setStoreDid} from '@/state/studio/rooms/stores'
 
 /** What there is to do in a store where the user helps out. */
 export function WorkBody({storeDid}: {storeDid: string}) {
@@ -23,9 +23,14 @@ export function WorkBody({storeDid}: {storeDid: string}) {
   const place = useWorkplaces().places.find(one => one.storeDid === storeDid)
   if (!place) return null
   const role = staffRoleLabel(place.member.role, t)
+  const seesBookings = seesStore(place.member)
   if (place.pending) {
     return (
-      <SheetNoteText>{t`What you would do there: ${role}. Once you accept, its bookings and your hours show up here.`}</SheetNoteText>
+      <SheetNoteText>
+        {seesBookings
+          ? t`What you would do there: ${role}. Once you accept, its bookings and your hours show up here.`
+          : t`Once you accept, the jobs that you get there and your hours show up here.`}
+      </SheetNoteText>
     )
   }
   const goTo = (open: () => void) => () => {
@@ -39,13 +44,15 @@ export function WorkBody({storeDid}: {storeDid: string}) {
         <JobCard key={job.id} job={job} />
       ))}
       <SheetGroup>
-        <SheetRow
-          testID="workBookings"
-          icon={Calendar}
-          label={t`Bookings`}
-          hint={t`Shows who comes, and when`}
-          onPress={goTo(() => navigate('BookingsHub'))}
-        />
+        {seesBookings && (
+          <SheetRow
+            testID="workBookings"
+            icon={Calendar}
+            label={t`Bookings`}
+            hint={t`Shows who comes, and when`}
+            onPress={goTo(() => navigate('BookingsHub'))}
+          />
+        )}
         <SheetRow
           testID="workHours"
           icon={Clock}

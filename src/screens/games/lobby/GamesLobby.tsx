@@ -85,6 +85,7 @@ function Now({
   sigTables,
   openTables,
   isLoading,
+  isWhole,
   hasFailed,
   retry,
 }: Omit<Rooms, 'tables'>) {
@@ -92,7 +93,7 @@ function Now({
   const open = useOpenRoom()
   const recent = useRecentGame()
   const isSeen = useHubActive()
-  const {steady} = useSteadyOrder(isSeen)
+  const {steady} = useSteadyOrder(isSeen && isWhole)
   const invites = useInvitesInPlace(isSeen)
   const livesOf = (game: 'sig' | 'mariass', lives: Rooms['sigRooms']): OpenRoomEntry[] =>
     lives.map(live => ({key: `l:${live.id}`, kind: 'live', live, game}))

@@ -27,6 +27,8 @@ import {
   useStartFlashSaleMutation,
   useUnpinProductMutation,
 } from '@/state/live/queries/live-shopping'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useFlashCountdown} from './useFlashCountdown'
 
 interface Props {
@@ -47,6 +49,8 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
   const [flashPrice, setFlashPrice] = useState('')
   const [duration, setDuration] = useState('15')
   const {isBusy, once} = useOnce({rests: 600})
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => Alert.alert(t`Error`, words))
   const {mutateAsync: begin} = useStartFlashSaleMutation()
   const {mutateAsync: unpin} = useUnpinProductMutation()
   const now = writePrice(price, product.currency)
@@ -62,10 +66,10 @@ export function PinPage({streamId, pin: opened, product, onDone}: Props) {
     }
     try {
       await begin({streamId, pinId, ...sale})
-      Alert.alert('⚡', t`The flash sale has started.`)
+      tellDone('⚡', t`The flash sale has started.`)
       return PLACED
     } catch (error) {
-      Alert.alert(t`Error`, textOf(error, t`The flash sale could not be started.`))
+      fail(error, textOf(error, t`The flash sale could not be started.`))
     }
   }
   const remove = async () => {

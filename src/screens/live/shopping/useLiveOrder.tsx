@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {Alert} from '@/components/Alert/Alert'
+import {afterFrame} from '@/base/after-frame'
 import {CheckoutDialog} from '@/components/orders/checkout/CheckoutDialog'
 import {ExpressCheckoutSheet} from '@/components/orders/checkout/ExpressCheckoutSheet'
 import {useExpressCheckout} from '@/components/orders/checkout/express'
@@ -8,9 +8,11 @@ import type {OrderPlace} from '@/components/orders/checkout/place'
 import {Portal} from '@/components/Portal/Portal'
 import type {LivePin} from '@/lib/live/api/live-shopping'
 import {payWaysOf} from '@/lib/orders/payment'
+import {isolated} from '@/lib/strings/text'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useLivePrices} from '@/state/live/useLivePrices'
 import {useRequireAuth} from '@/state/session'
+import {useTellDone} from '@/state/shell/tell-done'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
 interface Wanted {
@@ -30,6 +32,7 @@ export function useLiveOrder(streamId: string, hostDid = '') {
   const express = useExpressCheckout()
   const {data: store} = useStoreProfileQuery(hostDid)
   const [wanted, setWanted] = useState<Wanted>()
+  const tellDone = useTellDone()
   /** By the answer to an order, something else can be wanted: that stays as it is. */
   const change = (next: Partial<Wanted>) =>
     setWanted(now => (now && now.product.id === wanted?.product.id ? {...now, ...next} : now))
@@ -39,9 +42,11 @@ export function useLiveOrder(streamId: string, hostDid = '') {
     check: async seen => wanted && check(wanted.product.id, seen),
     onPriceChanged: price => wanted && change({product: {...wanted.product, ...price}}),
     onOrdered(isEarlier) {
-      if (isEarlier) return
+      if (isEarlier || !wanted) return
       sold()
-      Alert.alert(t`Order Placed`, wanted?.product.title)
+      const title = isolated(wanted.product.title)
+      // By then its own sheet has left the room.
+      afterFrame(() => tellDone(t`Order Placed`, title, t`Ordered: ${title}`))
     },
   }
 

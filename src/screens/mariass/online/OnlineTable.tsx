@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {onlineDriver, seatNames} from '@/components/mariass/online-driver'
 import {PayoutLine} from '@/components/mariass/stakes/marks'
@@ -35,6 +36,8 @@ interface Props {
   /** Who is asked to come as soon as the table stands. */
   friends?: readonly Friend[]
   onLeave: () => void
+  /** A page above this one has taken the seat. */
+  onTaken: () => void
   onHouse: () => void
   /** Another table. */
   onAnew: (opening: TableOpening) => void
@@ -44,7 +47,7 @@ interface Props {
 
 /** A table that the service runs: the room before the match, and the match. */
 export function OnlineTable(props: Props) {
-  const {opening, me, avatar, friends, onLeave, onHouse, onAnew, onWrongCode} = props
+  const {opening, me, avatar, friends, onLeave, onTaken, onHouse, onAnew, onWrongCode} = props
   const {t, i18n} = useLingui()
   const navigation = useNavigationDeduped()
   const {online, voice} = useTableTalk(opening, me)
@@ -68,6 +71,13 @@ export function OnlineTable(props: Props) {
   useEffect(() => {
     if (isWrong) giveBack()
   }, [isWrong])
+
+  const isFocused = useIsFocused()
+  const isTaken = ended === 'elsewhere' && !isFocused
+  const giveWay = useEffectEvent(onTaken)
+  useEffect(() => {
+    if (isTaken) giveWay()
+  }, [isTaken])
 
   const {getUp, leave, leaveFor} = useLeave(online, me, onLeave)
   const hasSeat = !!table?.seats.some(({person}) => person?.did === me)

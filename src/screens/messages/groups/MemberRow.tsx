@@ -10,9 +10,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import type {ChatMember} from '@/lib/messages/api/types'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {displayHandle} from '@/lib/strings/handles'
+import {displayHandle, isDeletedAccount} from '@/lib/strings/handles'
 import {groundPress} from '@/platform/presses'
+import {useChatName} from '@/state/messages/chat-name'
 
 interface Props {
   member: ChatMember
@@ -29,7 +29,7 @@ export function MemberRow({member, isMe, isBusy, onMenu}: Props) {
   const {atoms} = useTheme()
   const reading = useReading()
   const handle = displayHandle(member.handle)
-  const name = sanitizeDisplayName(member.displayName) || handle
+  const name = useChatName()(member)
   const link = useLink({to: makeProfileLink(member), displayText: ''})
   return (
     <Pressable
@@ -49,9 +49,11 @@ export function MemberRow({member, isMe, isBusy, onMenu}: Props) {
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {isMe ? t`You` : name}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {handle}
-        </Text>
+        {!isDeletedAccount(member) && (
+          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {handle}
+          </Text>
+        )}
       </View>
       {member.role === 'admin' && (
         <Text style={[a.text_xs, a.font_medium, atoms.text_contrast_medium]}>{t`Admin`}</Text>

@@ -8,7 +8,7 @@ import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
 import {makeProfileLink} from '@/lib/links/makers'
 import type {ChatMember, MirvakConversation} from '@/lib/messages/api/types'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {useChatName} from '@/state/messages/chat-name'
 import {useGroupChange} from '@/state/messages/queries/group'
 
 /** What an admin does with a member. One menu serves all rows: a group has hundreds. */
@@ -22,6 +22,7 @@ export function useMemberMenu({id}: MirvakConversation): {
   const control = Menu.useMenuControl({loadsLater: true})
   const removing = Prompt.usePromptControl()
   const [member, setMember] = useState<ChatMember>()
+  const chatName = useChatName()
   const [busyDid, setBusyDid] = useState<string>()
   const {changeRole, removeMember} = useGroupChange(id)
   const change = async (did: string, act: () => Promise<unknown>) => {
@@ -40,7 +41,7 @@ export function useMemberMenu({id}: MirvakConversation): {
   if (!member) return {openMenu, busyDid, menu: null}
   const {did, role} = member
   const isAdmin = role === 'admin'
-  const name = sanitizeDisplayName(member.displayName) || member.handle
+  const name = chatName(member)
   const roleText = isAdmin ? t`No longer an admin` : t`Make an admin`
   return {
     openMenu,

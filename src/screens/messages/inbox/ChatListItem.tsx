@@ -180,7 +180,9 @@ function PersonRow({
         badge={<ProfileBadge profile={profile} />}
         preview={moderation.blocked ? {...preview, text: t`Blocked`} : preview}
         isUnread={
-          !moderation.blocked && (chat?.unread ?? convo?.unreadCount ?? own?.unreadCount ?? 0) > 0
+          !moderation.blocked &&
+          !isGone &&
+          (chat?.unread ?? convo?.unreadCount ?? own?.unreadCount ?? 0) > 0
         }
         isMuted={chat?.isMuted ?? !!(convo?.muted || own?.isMuted)}
         isPinned={own?.isPinned}

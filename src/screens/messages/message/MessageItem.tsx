@@ -11,7 +11,6 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {isDeletedMessage, isSystemMessage, joins} from '@/lib/messages/runs'
 import {getMirvakExtensions} from '@/lib/messages/view'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {MessageEmbeds} from '../embeds/MessageEmbeds'
 import {ActionsWrapper} from './ActionsWrapper'
 import {BubbleRunProvider} from './BubbleShell'
@@ -20,6 +19,7 @@ import {BUBBLE_SHARE, BUBBLE_STACK_GAP} from './look'
 import {MessageItemMetadata, type MessageItemOf} from './MessageItemMetadata'
 import {MirvakEnhancedReactionsDisplay} from './Reactions'
 import {MirvakReadReceiptIndicator} from './ReadReceipt'
+import {useNameOf} from './ReplyQuote'
 import {SwipeToReply} from './SwipeToReply'
 import {systemText} from './system-text'
 import {TextBubble} from './TextBubble'
@@ -179,6 +179,7 @@ const findMember = (members: readonly Member[] | undefined, did: string): Member
 function SenderName({member}: {member: Member}) {
   const {atoms} = useTheme()
   const reading = useReading()
+  const nameOf = useNameOf()
   return (
     <Text
       emoji
@@ -191,7 +192,7 @@ function SenderName({member}: {member: Member}) {
         reading.marginStart(FACE + 6 + 12),
       ]}
     >
-      {sanitizeDisplayName(member.displayName) || member.handle}
+      {nameOf(member.did)}
     </Text>
   )
 }

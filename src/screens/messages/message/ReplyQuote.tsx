@@ -4,9 +4,8 @@ import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {memberName} from '@/lib/messages/preview'
 import type {RepliedMessage} from '@/lib/messages/view'
-import {nameOrHandle} from '@/lib/strings/display-names'
-import {isDeletedAccount} from '@/lib/strings/handles'
 import {useMessageChat} from './context'
 import {HELD} from './held'
 import {NESTED_RADIUS, REPLY_MAX_WIDTH, useChatBubbleColors} from './look'
@@ -15,13 +14,15 @@ import {summaryOf} from './summary'
 /** What a member is called, as the reader sees it. */
 export function useNameOf() {
   const {t} = useLingui()
+  const {_} = useI18n()
   const {members, userDid} = useMessageChat()
-  return (did: string) => {
-    if (did === userDid) return t`You`
-    const member = members.find(one => one.did === did)
-    if (member && isDeletedAccount(member)) return t`Deleted account`
-    return nameOrHandle(member) || t`Somebody`
-  }
+  return (did: string) =>
+    did === userDid
+      ? t`You`
+      : memberName(
+          {_},
+          members.find(one => one.did === did),
+        )
 }
 
 interface Props {

@@ -43,6 +43,7 @@ test('each way out past the threshold is felt, and only a release beyond it answ
 const members = [
   {did: 'a', handle: 'amina.test', displayName: 'Amina'},
   {did: 'o', handle: 'omar.test'},
+  {did: 'd', handle: 'missing.invalid'},
 ]
 const event = (data: unknown, text = '') => ({text, embed: {type: 'system', data}})
 
@@ -52,6 +53,7 @@ test.each([
     event('{"action":"members_added","actorDid":"a","addedDids":["o","x"]}'),
     'Amina added omar.test, Somebody',
   ],
+  [event({action: 'group_created', actorDid: 'd'}), 'Deleted account made the group'],
   [event({action: 'members_added', actorDid: 'a'}), 'Amina added somebody'],
   [event({action: 'member_removed', actorDid: 'x', targetDid: 'o'}), 'Somebody removed omar.test'],
   [

@@ -2,8 +2,8 @@ import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {list, row, text} from '@/atproto/lexicon/read'
 import type {WireEmbed} from '@/lib/messages/api/types'
+import {memberName} from '@/lib/messages/preview'
 import {getMirvakExtensions, readEmbed} from '@/lib/messages/view'
-import {nameOrHandle} from '@/lib/strings/display-names'
 import {listComma} from '@/lib/strings/text'
 import type {Member} from './context'
 
@@ -39,10 +39,8 @@ export function systemText(
   members: readonly Member[] | undefined,
 ): string {
   const event = eventOf(message)
-  const nameOf = (did?: string) => {
-    const member = did ? members?.find(one => one.did === did) : undefined
-    return nameOrHandle(member) ?? i18n._(msg`Somebody`)
-  }
+  const nameOf = (did?: string) =>
+    memberName(i18n, did ? members?.find(one => one.did === did) : undefined)
   const actorName = nameOf(event.actorDid)
   const targetName = nameOf(event.targetDid)
   switch (event.action) {

@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ReactionGroup} from '@/lib/messages/reaction-groups'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {isDeletedAccount} from '@/lib/strings/handles'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import type {Member} from '../message/context'
 
@@ -21,11 +22,14 @@ interface RowProps {
 }
 
 export function ReactionUserRow({userDid, displayName, handle}: RowProps) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
   const {data: profile} = useProfileQuery({did: userDid})
   const known = profile?.handle || handle
-  const name = profile?.displayName || displayName || handle || userDid.slice(0, DID_START)
+  const isGone = known !== undefined && isDeletedAccount({handle: known})
+  const named = profile?.displayName || displayName || handle || userDid.slice(0, DID_START)
+  const name = isGone ? t`Deleted account` : named
   return (
     <View style={[reading.row, a.align_center, a.gap_md, a.py_sm]}>
       <UserAvatar avatar={profile?.avatar} name={name} size={FACE} />
@@ -33,7 +37,7 @@ export function ReactionUserRow({userDid, displayName, handle}: RowProps) {
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {sanitizeDisplayName(name)}
         </Text>
-        {known && (
+        {known && !isGone && (
           <Text
             numberOfLines={1}
             style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}

@@ -1,3 +1,4 @@
+import {useLingui as useI18n} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
@@ -7,8 +8,8 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {WireMessage} from '@/lib/messages/api/types'
+import {memberName} from '@/lib/messages/preview'
 import {snippetOf} from '@/lib/messages/snippet'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useSession} from '@/state/session'
 import type {Member} from '../message/context'
 
@@ -23,12 +24,13 @@ interface Props {
 /** A message of the conversation that is searched, with the words that were found. */
 export function SearchResult({message, query, members, onPress}: Props) {
   const {t} = useLingui()
+  const {_} = useI18n()
   const named = useNamed()
   const {atoms} = useTheme()
   const reading = useReading()
   const userDid = useSession().currentAccount?.did
   const sender = members.find(({did}) => did === message.sender.did)
-  const senderName = sanitizeDisplayName(sender?.displayName) || sender?.handle || t`Somebody`
+  const senderName = memberName({_}, sender)
   const name = message.sender.did === userDid ? t`You` : senderName
   const text = message.text ?? ''
   const [before, found, after] = snippetOf(text, query)

@@ -60,11 +60,11 @@ function Rows({order, isBuyer}: Props) {
   const {id: orderId, sellerDid = ''} = order
   const {disputes, returns, dispute, sentBack, employer} = useTroubleOf(order, isBuyer)
   const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
-  const isKnown = disputes.isSuccess && returns.isSuccess && !isStoreOpen
+  const isKnown = !!disputes.data && !!returns.data && !isStoreOpen
   const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
   // After a settled one the order goes on, and something else can go wrong.
   const isArguing = !!dispute && isUnsettled(dispute)
-  const canSay = isBuyer && disputes.isSuccess && !isArguing && canComplain(order)
+  const canSay = isBuyer && !!disputes.data && !isArguing && canComplain(order)
   const isFile = isFileOrder(order)
   const isToSend = isBuyer && !isFile && sentBack?.status === 'approved'
   if (!dispute && !sentBack && !canAsk && !canSay) return null

@@ -18,6 +18,8 @@ import {cleanError} from '@/lib/errors/texts'
 import type {AffiliateApplication} from '@/lib/shop/api/affiliates'
 import {askFirst} from '@/state/shell/ask-first'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useSureUpdateAffiliateApplicationMutation} from '@/state/shop/queries/affiliates'
 
 type Action = 'approve' | 'reject'
@@ -108,6 +110,8 @@ function useDecide(id: string) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useSureUpdateAffiliateApplicationMutation()
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => Alert.alert(t`That did not work`, words))
   const words = {
     approve: {
       word: t`Approve`,
@@ -127,9 +131,9 @@ function useDecide(id: string) {
     if (!(await askFirst({title: word, message: question, ...answers}))) return
     try {
       await mutateAsync({applicationId: id, action})
-      Alert.alert(t`Done`, done)
+      tellDone(t`Done`, done)
     } catch (error) {
-      Alert.alert(t`That did not work`, cleanError(error) || t`The decision could not be saved.`)
+      fail(error, cleanError(error) || t`The decision could not be saved.`)
     }
   }
   return {isBusy, decide: (action: Action) => once(() => run(action))}

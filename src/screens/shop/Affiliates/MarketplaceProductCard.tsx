@@ -18,6 +18,8 @@ import type {PromotedProduct} from '@/lib/shop/api/affiliates'
 import {LONGEST_APPLICATION} from '@/lib/shop/limits'
 import {coverOf} from '@/lib/shop/listings/cover'
 import {useOpenState} from '@/state/kept-forms'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useSureApplyForAffiliateMutation} from '@/state/shop/queries/affiliates'
 
 /** Something that may be recommended, for how much, and the way to ask for it. */
@@ -77,20 +79,23 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
   const {row} = useReading()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useSureApplyForAffiliateMutation()
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => Alert.alert(t`That did not work`, words))
   const [message, setMessage] = useOpenState(`to recommend ${productId}`, '')
   const send = async () => {
     const text = message.trim()
     try {
       await mutateAsync({productId, ...(text && {message: text})})
       setMessage('')
-      Alert.alert(
-        t`You have applied`,
+      const applied = t`You have applied`
+      tellDone(
+        applied,
         t`The seller decides. Your link will then appear under “Your commissions”.`,
+        applied,
       )
       return PLACED
     } catch (error) {
-      const reason = cleanError(error) || t`The application could not be sent.`
-      Alert.alert(t`That did not work`, reason)
+      fail(error, cleanError(error) || t`The application could not be sent.`)
     }
   }
   return (

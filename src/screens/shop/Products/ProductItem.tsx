@@ -46,6 +46,7 @@ export function ProductItem({product, changes, isTile, isSelected, onToggle}: Pr
       testID={`product-${productId}`}
       title={title}
       details={isOut ? amount : `${amount} · ${left}`}
+      projectId={product.projectId}
       marks={[
         {label, tone: TONES[status]},
         ...(isOut && status !== 'sold_out' ? [{label: left, tone: 'negative' as const}] : []),

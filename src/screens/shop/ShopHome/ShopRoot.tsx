@@ -9,6 +9,7 @@ import {HeadButton} from '@/components/studio/StudioScreen/StudioHead'
 import {TabbedHub} from '@/components/studio/tabbed-hub/TabbedHub'
 import {atoms as a} from '@/components/theme'
 import {useInTime} from '@/lib/async/slow-values'
+import {isBookedAlone} from '@/lib/business/kind'
 import {hasShop, shopProjectOf} from '@/lib/business/shop-project'
 import {storeLinkUrl} from '@/lib/links/store'
 import {KitchenDoors} from '@/screens/food/Kitchen/Doors'
@@ -46,7 +47,13 @@ export function ShopRoot() {
       {hasNone ? (
         <NoShop />
       ) : (
-        <TabbedHub title={t`Shop`} tabs={tabs} headerRight={<Doors />} above={<Head />} />
+        <TabbedHub
+          title={t`Shop`}
+          tabs={tabs}
+          first={isBookedAlone(projects.data) ? 'services' : undefined}
+          headerRight={<Doors />}
+          above={<Head />}
+        />
       )}
     </OwnStoreRoom>
   )

@@ -8,6 +8,7 @@ import type {PageProps} from '@/components/Pager/PagerItem'
 import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {givenName} from '@/lib/trade/shop-name'
 import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -16,6 +17,7 @@ import {
   useSellerCollectionsQuery,
 } from '@/state/shop/queries/collections'
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
+import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {rowsOf} from '@/state/trade/queries/pages'
 import {ProductCollectionsBar} from './ProductCollectionsBar'
 import {CELL, ShopProductCard} from './ShopProductCard'
@@ -44,6 +46,15 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
   const sellsNothing = all.isSuccess && !all.hasNextPage && !sold.length
   const offered = useSellerPublicServicesQuery({sellerDid, enabled: sellsNothing})
   const isBooked = sellsNothing && !!offered.data?.services.length
+  const {data: store} = useStoreProfileQuery(sellerDid)
+  /** Until the first shop's name is there, nobody knows which is another one. */
+  const otherShop = ({sellerName}: CommerceProduct) => {
+    const shop = givenName(sellerName)
+    return store && shop !== givenName(store.storeName) ? shop : undefined
+  }
+  const cardOf = (product: CommerceProduct) => (
+    <ShopProductCard product={product} shop={otherShop(product)} onPress={open} />
+  )
   const open = (product: CommerceProduct) => {
     const {id: productId, status} = product
     if (status === 'draft') navigation.push('EditProduct', {productId})
@@ -65,10 +76,10 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
           </View>
         )
       }
-      render={([first, second]) => (
+      render={([one, other]) => (
         <View style={[row, a.px_lg, a.pb_xl, a.gap_md]}>
-          <ShopProductCard product={first} onPress={open} />
-          {second ? <ShopProductCard product={second} onPress={open} /> : <View style={CELL} />}
+          {cardOf(one)}
+          {other ? cardOf(other) : <View style={CELL} />}
         </View>
       )}
       loading={<TilesSkeleton />}

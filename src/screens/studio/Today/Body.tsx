@@ -8,6 +8,7 @@ import {late} from '@/components/late'
 import {openEatOrder} from '@/state/food/food-page'
 import {useMayWork} from '@/state/rides/drive/online'
 import {openDrivePage} from '@/state/rides/drive/open'
+import {useHasArrived} from '@/state/rides/last-ride'
 import {useBookedRide, useLiveJob} from '@/state/rides/live-job'
 import {openInFront} from '@/state/shell/islands/open-from-island'
 import {type DayPart, DayParts} from './DayParts'
@@ -26,7 +27,8 @@ const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
 export function Body(props: BodyProps) {
   const {t} = useLingui()
   const isDrawn = useDrawn()
-  const hasRide = useLiveJob() !== null
+  const isRiding = useLiveJob() !== null
+  const hasArrived = useHasArrived()
   const hasBooked = useBookedRide() !== null
   const [meal, setMeal] = useState<MealUnderWay | null>()
   const mayWork = useMayWork()
@@ -45,7 +47,7 @@ export function Body(props: BodyProps) {
         />
       ),
     },
-    {key: 'ride', isThere: hasRide, node: <RideLine />},
+    {key: 'ride', isThere: isRiding || hasArrived, node: <RideLine />},
     {key: 'bookedRide', isThere: hasBooked, node: <BookedRideLine />},
     {
       key: 'meal',

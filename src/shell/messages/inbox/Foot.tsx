@@ -10,7 +10,8 @@ import {useRow} from '@/components/kit/row'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {useDebouncedValue} from '@/lib/async/slow-values'
 import {useVornRoom} from '@/state/assistant/rooms/rooms'
 import {stopAssistantTurn} from '@/state/assistant/rooms/run-turn'
 import {stopTalking, useInboxAsk, useTalking} from '@/state/messages/inbox-island/ask/useInboxAsk'
@@ -56,6 +57,9 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
   useWhenCovered(stopTalking, !sending)
   const here = useHerePoint(isFocused && slot?.kind === 'place')
   const offers = isFocused && !searching && !isTaken
+  // With large letters and the keyboard, there is room for one field: a page's own, and what it finds.
+  const isElsewhere = useIsTextLarge() && isTyping && !isFocused
+  const givesWay = useDebouncedValue(isElsewhere, ON_ITS_WAY_MS) && isElsewhere
   const search = () => {
     expand()
     inboxIsland.startSearch()
@@ -78,18 +82,20 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
         />
       )}
       {offers && !query && <Beginnings />}
-      <Field
-        isBusy={isLoading && !isTaken}
-        onSend={() => {
-          // What is heard after it would bring the words back.
-          stopTalking()
-          askHere()
-        }}
-        onStop={sending ? () => stopAssistantTurn('ask') : undefined}
-        onTalk={mode => void startTalking(mode)}
-        onStopTalking={stopTalking}
-        onFocus={setFocused}
-      />
+      {!givesWay && (
+        <Field
+          isBusy={isLoading && !isTaken}
+          onSend={() => {
+            // What is heard after it would bring the words back.
+            stopTalking()
+            askHere()
+          }}
+          onStop={sending ? () => stopAssistantTurn('ask') : undefined}
+          onTalk={mode => void startTalking(mode)}
+          onStopTalking={stopTalking}
+          onFocus={setFocused}
+        />
+      )}
       {isWhole && !isTyping ? (
         <InboxWholeBar onClose={onClose} onSearch={search} />
       ) : (
@@ -100,6 +106,8 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
 }
 
 const LINGER_MS = 250
+/** A keyboard that closes takes so long. */
+const ON_ITS_WAY_MS = 400
 
 /** What is offered over the field stays for the press that takes the keyboard from it. */
 function useLingering() {

@@ -43,7 +43,11 @@ function useGoingOn(isPolled: boolean) {
   useEffect(() => {
     if (isPolled) again()
   }, [isPolled])
-  return {lives, followed, tables, rooms}
+  // The first answers come in any order, and make none. One that failed is loading again with each new try.
+  const isWhole = [lives, followed, tables, rooms].every(
+    ({isFetched, isLoading}) => isFetched || !isLoading,
+  )
+  return {lives, followed, tables, rooms, isWhole}
 }
 
 /** Nobody knows anything of what goes on. One list that came is enough to show. */
@@ -56,6 +60,8 @@ const stateOf = (lists: Pick<UseQueryResult, 'data' | 'isLoading' | 'isError' | 
 interface OpenRooms {
   rooms: OpenRoomEntry[]
   loading: boolean
+  /** Each list has come, or failed. */
+  isWhole: boolean
   hasFailed: boolean
   retry: () => void
 }
@@ -64,7 +70,7 @@ interface OpenRooms {
 export function useOpenRooms(active: boolean): OpenRooms {
   const {hasSession, currentAccount} = useSession()
   const stakesOn = useStakesOn()
-  const {lives, followed, tables, rooms} = useGoingOn(active && hasSession)
+  const {lives, followed, tables, rooms, isWhole} = useGoingOn(active && hasSession)
   const {hasFailed, retry} = stateOf([lives, tables, rooms])
   const livesOf = (game: 'sig' | 'mariass' | 'ronda') =>
     liveEntries(game, followed.data, lives.data)
@@ -79,6 +85,7 @@ export function useOpenRooms(active: boolean): OpenRooms {
         ]
       : [],
     loading: active && lives.isLoading && !lives.data && !tables.data && !rooms.data,
+    isWhole,
     hasFailed,
     retry,
   }
@@ -88,13 +95,14 @@ export function useOpenRooms(active: boolean): OpenRooms {
 export function useLobbyRooms(active: boolean) {
   const me = useSession().currentAccount?.did
   const stakesOn = useStakesOn()
-  const {lives, followed, tables, rooms} = useGoingOn(active)
+  const {lives, followed, tables, rooms, isWhole} = useGoingOn(active)
   return {
     sigRooms: livesWith('sig', followed.data, lives.data),
     mariassLives: livesWith('mariass', followed.data, lives.data),
     sigTables: roomEntries(rooms.data, me),
     openTables: tableEntries(stakesOn, tables.data),
     tables,
+    isWhole,
     ...stateOf([lives, tables, rooms]),
   }
 }

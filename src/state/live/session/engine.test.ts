@@ -32,6 +32,8 @@ vi.mock('@/platform/webrtc', () => ({
       getAudioTracks: () => sound,
       getVideoTracks: () => picture,
       getTracks: () => [...sound, ...picture],
+      addTrack: (track: Track) => picture.push(track),
+      removeTrack: (track: Track) => picture.splice(picture.indexOf(track), 1),
     }
   },
   async captureCamera() {
@@ -59,6 +61,7 @@ vi.mock('@/lib/live/streaming/MediasoupClient', () => ({
     rest = (isResting: boolean) => Object.assign(this, {isResting})
     loadDevice = async () => {}
     produceStream = phone.produces
+    produce = phone.produces
     renegotiateTransports = phone.renegotiates
     stopProducing = () => {}
     consumeAll = async () => [{}]
@@ -172,6 +175,16 @@ test('a camera that opens late stays off where the next game has begun meanwhile
   await opening
   const open = [...phone.open].filter(one => one instanceof Track).map(({kind}) => kind)
   expect(open).toEqual(['audio'])
+})
+
+test('a picture that does not go out is taken back, and can be opened again', async () => {
+  const {engine, now} = sits('host')
+  await engine.start({...VIDEO, media: 'audio'})
+  phone.produces.mockRejectedValueOnce(new Error('Disconnected'))
+  await expect(engine.openCamera()).rejects.toThrow('Disconnected')
+  expect(now().media).toBe('audio')
+  await engine.openCamera()
+  expect(now().media).toBe('video')
 })
 
 test('without the camera there is no stream, and what fails later takes its stream along', async () => {

@@ -292,13 +292,21 @@ export class LiveEngine {
     const {run, transport} = this
     const {local} = this.store.get()
     if (!run || !transport || !local || local.getVideoTracks().length) return
-    const isWanted = this.pictureWish.start()
-    const track = await captureCamera(CAMERA)
-    // The next game may have begun before the camera was there.
-    if (run.isOver || !isWanted() || local.getVideoTracks().length) return track.stop()
-    local.addTrack(track)
-    this.tell({type: 'picture', media: 'video', isBackCamera: false})
-    await transport.produce(track)
+    const isCurrent = this.pictureWish.start()
+    const isWanted = () => !run.isOver && isCurrent()
+    try {
+      const track = await captureCamera(CAMERA)
+      // The next game may have begun before the camera was there.
+      if (!isWanted() || local.getVideoTracks().length) return track.stop()
+      local.addTrack(track)
+      this.tell({type: 'picture', media: 'video', isBackCamera: false})
+      await transport.produce(track)
+    } catch (error) {
+      if (!isWanted()) return
+      // The host alone would see it, and take it for sent.
+      this.closeCamera()
+      throw error
+    }
   }
 
   /** The other side of the phone. */

@@ -47,8 +47,13 @@ const others = (members: MirvakConversation['members']) =>
   members.map(({did}) => did).filter(did => did !== ownerNow())
 
 /** Gives the group that stands the name and the people of the wish. */
-async function change({id}: MirvakConversation, {members, name, description = ''}: Wish) {
-  await changeConversation(id, {name, description})
+async function change({id, ...made}: MirvakConversation, {members, name, description = ''}: Wish) {
+  // Its people read of each change.
+  const changes = {
+    ...(name !== made.name && {name}),
+    ...(description !== (made.description ?? '') && {description}),
+  }
+  if (Object.keys(changes).length) await changeConversation(id, changes)
   const inside = others(unwrap(await getConversation(id)).members)
   const missing = members.filter(did => !inside.includes(did))
   if (missing.length) await addMembers(id, missing)

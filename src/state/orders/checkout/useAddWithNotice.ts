@@ -5,6 +5,8 @@ import {trackPurchaseFunnelEvent} from '@/lib/studio/api/analytics'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {showAlert} from '@/platform/alert'
 import {useAddToBasketMutation} from '@/state/orders/queries/basket'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 type Added = Pick<CommerceProduct, 'id' | 'sellerDid' | 'condition' | 'deliveryMethod'>
 
@@ -13,13 +15,15 @@ export function useAddWithNotice(product: Added, source: string) {
   const {id: productId, sellerDid} = product
   const {t} = useLingui()
   const {mutateAsync} = useAddToBasketMutation()
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => showAlert(t`Error`, words))
   return async () => {
     try {
       await mutateAsync({productId, mode: additionMode(product)})
       void trackPurchaseFunnelEvent({eventType: 'add_to_cart', sellerDid, productId, source})
-      showAlert(t`Added`, t`Product added to your basket`)
+      tellDone(t`Added`, t`Product added to your basket`)
     } catch (error) {
-      showAlert(t`Error`, textOf(error, t`Failed to add to basket`))
+      fail(error, textOf(error, t`Failed to add to basket`))
     }
   }
 }

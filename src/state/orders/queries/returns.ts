@@ -12,7 +12,11 @@ import {
   shipReturn,
 } from '@/lib/orders/api/returns'
 import {keepIntent} from '@/state/kept-intents'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import {
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {useSureChange, useSureMutation} from '@/state/trade/queries/sure'
 import {keysOfOrder} from './orders'
@@ -46,8 +50,9 @@ export const useReturnsQuery = (
 export const useReturnQuery = (id: string) =>
   useCommerceQuery([returnDetail, id], () => getReturn(id), {enabled: id})
 
+/** Whoever has asked before finds that one on the order's page. */
 export const useCreateReturnMutation = () =>
-  useCommerceMutation(createReturn, [returns, buyerOrders])
+  useSettlingMutation(createReturn, () => [returns, buyerOrders])
 
 /** Gives whether the shop had been asked before. */
 export function useSureCreateReturnMutation() {

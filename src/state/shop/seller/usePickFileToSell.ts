@@ -17,7 +17,7 @@ export function usePickFileToSell() {
     })
     if (!picked) return
     const {uri, name: fileName, mimeType, size = 0} = picked
-    if (size <= MAX_DIGITAL_ASSET_BYTES) return {uri, fileName, mimeType}
+    if (size <= MAX_DIGITAL_ASSET_BYTES) return {uri, fileName, mimeType, size}
     const [own, most] = [size, MAX_DIGITAL_ASSET_BYTES].map(bytes =>
       i18n.number(bytes / MEGABYTE, ONE_DECIMAL),
     )

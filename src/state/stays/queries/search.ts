@@ -93,7 +93,8 @@ export function useStaySearch(search: StaySearch) {
     dated,
     isLoading: enabled && query.isLoading,
     isRefreshing: enabled && query.isPlaceholderData,
-    isError: enabled && query.isError,
+    // What was found stays on the page when it can't be asked for anew.
+    isError: enabled && query.isError && !query.data,
     error: query.error,
     refetch: query.refetch,
   }

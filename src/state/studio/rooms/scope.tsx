@@ -51,6 +51,15 @@ export function useShowsUnnamed(): boolean {
   return !projectId || (!!data && isOfProject(projectId, data))
 }
 
+/** The name of the business that something is of, on a screen that shows several under the name of the first. */
+export function useOtherShop(projectId?: string | null): string | undefined {
+  const isScoped = !!useScopedProjectId()
+  // A list has many rows. Its screen asks for the businesses.
+  const {data} = useProjectsQuery(false)
+  if (isScoped || !projectId || isOfProject(projectId, data)) return
+  return data?.find(({id}) => id === projectId)?.title
+}
+
 /** Whether the account's sums, which name no business, are those of the one that the screen is about. */
 export function useOwnsSums(): boolean {
   const projectId = useScopedProjectId()

@@ -35,10 +35,11 @@ export const useSetActiveStudioStore = () => ({setStoreDid})
 
 /** Of somebody who takes jobs or bookings, and sees nothing else of the store. */
 const NO_ACCESS: string = 'none'
+export const seesStore = ({role}: StaffMembership) => role !== NO_ACCESS
 
 /** Whoever was only invited does not work there yet. */
-const worksThere = ({isActive, acceptedAt, role}: StaffMembership) =>
-  isActive && !!acceptedAt && role !== NO_ACCESS
+const worksThere = (member: StaffMembership) =>
+  member.isActive && !!member.acceptedAt && seesStore(member)
 
 const OwnStoreOnly = createContext(false)
 OwnStoreOnly.displayName = 'OwnStoreOnly'

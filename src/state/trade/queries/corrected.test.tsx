@@ -38,6 +38,7 @@ const {useAvailabilityQuery} = await import('@/state/bookings/queries/services/a
 const {useLocalPeopleSearch} = await import('@/state/distribution/people')
 const {useMirvakConversationsQuery} = await import('@/state/messages/mirvak-chat/conversations')
 const {useSureCreatePerson} = await import('@/state/distribution/queries/mutations')
+const places = await import('@/state/places/saved')
 const polls = await import('@/state/live/queries/polls')
 const returns = await import('@/state/orders/queries/returns')
 const reviews = await import('@/state/shop/queries/reviews')
@@ -84,6 +85,7 @@ const plate = sandbox.orders.find(
 )!
 /** With five stars, days ago. */
 const TOM_SAID = 'It doesn’t. I tried for a week.'
+const DOOR = {kind: 'other', label: 'Rue Oued Ziz 12', lat: 34, lng: -6.85}
 const inRegister = {commune: 'Rabat', lastName: 'Zaki'}
 const useBooked = (name: string) =>
   bookings
@@ -339,6 +341,17 @@ test.each([
     sent: {orderId: plate.id, reason: 'Too big', reasonCategory: 'other'},
     corrected: {orderId: plate.id, reason: 'Too small', reasonCategory: 'defective'},
     gives: [{reasonCategory: 'other'}],
+  }),
+  row('a place of one’s own', {
+    use: () => ({
+      make: places.useSavePlace().mutateAsync,
+      stands: places.useSavedPlaces().filter(({kind}) => kind === 'other'),
+    }),
+    to: '*/places/saved',
+    sent: {...DOOR, name: 'The stduio'},
+    corrected: {...DOOR, name: 'The studio'},
+    told: 'This place is already saved',
+    gives: [{name: 'The stduio'}],
   }),
   row('somebody in the register', {
     use: () => {

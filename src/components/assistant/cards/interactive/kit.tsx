@@ -35,6 +35,8 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
   const {fonts} = useAlf()
   const reading = useReading()
   const caption = atoms.text_contrast_medium
+  // What can't be corrected now is seen to be so.
+  const written = input.editable === false ? caption : atoms.text
   const id = useId()
   const {ref, onFocus} = useKeptInSight()
   const [isFocused, setFocused] = useState(false)
@@ -60,7 +62,7 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
         value={value}
         {...input}
         style={[
-          resolveTextStyle({...a.text_md, ...atoms.text}, fonts, typed.rtl),
+          resolveTextStyle({...a.text_md, ...written}, fonts, typed.rtl),
           isFocused ? {borderColor: palette.primary_500} : atoms.border_contrast_medium,
           styles.input,
           multiline && styles.tall,

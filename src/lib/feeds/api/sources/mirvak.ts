@@ -14,9 +14,11 @@ export interface Skeleton {
   reqId?: string
 }
 
-/** What names no post is left out. An answer without a list is none. */
+const readPlaces = list(row<Skeleton['feed'][number]>({post: need(atUri), feedContext: text}))
+
+/** What names no post is left out. An answer without a list is none; null is an empty one. */
 const skeleton = row<Skeleton>({
-  feed: need(list(row({post: need(atUri), feedContext: text}))),
+  feed: need(value => (value === null ? [] : readPlaces(value))),
   cursor: text,
   reqId: text,
 })

@@ -2,6 +2,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {DocumentCover} from '@/components/library/DocumentCover'
 import {useActionCopy} from '@/components/library/purchase-words'
+import {useOpenPurchase} from '@/components/library/useOpenPurchase'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {RADIUS, SPACE} from '@/lib/library/look'
@@ -11,7 +12,6 @@ import {
   shelfDocumentSlug,
   shelfSellerLabel,
 } from '@/lib/library/shelf'
-import {useOpenPurchase} from '@/state/library/useOpenPurchase'
 
 const COVER = {width: 52, height: 68, borderRadius: 8}
 

@@ -82,4 +82,17 @@ test('a file goes to those who paid before, and is not taken from them without a
   await press('Remove anyway')
   await waitFor(() => expect(screen.queryByText('glaze-notes.pdf')).toBeNull())
   expect(sent('DELETE').map(({query}) => query.force)).toEqual([undefined, 'true'])
+
+  // It arrives, and nobody hears so: whoever chooses it once more has it once.
+  uploadDigitalAsset.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  sandbox.faults.next('*/digital-assets', {drop: true, times: 99})
+  pickDocument.mockResolvedValue({uri: 'blob:x', name: 'blue.txt'})
+  await press('Add a file')
+  await isSaid(/could not be added|network/)
+  sandbox.faults.clear()
+  const blue = [{id: 'blue', fileName: 'blue.txt', size: 10, grantCount: 0}]
+  sandbox.faults.next('*/digital-assets', {body: {success: true, data: blue}, times: 99})
+  await press('Add a file')
+  await isSaid(/^The file is added/)
+  expect(uploadDigitalAsset).toHaveBeenCalledTimes(2)
 })

@@ -109,13 +109,13 @@ function File(props: {file: DigitalAsset; isBusy: boolean; onRemove: () => void}
 
 function useAttachFile(productId: string) {
   const {t} = useLingui()
-  const {mutateAsync} = useAttachDigitalAssetMutation(productId)
+  const attach = useAttachDigitalAssetMutation(productId)
   const pick = usePickFileToSell()
   return async () => {
     const file = await pick()
     if (!file) return
     try {
-      const {grantsBackfilled: buyers = 0} = await mutateAsync(file)
+      const {grantsBackfilled: buyers = 0} = (await attach(file)) ?? {}
       Toast.show(
         buyers > 0
           ? t`${plural(buyers, {

@@ -20,6 +20,7 @@ import {
   purchasesUnderWay,
   unreadChats,
 } from '@/state/messages/inbox-island/rows'
+import {useHasArrived} from '@/state/rides/last-ride'
 import {useLiveJob} from '@/state/rides/live-job'
 import {openRidePage} from '@/state/rides/open'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
@@ -65,11 +66,12 @@ export function useIslandRows({data, openPage, needs}: Options): IslandRow[] {
 function useRideRow(): Peek | undefined {
   const {t} = useLingui()
   const job = useLiveJob()
-  if (!job) return
+  const hasArrived = useHasArrived()
+  if (!job && !hasArrived) return
   return {
     testID: 'island-ride',
     face: {icon: Car},
-    title: job.line,
+    title: job?.line ?? t`You have arrived`,
     subtitle: t`Your ride`,
     strong: true,
     accessibilityHint: t`Opens your ride`,

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {date, having, id, list, need, or, row, text} from '@/atproto/lexicon/read'
+import {date, having, id, need, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {STALE} from '@/state/queries'
 import {useKnownPreferences} from '@/state/queries/preferences/query'
@@ -30,7 +30,7 @@ export const liveEventsQueryKey = ['live-events']
 
 async function fetchLiveEvents(): Promise<LiveEventFeed[]> {
   const reply = await getMirvakApiClient().get('/api/v1/feed/live-events')
-  return unwrap(reply, having({events: need(list(readLiveEventFeed))})).events
+  return unwrap(reply, having({events: need(rows(readLiveEventFeed))})).events
 }
 
 const isOn = ({startsAt, endsAt}: LiveEventFeed, now: number) =>

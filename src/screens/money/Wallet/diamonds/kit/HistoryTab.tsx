@@ -12,6 +12,7 @@ import {textOf} from '@/lib/errors/texts'
 import type {PayoutRequest} from '@/lib/money/api/diamond-payouts'
 import {useCancelPayoutMutation, usePayoutHistoryQuery} from '@/state/money/queries/wallet/diamonds'
 import {askFirst} from '@/state/shell/ask-first'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {StatusBadge} from './StatusBadge'
 import {useDiamondsText, useRequestLine, useUsd} from './words'
 
@@ -65,6 +66,7 @@ function RequestRow({request}: {request: PayoutRequest}) {
   const lineOf = useRequestLine()
   const {mutateAsync: cancel} = useCancelPayoutMutation()
   const {once} = useOnce()
+  const {fail} = useTellFailure(words => Alert.alert(t`That did not work`, words))
 
   const takeBack = async () => {
     const isSure = await askFirst({
@@ -78,8 +80,7 @@ function RequestRow({request}: {request: PayoutRequest}) {
     try {
       await cancel(id)
     } catch (error) {
-      const words = textOf(error, t`The request could not be cancelled. Please try again.`)
-      Alert.alert(t`That did not work`, words)
+      fail(error, textOf(error, t`The request could not be cancelled. Please try again.`))
     }
   }
   return (

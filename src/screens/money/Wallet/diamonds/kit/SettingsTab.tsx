@@ -6,6 +6,8 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {MethodFields} from './MethodFields'
 import {useMethodForm} from './useMethodForm'
 import {useMissingWords} from './words'
@@ -16,6 +18,8 @@ export function SettingsTab() {
   const {query, form, change, save} = useMethodForm()
   const {isBusy, once} = useOnce()
   const missingWords = useMissingWords()
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => Alert.alert(t`That did not work`, words))
 
   if (query.data === undefined) {
     return query.isError && !query.isFetching ? (
@@ -32,9 +36,9 @@ export function SettingsTab() {
     try {
       const missing = await save()
       if (missing) Alert.alert(t`That did not work`, missingWords(missing))
-      else Alert.alert(t`Saved`, t`Your money will go there from now on.`)
-    } catch {
-      Alert.alert(t`That did not work`, t`Your payout method could not be saved. Please try again.`)
+      else tellDone(t`Saved`, t`Your money will go there from now on.`)
+    } catch (error) {
+      fail(error, t`Your payout method could not be saved. Please try again.`)
     }
   }
   return (

@@ -16,6 +16,8 @@ import {
   useRequestPayoutMutation,
 } from '@/state/money/queries/wallet/diamonds'
 import {askFirst} from '@/state/shell/ask-first'
+import {useTellDone} from '@/state/shell/tell-done'
+import {useTellFailure} from '@/state/shell/tell-failure'
 import {useDiamondsText, useRefusalWords, useUsd} from './words'
 
 interface Props {
@@ -30,6 +32,8 @@ export function WithdrawTab({amount, onAmount}: Props) {
   const saved = usePayoutSettingsQuery()
   const {mutateAsync: request} = useRequestPayoutMutation()
   const {isBusy, once} = useOnce({of: 'diamonds'})
+  const tellDone = useTellDone()
+  const {fail} = useTellFailure(words => Alert.alert(t`That did not work`, words))
   const usd = useUsd()
   const diamondsText = useDiamondsText()
   const terms = termsOf(balance.data)
@@ -81,12 +85,10 @@ export function WithdrawTab({amount, onAmount}: Props) {
     try {
       await request({diamondsAmount: typed, ...settings})
     } catch (error) {
-      const words = textOf(error, t`Your request could not be sent. Please try again.`)
-      Alert.alert(t`That did not work`, words)
-      return
+      return fail(error, textOf(error, t`Your request could not be sent. Please try again.`))
     }
     onAmount('')
-    Alert.alert(t`Your request was sent`, t`You have asked for ${money}.`)
+    tellDone(t`Your request was sent`, t`You have asked for ${money}.`)
   }
   return (
     <View style={a.gap_lg}>

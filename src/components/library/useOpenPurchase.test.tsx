@@ -1,4 +1,4 @@
-import {act} from '@testing-library/react'
+import {act, renderHook} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -12,7 +12,9 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
-const {useShelfPurchases} = await import('./queries/shelf/purchases')
+const {useLayerPlace} = await import('@/state/shell/layers')
+const {toasts} = await import('@/state/shell/toasts')
+const {useShelfPurchases} = await import('@/state/library/queries/shelf/purchases')
 const {useOpenPurchase} = await import('./useOpenPurchase')
 
 afterEach(closeApp)
@@ -40,4 +42,14 @@ test('a bought file opens by a fresh link, however long its shelf has been open'
   await press()
   await vi.waitFor(() => expect(open).toHaveBeenCalledTimes(2), 20_000)
   expect(open.mock.lastCall![0]).toBe(file.entitlement!.downloadUrl)
+
+  // Over what lies there by the answer, it only tells.
+  sandbox.faults.clear()
+  const answer = sandbox.faults.hold('*/library/purchases')
+  await press()
+  await answer.arrived
+  renderHook(() => useLayerPlace({leave() {}}))
+  answer.letGo()
+  await vi.waitFor(() => expect(toasts.get()).toHaveLength(1))
+  expect(open).toHaveBeenCalledTimes(2)
 })

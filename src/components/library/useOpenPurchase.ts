@@ -1,30 +1,32 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsHere} from '@/base/useIsHere'
+import {useOpensLate} from '@/components/Toast/useOpensLate'
 import type {DigitalPurchase} from '@/lib/library/api/types'
 import {type ShelfEntry, shelfDocumentSlug} from '@/lib/library/shelf'
 import {loadableUrl} from '@/lib/links/urls'
 import {showAlert} from '@/platform/alert'
 import {openOutside} from '@/platform/links'
+import {askForPurchase} from '@/state/library/queries/shelf/resolve'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {askForPurchase} from './queries/shelf/resolve'
+import {useTellFailure} from '@/state/shell/tell-failure'
 
 /** Opens a bought file: what is text in the reader, the rest outside the app. */
 export function useOpenPurchase() {
   const {t} = useLingui()
   const haptic = useHaptics()
   const navigation = useNavigationDeduped()
-  const isHere = useIsHere()
+  const openLate = useOpensLate()
+  const {fail} = useTellFailure(words => showAlert(words))
   const leave = async (bought: DigitalPurchase) => {
+    const tell = (error: unknown) => fail(error, t`This file could not be opened.`)
     try {
       // The link runs out while the shelf stands open. Without an answer, the old one may still do.
       const now = await askForPurchase(bought.downloadId).catch(() => bought)
-      if (!isHere()) return
       const address = loadableUrl(now?.downloadUrl)
       if (!address) throw new Error('No link')
-      await openOutside(address)
-    } catch {
-      showAlert(t`This file could not be opened.`)
+      await openLate(() => openOutside(address).catch(tell), t`The file is ready`)
+    } catch (error) {
+      tell(error)
     }
   }
   return ({state, entitlement: bought}: ShelfEntry, kind: string) => {

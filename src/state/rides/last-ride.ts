@@ -1,0 +1,42 @@
+import {flag, id, need, number, or, row} from '@/atproto/lexicon/read'
+import {registerKept} from '@/base/account-scope'
+import {HOUR} from '@/base/time'
+import {currentAccount, ownerNow} from '@/state/session/current-account'
+import {account, useStorage} from '@/storage'
+
+/** The ride that ran last, until its end has been seen. */
+interface LastRide {
+  id: string
+  /** When it was first seen to run. */
+  at: number
+  /** It has ended while nobody looked. */
+  isOver: boolean
+}
+
+/** Later nobody wonders any more. */
+const NEWS_MS = 12 * HOUR
+
+const pathOf = (did: string) => [did, 'lastRide']
+const readLastRide = row<LastRide>({id: need(id), at: need(number), isOver: or(flag, false)})
+
+export const lastRide = {
+  get(did = ownerNow()): LastRide | undefined {
+    const ride = account.get(pathOf(did), readLastRide)
+    return ride && Date.now() - ride.at < NEWS_MS ? ride : undefined
+  },
+  note(rideId: string) {
+    if (lastRide.get()?.id === rideId) return
+    account.set(pathOf(ownerNow()), {id: rideId, at: Date.now(), isOver: false})
+  },
+  end: (ride: LastRide) => account.set(pathOf(ownerNow()), {...ride, isOver: true}),
+  forget: (did = ownerNow()) => account.remove(pathOf(did)),
+}
+
+/** Whether a ride has ended and its rider doesn't know yet. */
+export function useHasArrived(): boolean {
+  const did = currentAccount.useValue(current => current?.did) ?? ''
+  const [ride] = useStorage(account, pathOf(did), readLastRide)
+  return !!ride?.isOver
+}
+
+registerKept('last ride', lastRide.forget)
