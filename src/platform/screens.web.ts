@@ -21,4 +21,8 @@ addPageStyle(`
   div:has(> [style*='contents'] > [aria-modal='true']) {
     overflow: clip !important;
   }
+  /* Nor the seats to one that stands aside. */
+  [style='flex-direction: column;'] > div:has([data-testid='screens']) {
+    overflow: clip !important;
+  }
 `)

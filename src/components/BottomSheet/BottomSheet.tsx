@@ -43,8 +43,11 @@ export interface SheetOptions {
   preventExpansion?: boolean
   /** Neither a swipe nor a tap beside it nor the back button takes the sheet away, nor does a page that opens. */
   preventDismiss?: boolean
-  /** Somebody wants it away, by a tap, the back button or another page, and it stays. */
-  onDismissPrevented?: () => void
+  /**
+   * Somebody wants it away, by a tap, the back button or another page, and it stays. Where the page waits, `then` opens
+   * it: for when the sheet goes all the same.
+   */
+  onDismissPrevented?: (then?: () => void) => void
   minHeight?: number
   /** What stays free above it, below the status bar. */
   sky?: number
@@ -158,11 +161,11 @@ export function BottomSheet({
   return (
     <Layer
       isOpen={!leaving}
-      leave={why => {
+      leave={(why, then) => {
         // Another account waits for nobody's answer.
         if (why !== 'account' && preventDismiss) {
-          onDismissPrevented?.()
-          return false
+          onDismissPrevented?.(then)
+          return then && onDismissPrevented ? 'asks' : false
         }
         onDismiss()
       }}

@@ -182,10 +182,10 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   const onBack = vi.fn()
   const onClose = vi.fn()
   const form = {title: 'Name', onSave() {}}
-  const sheet = (isTop: boolean, saving = false) =>
+  const sheet = (isTop: boolean, saving = false, open = true) =>
     stage(
       <>
-        <MirvakSheet open label="Shop" onBack={onBack} onClose={onClose}>
+        <MirvakSheet open={open} label="Shop" onBack={onBack} onClose={onClose}>
           <SheetPageActive active={isTop}>
             <SheetEditor {...form} dirty={false} unsaved saving={saving} />
           </SheetPageActive>
@@ -224,6 +224,16 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   })
   await answer('Discard')
   expect(onClose).toHaveBeenCalledOnce()
+
+  // The page of a push waits until the sheet has gone.
+  const openPage = vi.fn()
+  act(() => expect(closeLayers('link', undefined, openPage)).toBe(false))
+  await answer('Keep writing')
+  act(() => void closeLayers('link', undefined, openPage))
+  await answer('Discard')
+  expect(openPage).not.toHaveBeenCalled()
+  view.rerender(sheet(false, false, false))
+  await waitFor(() => expect(openPage).toHaveBeenCalledOnce())
 })
 
 test('an editor offers to save what has changed, once', () => {

@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {useEffect, useRef} from 'react'
 import {Layer} from '@/components/layer/Layer'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -14,9 +14,11 @@ type Props = Omit<MirvakSheetProps, 'tone'> & {
 }
 
 /** What the portal shows of a sheet. */
-export function SheetOverlay({resetKey, children, onClose, onBack, ...card}: Props) {
+export function SheetOverlay({resetKey, children, onClose, onBack, onGone, ...card}: Props) {
   const {open} = card
-  const {hold, leave} = useAskUnsaved()
+  const {hold, leave, asks} = useAskUnsaved()
+  /** The page that opens once the sheet has gone. */
+  const next = useRef<() => void>(undefined)
   useEnableKeyboardController(open)
   useEffect(() => {
     if (!open) dismissKeyboard()
@@ -26,14 +28,28 @@ export function SheetOverlay({resetKey, children, onClose, onBack, ...card}: Pro
   return (
     <Layer
       isOpen={open}
-      leave={why => {
+      leave={(why, then) => {
         if (why === 'back' && back) back()
         // Nobody else is asked about what the one before has typed.
         else if (why === 'account') onClose()
-        else close()
+        else if (then && asks()) {
+          void leave('close', () => {
+            next.current = then
+            onClose()
+          })
+          return 'asks'
+        } else close()
       }}
     >
-      <SheetCard {...card} onClose={close} onBack={back}>
+      <SheetCard
+        {...card}
+        onClose={close}
+        onBack={back}
+        onGone={() => {
+          onGone()
+          next.current?.()
+        }}
+      >
         <SheetCatch open={open} resetKey={resetKey} onClose={close}>
           <HoldContext.Provider value={hold}>{children}</HoldContext.Provider>
         </SheetCatch>

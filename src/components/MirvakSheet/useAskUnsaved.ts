@@ -43,5 +43,5 @@ export function useAskUnsaved() {
     }
     go()
   }
-  return {hold, leave}
+  return {hold, leave, asks: () => lost('close').length > 0}
 }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {createContext, type ReactNode, useContext, useEffect, useRef, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -43,6 +43,8 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
   const {height} = useWindowDimensions()
   const [unsaved, setUnsaved] = useState<Unsaved>(false)
   const discard = Prompt.usePromptControl()
+  // A push or a link that would open its page: whoever stays with the form stays where it is.
+  const next = useRef<() => void>(undefined)
   const whileSaving = useWhileSaving()
   const words = {
     title: t`Discard your changes?`,
@@ -62,7 +64,10 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
       nativeOptions={{
         minHeight: fits ? 0 : height,
         preventDismiss: unsaved !== false,
-        onDismissPrevented: discard.open,
+        onDismissPrevented(then) {
+          next.current = then
+          discard.open()
+        },
       }}
     >
       <Dialog.Handle />
@@ -74,7 +79,7 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
         cancelButtonCta={stay}
         confirmButtonCta={leave}
         confirmButtonColor="negative"
-        onConfirm={() => control.close()}
+        onConfirm={() => control.close(next.current)}
       />
     </Dialog.Outer>
   )

@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {StyleSheet, View, type ViewProps} from 'react-native'
 import {
   LayerProvider,
-  type LeaveReason,
+  type Leave,
   TOPMOST,
   useCatchesTap,
   useInFront,
@@ -17,9 +17,8 @@ interface Props {
   name?: string
   /** Turns false when it is on its way out: it takes no more touches then. */
   isOpen?: boolean
-  /** It is asked to go. It answers false when it stays. */
-  // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
-  leave: (why: LeaveReason) => boolean | void
+  /** It is asked to go. */
+  leave: Leave
   /** It stays above all others, whatever is opened after it. */
   above?: boolean
   /** For a hint beside other things: a screen reader still reaches them. */

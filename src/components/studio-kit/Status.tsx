@@ -4,10 +4,17 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {type Tone, toneColor} from './tones'
 
+interface Props {
+  label: string
+  tone?: Tone
+  /** At the end of a row: a long one takes two lines, and leaves the row's words their room. */
+  atEnd?: boolean
+}
+
 /** How something stands, in a word with a dot of its colour. */
-export function Status({label, tone}: {label: string; tone?: Tone}) {
+export function Status({label, tone, atEnd}: Props) {
   const theme = useTheme()
-  const lines = useIsTextLarge() ? 2 : 1
+  const isLarge = useIsTextLarge()
   return (
     <View style={[useRow(), a.align_center, a.gap_xs]}>
       {tone && (
@@ -17,7 +24,10 @@ export function Status({label, tone}: {label: string; tone?: Tone}) {
           style={[a.rounded_full, {width: 7, height: 7, backgroundColor: toneColor(theme, tone)}]}
         />
       )}
-      <Text numberOfLines={lines} style={[a.flex_shrink, a.text_sm, a.font_medium]}>
+      <Text
+        numberOfLines={isLarge || atEnd ? 2 : 1}
+        style={[a.flex_shrink, a.text_sm, a.font_medium, atEnd && !isLarge && {maxWidth: 96}]}
+      >
         {label}
       </Text>
     </View>

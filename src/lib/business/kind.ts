@@ -50,6 +50,9 @@ export function offerOf(
   return kind === 'shop' ? 'products' : undefined
 }
 
+export const isKitchen = (project: Pick<Project, 'vertical' | 'capabilities' | 'settings'>) =>
+  offerOf(kindOfProject(project, false), project) === 'menu'
+
 /** Whether people come for appointments alone, in all that somebody runs. */
 export function isBookedAlone(
   projects: readonly Pick<Project, 'vertical' | 'capabilities' | 'settings' | 'store'>[] = [],

@@ -1,5 +1,6 @@
 import {trimmedOrNull} from '@/base/values'
 import {readWire} from '@/lib/api/mirvak/wire'
+import {dateFormat} from '@/locale/date-format'
 import {DATE_LOCALES, messageLang} from '../orders/message-language'
 import {codeOf, listOf, numberOf, readAll} from './wire'
 
@@ -96,7 +97,7 @@ export function payDayText(day: Date | string, locale: string): string {
   const lang = messageLang(locale)
   const length = lang === 'fr' ? 'long' : 'short'
   try {
-    return new Intl.DateTimeFormat(DATE_LOCALES[lang], {
+    return dateFormat(DATE_LOCALES[lang], {
       weekday: length,
       day: 'numeric',
       month: length,

@@ -7,6 +7,7 @@ import {cashOf, emptyLine, type LedgerLine, ledgerOf} from '@/lib/orders/ledger'
 import {DATE_LOCALES, messageLang} from '@/lib/orders/message-language'
 import {mergeSales, type Sale, type SalePay} from '@/lib/orders/sale'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {dateFormat} from '@/locale/date-format'
 import type {ServerMoney} from './server-money'
 
 /** How a sale is paid other than by card, in the order in which shares are listed. */
@@ -166,7 +167,7 @@ export const cutSince = (list: {createdAt?: string}[], hasMore: boolean, since: 
 /** "25 September", in the language of the seller's messages. */
 export function dayText(date: Date, locale: string): string {
   try {
-    return new Intl.DateTimeFormat(DATE_LOCALES[messageLang(locale)], {
+    return dateFormat(DATE_LOCALES[messageLang(locale)], {
       day: 'numeric',
       month: 'long',
     }).format(date)

@@ -88,7 +88,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
             </Text>
             <Status label={label} tone={tone} />
           </View>
-          <Text numberOfLines={3} style={[a.text_sm, a.leading_snug, textStart]}>
+          <Text numberOfLines={4} style={[a.text_sm, a.leading_snug, textStart]}>
             {summary}
           </Text>
         </View>

@@ -4,7 +4,7 @@ import {IS_GAMES_APP} from '@/env'
 import {onLink} from '@/platform/links'
 import {dropHeldRoute} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
-import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import {backTo, navigationRef} from '@/state/shell/navigation/ref'
 import {matchPath} from '@/state/shell/routes/match'
 import type {TabRoute} from '@/state/shell/routes/row'
@@ -81,12 +81,11 @@ export function openState({routes}: LinkState) {
 
 /** Follows the links that reach the running app. What floats over the screens would hide the new one. */
 export function useDeepLinks() {
-  const closeAll = useCloseAllActiveElements()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const follow = useEffectEvent((link: string) => {
     const state = stateOfLink(link)
     if (!state) return
-    closeAll()
+    if (!closeFloating('link', undefined, () => follow(link))) return
     setShowLoggedOut(false)
     openState(state)
   })

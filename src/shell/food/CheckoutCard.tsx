@@ -8,6 +8,7 @@ import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useAnnounced} from '@/components/kit/announced'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
+import {AtRest} from '@/components/layer/Layer'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -69,7 +70,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const {t} = useLingui()
   const {depth} = useHubPage()
   const {tone} = useSheetTones()
-  const {lines, wishes: wanted} = useFood()
+  const {lines, wishes: wanted, spot} = useFood()
   const menu = useFoodMenuQuery(kitchen.handle)
   // Prices can change while a basket lies there.
   const readAgain = useEffectEvent(() => void menu.refetch())
@@ -108,7 +109,11 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           {isBrought ? (
             <DropPicker drops={drops} />
           ) : (
-            !!address && <Note title={t`You pick it up at ${address}.`} />
+            !!address && (
+              <View style={a.pt_md}>
+                <Note title={t`You pick it up at ${address}.`} />
+              </View>
+            )
           )}
           <Times store={store} time={wishes.time} now={now} />
           <Tips store={store} />
@@ -126,13 +131,15 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
             {error}
           </Text>
         )}
-        <Order
-          store={store}
-          missing={missing}
-          total={sum.total}
-          isBusy={isBusy}
-          onPress={() => place(sum.total)}
-        />
+        <AtRest of={[spot?.lat, spot?.lng, spot?.text, ...shown.map(({unit}) => unit)]}>
+          <Order
+            store={store}
+            missing={missing}
+            total={sum.total}
+            isBusy={isBusy}
+            onPress={() => place(sum.total)}
+          />
+        </AtRest>
       </FootAction>
     </View>
   )

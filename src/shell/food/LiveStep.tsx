@@ -204,7 +204,7 @@ function Courier({order}: {order: CommerceOrder}) {
           {name ?? t`Your courier`}
         </Text>
         {!!vehicle && (
-          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+          <Text numberOfLines={2} style={[a.text_sm, a.leading_snug, {color: muted}]}>
             {inLine(...vehicleLine(t, vehicle))}
           </Text>
         )}

@@ -22,9 +22,11 @@ interface Props {
 export function SpaceHead({state, onMinimize, onShare}: Props) {
   const {t} = useLingui()
   const {row, mirror} = useReading()
-  const {space, connectionState, isReconnecting, viewerCount} = state
+  const {space, role, connectionState, isReconnecting} = state
   const isOn = connectionState === 'hosting' || connectionState === 'listening'
   const clock = useDurationTimer(isOn, space?.startedAt)
+  // Whoever listens is one of them, also before the count has come.
+  const viewerCount = Math.max(state.viewerCount, role === 'listener' ? 1 : 0)
   const listeners = t`${plural(viewerCount, {one: '# listening', other: '# listening'})}`
   return (
     <View>

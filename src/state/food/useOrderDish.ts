@@ -17,15 +17,18 @@ import {useIsInSight} from '@/state/shell/in-sight'
 import * as Toast from '@/state/shell/toasts'
 import {useOrderFood} from './useOrderFood'
 
-/** Has a dish brought to where its sentence says, and lets the sentence tell what came of it. */
-export function useOrderDish() {
+/**
+ * Has a dish brought to where its sentence says, and lets the sentence tell what came of it. A tab of a screen is
+ * `isInFront` or not.
+ */
+export function useOrderDish(isInFront = true) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   const addressed = useSavedAddress()
   const {order} = useOrderFood()
   const busy = useIsOnItsWay('meal')
-  const isInSight = useIsHere(useIsInSight())
+  const isInSight = useIsHere(useIsInSight() && isInFront)
 
   /** Whoever shows the dish has its new price as soon as its menu is read. */
   const hasNewPrice = async (dish: EatDish) => {

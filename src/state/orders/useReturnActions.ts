@@ -57,7 +57,7 @@ export function useReturnActions(sentBack: OrderReturn) {
     act(
       {
         title: t`Approve this return?`,
-        message: t`The buyer can then send ${rmaNumber} back.`,
+        message: t`The buyer is told, and sends ${rmaNumber} back unless it is a file.`,
         no: t`Cancel`,
         yes: t`Approve`,
       },

@@ -7,6 +7,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {useMirrorProfile} = await import('./useMirrorProfile')
+const {useAgent} = await import('@/state/session')
+const {useMirvakUserQuery} = await import('./queries/own-users/own-users')
 
 const {amina, karim} = sandbox.accounts
 const mirrored = () =>
@@ -37,4 +39,18 @@ test('a name and picture reach their own account, and nobody who came to the pho
     await late
   })
   expect(mirrored()).toBe(1)
+})
+
+test('where the games show their own player, a new name stands at once', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    const {data} = useMirvakUserQuery(amina.did)
+    return {agent: useAgent(), mirror: useMirrorProfile(), name: data?.user?.displayName}
+  })
+  await app.find(({name}) => name === 'Amina Haddad')
+  await act(async () => {
+    await app.now.agent.upsertProfile(old => ({...old!, displayName: 'Amina of the kiln'}))
+    await app.now.mirror(amina.did)
+  })
+  await app.find(({name}) => name === 'Amina of the kiln')
 })

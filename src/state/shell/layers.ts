@@ -17,6 +17,10 @@ import {onBackButton} from '@/platform/back-button'
  */
 export type LeaveReason = 'back' | 'step' | 'link' | 'account'
 
+/** Asks a layer to go. False: it stays. "asks": people are asked first, and `then` follows once it has gone. */
+// biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
+export type Leave = (why: LeaveReason, then?: () => void) => boolean | 'asks' | void
+
 /** A layer as those know it that are drawn in it. */
 interface Place {
   within: Place | null
@@ -34,9 +38,7 @@ interface Layer {
   fills: boolean
   /** The layer is drawn in a screen, which has layers of its own. */
   isWithinScreen: boolean
-  /** Asks the layer to go. False: it stays. */
-  // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
-  leave: (why: LeaveReason) => boolean | void
+  leave: Leave
 }
 
 /** Alerts and notices stay above every layer, whenever they came. Toasts lie higher still. */
@@ -64,12 +66,18 @@ export function closeTopLayer(): boolean {
 
 /**
  * Closes everything but what waits for an answer above all layers, the topmost first; with `over`, only what
- * lies over the layer of that name.
+ * lies over the layer of that name. Where one asks people first, the rest waits with `then`, and it tells false.
  */
-export function closeLayers(why: Exclude<LeaveReason, 'back'>, over?: string) {
+export function closeLayers(
+  why: Exclude<LeaveReason, 'back'>,
+  over?: string,
+  then?: () => void,
+): boolean {
   const all = layers.get()
   const lowest = over ? all.findIndex(({name}) => name === over) + 1 : 0
-  for (const {order, leave} of all.slice(lowest).reverse()) if (order < ABOVE) leave(why)
+  for (const {order, leave} of all.slice(lowest).reverse())
+    if (order < ABOVE && leave(why, then) === 'asks') return false
+  return true
 }
 
 interface BackListener {
@@ -148,7 +156,7 @@ function useOrder(isOpen: boolean, above = false) {
 interface Options {
   name?: string
   isOpen?: boolean
-  leave: Layer['leave']
+  leave: Leave
   covers?: boolean
   /** Nothing behind it can be seen: what plays there stops. */
   fills?: boolean
@@ -179,7 +187,7 @@ export function useLayerPlace({
       covers,
       fills,
       isWithinScreen,
-      leave: why => asked(why),
+      leave: (why, then) => asked(why, then),
     }
     layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))
     listen()

@@ -19,6 +19,9 @@ interface Props {
   children?: ReactNode
 }
 
+/** Before a text that begins with an Arabic name: the words of the sentence need it, too. */
+const FROM_THE_LEFT = '\u200E'
+
 /** A sentence in large letters, made of plain text and of `Word`s. */
 export function TappableSentence({compact = false, label, hint, before, children, ...rest}: Props) {
   const {actions, onAction} = rest
@@ -35,6 +38,7 @@ export function TappableSentence({compact = false, label, hint, before, children
         onAccessibilityAction={event => onAction?.(event.nativeEvent.actionName)}
         style={[a.flex_shrink, textStart, compact ? HOME_TYPE.tabSentence : HOME_TYPE.question]}
       >
+        {label.startsWith(FROM_THE_LEFT) && FROM_THE_LEFT}
         {children}
       </Text>
     </View>

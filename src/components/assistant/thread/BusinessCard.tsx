@@ -10,10 +10,11 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {formatDuration} from '@/lib/bookings/durations'
 import {shopProjectOf} from '@/lib/business/shop-project'
 import {storeLinkUrl} from '@/lib/links/store'
+import {secureUrl} from '@/lib/links/urls'
 import {isolated} from '@/lib/strings/text'
 import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
 import {openBusinessStatus} from '@/state/business/business'
-import {useProjectsQuery} from '@/state/business/queries/projects'
+import {useProjectStoreQuery, useProjectsQuery} from '@/state/business/queries/projects'
 import {openExplore} from '@/state/home/explore/open'
 import {BUSINESS} from '@/state/home/explore/tabs'
 import {useSession} from '@/state/session'
@@ -116,21 +117,26 @@ function ThingTile({thing}: {thing: Thing}) {
   )
 }
 
-/** The user's own business, as it stands now. */
-export function OwnBusinessCard() {
+/** The user's own business, as it stands now: the one that was not there `before`, else their first shop. */
+export function OwnBusinessCard({before}: {before?: readonly string[]}) {
   const {i18n} = useLingui()
   const {did = '', handle = ''} = useSession().currentAccount ?? {}
-  const {data: store} = useStoreProfileQuery(did)
-  const project = shopProjectOf(useProjectsQuery().data)
-  const products = useSellerProductsQuery(did, 'active').data
+  const {data: projects} = useProjectsQuery()
+  const another =
+    before && projects?.find(({id, store}) => store?.kind === 'project' && !before.includes(id))
+  const first = useStoreProfileQuery(did).data
+  const own = useProjectStoreQuery(another?.id).data
+  const products = useSellerProductsQuery(did, 'active', true, another?.id).data
   const services = useSellerPublicServicesQuery({sellerDid: did}).data
+  const store = another ? own : first
+  const project = another ?? shopProjectOf(projects)
   const name = store?.storeName?.trim()
   if (!name) return null
-  const things = [
-    ...(products?.pages.flatMap(page => page.products) ?? []),
-    ...(services?.services ?? []),
-  ].map(thing => ({...thing, image: thing.images?.[0]}))
-  const link = storeLinkUrl({...store, handle})
+  const offered = services?.services.filter(one => !another || one.projectId === another.id) ?? []
+  const things = [...(products?.pages.flatMap(page => page.products) ?? []), ...offered].map(
+    thing => ({...thing, image: thing.images?.[0]}),
+  )
+  const link = secureUrl(another?.publicUrl) || storeLinkUrl({...store, handle})
   return (
     <BusinessCard
       name={name}

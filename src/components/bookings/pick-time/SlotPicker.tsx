@@ -29,7 +29,7 @@ interface Props {
 
 /** The times at which a day still has room. */
 export function SlotPicker({query, value, timeZone, isPhones, onPick}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
   const {data: slots, isError, refetch} = query
@@ -48,6 +48,10 @@ export function SlotPicker({query, value, timeZone, isPhones, onPick}: Props) {
   }
   return (
     <View style={a.gap_lg}>
+      {/* The calendar may show another month by now, or have left the screen. */}
+      <Text style={[a.text_md, a.font_semi_bold]}>
+        {i18n.date(slots[0].startsAt, {...DAY, timeZone})}
+      </Text>
       {timeZone && (
         <ZoneNote
           timeZone={timeZone}

@@ -8,7 +8,7 @@ import {WatchRonda} from './WatchRonda'
 
 export type RondaLine = Pick<
   LiveSession,
-  'phase' | 'isReconnecting' | 'hostDid' | 'sendGame' | 'sendGameTo' | 'onGame'
+  'phase' | 'isReconnecting' | 'streamId' | 'hostDid' | 'sendGame' | 'sendGameTo' | 'onGame'
 >
 
 interface Props {

@@ -3,6 +3,8 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {LiveStart} from '@/components/games/card-table/live/LiveStart'
+import {useOwnPlace} from '@/state/live/own-place'
+import {useHand} from '@/state/live/useHand'
 import {RondaWatcher, viewOf} from '@/state/ronda/live/watch'
 import {useSession} from '@/state/session'
 import {Table} from '../Table'
@@ -13,7 +15,6 @@ const NOTHING = {seq: 0, list: []}
 
 /** The match of a live for those who watch it, and for the one of them who plays. */
 export function WatchRonda({line}: {line: RondaLine}) {
-  const {t} = useLingui()
   const me = useSession().currentAccount?.did
   const {hostDid, onGame, sendGameTo} = line
   const tell = useEffectEvent((message: object) => {
@@ -32,13 +33,31 @@ export function WatchRonda({line}: {line: RondaLine}) {
     }
   }, [onGame, hostDid, me])
   return watcher ? (
-    <Watched watcher={watcher} me={me} />
+    <Watched watcher={watcher} me={me} streamId={line.streamId} />
   ) : (
-    <Waiting note={t`The game begins soon. Raise your hand to play.`} />
+    <BeforeMatch streamId={line.streamId} />
   )
 }
 
-function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined}) {
+function BeforeMatch({streamId = ''}: {streamId?: string}) {
+  const {t} = useLingui()
+  const {isOn} = useOwnPlace(streamId)
+  const {isRaised, isAllowed} = useHand(streamId)
+  const canAsk = isAllowed && !isRaised && !isOn
+  return (
+    <Waiting
+      note={canAsk ? t`The game begins soon. Raise your hand to play.` : t`The game begins soon`}
+    />
+  )
+}
+
+interface WatchedProps {
+  watcher: RondaWatcher
+  me: string | undefined
+  streamId: string | undefined
+}
+
+function Watched({watcher, me, streamId}: WatchedProps) {
   const {t} = useLingui()
   const watched = useStore(watcher.store)
   const {table, offer, clockUntil} = watched
@@ -65,7 +84,7 @@ function Watched({watcher, me}: {watcher: RondaWatcher; me: string | undefined})
           myAvatar={table.avatars[view.me]}
         />
       ) : (
-        <Waiting note={t`The game begins soon. Raise your hand to play.`} />
+        <BeforeMatch streamId={streamId} />
       )}
       {!!offer && (
         <View style={styles.offer}>

@@ -145,7 +145,7 @@ function Title({hud}: Pick<Props, 'hud'>) {
   return (
     <Animated.View entering={FadeIn.duration(240)} style={styles.title}>
       <Text accessibilityRole="header" allowFontScaling={false} style={styles.name}>
-        Drellin
+        {t`Drellin`}
       </Text>
       <Text maxFontSizeMultiplier={1.4} style={styles.fact}>
         {inLine(mode === 'daily' ? date : t`Practice`, best > 0 && t`Best: ${points}`)}

@@ -32,6 +32,7 @@ const dock = (dish?: EatDish, action = SENTENCE) => (
   <I18nProvider i18n={i18n}>
     <DishDock
       isShown={dish !== undefined}
+      isInFront
       action={action}
       dish={dish}
       onDrop={() => {}}

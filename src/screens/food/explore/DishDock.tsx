@@ -18,6 +18,8 @@ import {ActionDock} from './ActionDock'
 
 interface Props {
   isShown: boolean
+  /** Its tab is. */
+  isInFront: boolean
   action?: SentenceAction
   dish?: EatDish
   onDrop: () => void
@@ -25,11 +27,11 @@ interface Props {
 }
 
 /** The picked dish: where it goes, what it costs, and the way to have it. */
-export function DishDock({isShown, action, dish, onDrop, onOrdered}: Props) {
+export function DishDock({isShown, isInFront, action, dish, onDrop, onOrdered}: Props) {
   // It keeps its words while it sinks.
   const [last, setLast] = useState(dish)
   if (dish && dish !== last) setLast(dish)
-  const {orderDish, busy} = useOrderDish()
+  const {orderDish, busy} = useOrderDish(isInFront)
   const requireAuth = useRequireAuth()
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()

@@ -97,6 +97,7 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
       <DishDock
         // The keyboard, or a step of the sentence, leaves no room for it.
         isShown={isChosen && !isTyping && !action.editing}
+        isInFront={isInFront}
         action={action}
         dish={picked}
         onDrop={drop}

@@ -120,7 +120,7 @@ function GuestRow({did, acts, press: {isBusy, once}}: RowProps) {
       <UserAvatar noBorder size={40} avatar={data?.avatar} name={name} />
       {/* Two buttons leave no room for a name beside them. */}
       <View
-        style={[a.flex_1, acts.length > 1 ? a.gap_sm : [row, a.align_center, a.justify_between]]}
+        style={[a.flex_1, a.gap_sm, acts.length < 2 && [row, a.align_center, a.justify_between]]}
       >
         <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.name, {color: ink}]}>
           {name}

@@ -51,9 +51,9 @@ export function MyJobCard({job}: {job: Job}) {
     if (!isSure) return
     playHaptic('Medium')
     await attempt(async () => {
-      const {awaitingCashConfirmation} = await complete.mutateAsync({jobId: id, orderId})
+      const answer = await complete.mutateAsync({jobId: id, orderId})
       say(
-        awaitingCashConfirmation
+        (answer?.awaitingCashConfirmation ?? bringsCash(job))
           ? t`Done. The owner still has to confirm the cash.`
           : t`Done. Thank you!`,
       )

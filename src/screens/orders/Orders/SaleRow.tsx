@@ -45,7 +45,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         trailing={
           <RowEnd>
             <Money amount={total} currency={currency} />
-            <Status {...status} />
+            <Status atEnd {...status} />
           </RowEnd>
         }
         onPress={() => navigation.navigate('SaleDetail', saleDetailParams(sale))}

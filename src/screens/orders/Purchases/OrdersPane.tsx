@@ -112,7 +112,9 @@ function OrderRow({order}: {order: CommerceOrder}) {
       subtitleLines={2}
       accessibilityLabel={reading.listed([title, subtitle, label])}
       accessibilityHint={t`Opens the order`}
-      trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}
+      trailing={
+        !canCancel && <Status atEnd label={label} tone={toneForRole(orderStatusRole(status))} />
+      }
       chevron={!canCancel || isHuge}
       onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
     />

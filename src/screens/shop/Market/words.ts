@@ -7,6 +7,7 @@ import {
   formatBookingDate,
   formatBookingTime,
 } from '@/lib/bookings/when'
+import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
@@ -79,6 +80,6 @@ export function whenWords(startsAt: string, translate: Translate, now = new Date
   const day = startOfDay(start).getTime()
   if (day === startOfDay(now).getTime()) return translate(msg`Today at ${time}`)
   if (day === tomorrow.getTime()) return translate(msg`Tomorrow at ${time}`)
-  const date = start.toLocaleDateString(locale, {weekday: 'short', day: 'numeric', month: 'short'})
+  const date = dateFormat(locale, {weekday: 'short', day: 'numeric', month: 'short'}).format(start)
   return `${date} · ${time}`
 }

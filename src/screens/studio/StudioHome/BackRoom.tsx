@@ -63,6 +63,7 @@ export function BackRoomContent() {
             icon={Inbox}
             title={title}
             subtitle={detail ?? undefined}
+            subtitleLines={2}
             chevron
             onPress={openOrdersList}
           />

@@ -111,7 +111,7 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
               )}
             </Text>
           )}
-          <Text numberOfLines={2} style={[a.text_xs, a.leading_snug, atoms.text_contrast_medium]}>
+          <Text numberOfLines={4} style={[a.text_xs, a.leading_snug, atoms.text_contrast_medium]}>
             {label}
           </Text>
         </Pressable>

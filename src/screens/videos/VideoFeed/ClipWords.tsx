@@ -52,7 +52,13 @@ export function ClipWords({post, moderation, isHidden, above, below}: Props) {
         accessibilityLabel={t`${name}’s profile`}
         hitSlop={6}
         onPress={() => openProfile(author)}
-        style={({pressed}) => [row, a.align_center, a.gap_xs, pressed && {opacity: 0.6}]}
+        style={({pressed}) => [
+          row,
+          a.align_center,
+          a.gap_xs,
+          a.max_w_full,
+          pressed && {opacity: 0.6},
+        ]}
       >
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_bold, a.flex_shrink, styles.ink]}>
           {name}

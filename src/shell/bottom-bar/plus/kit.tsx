@@ -61,7 +61,10 @@ export function PlusCard({icon: Icon, label, hint, testID, onPress}: PressProps)
           <View style={[styles.face, {backgroundColor: button}, pressed && styles.pressed]}>
             <Icon size={30} style={{color: ink}} />
           </View>
-          <Text numberOfLines={1} style={[a.text_sm, a.font_semi_bold, {color: quiet}]}>
+          <Text
+            numberOfLines={2}
+            style={[a.text_sm, a.font_semi_bold, a.text_center, {color: quiet}]}
+          >
             {label}
           </Text>
         </>

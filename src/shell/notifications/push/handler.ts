@@ -194,7 +194,8 @@ function useFollow() {
     if (did) setShowLoggedOut(false)
     // An island that is open goes on to the page that it is to show.
     const isOver = typeof page === 'function' && isSpineInboxOpen()
-    if (!isOver) closeFloating()
+    // A form that asks first stays above its own page.
+    if (!isOver && !closeFloating('link', undefined, () => open(payload, page, isAgain))) return
     if (typeof page === 'function') return page()
     // What the last account had on the screen was no chat of this one.
     if (!isAgain && isOnScreen(getMirvakConversationIdFromNotification(payload))) return

@@ -9,7 +9,7 @@ import {callOf} from '@/components/live/Speaker'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import {
   useApproveGuestMutation,
   useRejectGuestMutation,
@@ -50,6 +50,7 @@ function Waiting(guest: {streamId: string; guestDid: string}) {
   const named = useNamed()
   const {atoms} = useTheme()
   const {row} = useReading()
+  const isLarge = useIsTextLarge()
   const {data} = useProfileQuery({did: guest.guestDid})
   const {mutateAsync: approve} = useApproveGuestMutation()
   const {mutateAsync: reject} = useRejectGuestMutation()
@@ -60,9 +61,20 @@ function Waiting(guest: {streamId: string; guestDid: string}) {
     {label: t`Let speak`, act: approve, ground: SPACE.accent},
   ]
   return (
-    <View style={[row, a.align_center, a.gap_sm]}>
+    <View style={[row, a.flex_wrap, a.align_center, a.gap_sm]}>
       <UserAvatar noBorder size={32} avatar={data?.avatar} name={name} />
-      <Text emoji numberOfLines={1} style={[a.flex_1, a.text_sm, a.font_semi_bold, atoms.text]}>
+      {/* With large letters the answers stand below the name. */}
+      <Text
+        emoji
+        numberOfLines={1}
+        style={[
+          a.flex_1,
+          isLarge && {flexBasis: '70%'},
+          a.text_sm,
+          a.font_semi_bold,
+          atoms.text,
+        ]}
+      >
         {name}
       </Text>
       {answers.map(({label, act, ground}) => (
@@ -95,5 +107,5 @@ const styles = StyleSheet.create({
     gap: 10,
     backgroundColor: 'rgba(139,92,246,0.18)',
   },
-  answer: {height: 32, borderRadius: 16, paddingHorizontal: 12},
+  answer: {minHeight: 32, borderRadius: 16, paddingHorizontal: 12},
 })

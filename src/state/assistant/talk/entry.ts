@@ -5,7 +5,10 @@ import type {AssistantTurn} from '@/state/assistant/engine/question'
 import type {ListingDraft} from '@/state/assistant/list-it'
 
 /** What the set-up of a business says beside its words. */
-type SetupBlock = Pick<SetupReply, 'steps' | 'ask' | 'failed'>
+interface SetupBlock extends Pick<SetupReply, 'steps' | 'ask' | 'failed'> {
+  /** The businesses that were there before it began. */
+  before?: readonly string[]
+}
 
 export interface AskEntry {
   key: string

@@ -2,8 +2,10 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createLatest} from '@/base/latest'
 import type {SetupPhoto} from '@/lib/assistant/api/setup'
+import type {Project} from '@/lib/business/api/projects'
 import {getAskComposer, setAskDraft} from '@/state/assistant/ask/composer'
 import {ensureCloudConsent, hasCloudConsent} from '@/state/assistant/consent'
+import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
@@ -24,6 +26,8 @@ interface Options {
 export function createSetupTurns(core: TalkCore, {setupChoices, hasOne}: Options) {
   const {store, change, say, isBusy} = core
   const turns = createLatest()
+  /** The businesses that were there before the set-up in front began; nothing for one that was taken up again. */
+  let before = (): readonly string[] | undefined => undefined
 
   const startSetup = (seed?: string | null) => {
     const isAnother = hasOne()
@@ -35,6 +39,8 @@ export function createSetupTurns(core: TalkCore, {setupChoices, hasOne}: Options
         )
       : i18n._(msg`Let’s open your shop. What do you make or do?`)
     const mine = core.mine()
+    const known = queryClient.getQueryData<Project[]>(RQKEY_PROJECTS)?.map(({id}) => id)
+    before = () => (mine() ? known : undefined)
     const session = core.openSetup(undefined, sid => {
       if (!mine()) return
       // By this card the conversation finds its set-up again.
@@ -86,9 +92,14 @@ export function createSetupTurns(core: TalkCore, {setupChoices, hasOne}: Options
       const {steps, ask, failed} = reply
       const text = [reply.text, ask?.question].filter(Boolean).join('\n\n')
       const doors = failed === 'failed' ? 'again' : undefined
-      core.tell({is: 'answered', said: {text, setup: {steps, ask, failed}, doors}})
+      core.tell({
+        is: 'answered',
+        said: {text, setup: {steps, ask, failed, before: before()}, doors},
+      })
       if (text) core.keep('assistant', text)
-      if (steps.length) void refresh(queryClient, [KEYS.storeProfile, KEYS.sellerProducts])
+      if (steps.length) {
+        void refresh(queryClient, [RQKEY_PROJECTS, KEYS.storeProfile, KEYS.sellerProducts])
+      }
     }
     change({work: null})
   }

@@ -17,13 +17,15 @@ test('a business is shown what it lacks, once that is known', () => {
       ['salon', both, {services: 2}, undefined],
       ['salon', both, {services: 2, hasHours: false}, 'hours'],
       ['salon', both, {services: 2, hasHours: true, hasProducts: false}, undefined],
+      ['other', ['commerce'], {hasProducts: false}, 'menu'],
       ['creator', ['commerce'], {services: 0}, undefined],
       ['creator', ['commerce'], {hasProducts: false}, 'product'],
       ['stay', undefined, {hasProducts: false, services: 0}, undefined],
     ]
   for (const [vertical, capabilities, known, step] of cases) {
+    const settings = {menu: vertical === 'other'}
     const about = JSON.stringify([vertical, capabilities, known])
-    expect(nextStep({vertical, capabilities}, known), about).toBe(step)
+    expect(nextStep({vertical, capabilities, settings}, known), about).toBe(step)
   }
 })
 

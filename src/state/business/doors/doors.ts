@@ -4,7 +4,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueries} from '@tanstack/react-query'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Project} from '@/lib/business/api/projects'
-import {canDo} from '@/lib/business/kind'
+import {canDo, isKitchen} from '@/lib/business/kind'
 import {getSellerProducts} from '@/lib/shop/api/products'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {
@@ -43,11 +43,9 @@ const LABELS: Record<Step, MessageDescriptor> = {
   product: msg`Add your first product`,
 }
 
-const isRestaurant = ({vertical}: Project) => vertical === 'restaurant'
-const isBookable = (project: Project) =>
-  !isRestaurant(project) && canDo(project, 'services-booking')
+const isBookable = (project: Project) => !isKitchen(project) && canDo(project, 'services-booking')
 const isShop = (project: Project) =>
-  !isRestaurant(project) && !isBookable(project) && canDo(project, 'commerce')
+  !isKitchen(project) && !isBookable(project) && canDo(project, 'commerce')
 
 /** Whether each shop has something on sale, as far as that is known. */
 function useShelves(projects: readonly Project[]): Record<string, boolean | undefined> {
@@ -87,10 +85,10 @@ export function useDoors({openRoom}: {openRoom: OpenRoom}): {stay?: Booking; res
   const books = projects.some(isBookable)
   const services = useServicesSummaryQuery(books).data?.total
   const summary = useBookableSummaryQuery({did: currentAccount?.did, enabled: books && !!services})
-  const hasMenu = useHasMenu(projects.some(isRestaurant))
+  const hasMenu = useHasMenu(projects.some(isKitchen))
   const shelves = useShelves(projects)
   const knownOf = (project: Project): Known => ({
-    hasProducts: isRestaurant(project) ? hasMenu : shelves[project.id],
+    hasProducts: isKitchen(project) ? hasMenu : shelves[project.id],
     services,
     hasHours: summary.data?.hasAvailability,
   })

@@ -1,5 +1,5 @@
 import type {Project} from '@/lib/business/api/projects'
-import {canDo} from '@/lib/business/kind'
+import {canDo, isKitchen} from '@/lib/business/kind'
 
 export type Step = 'menu' | 'service' | 'hours' | 'product'
 
@@ -12,10 +12,10 @@ export interface Known {
 
 /** What a business lacks most; nothing while that can't be told, or when it lacks nothing. */
 export function nextStep(
-  project: Pick<Project, 'vertical' | 'capabilities'>,
+  project: Pick<Project, 'vertical' | 'capabilities' | 'settings'>,
   {hasProducts, services, hasHours}: Known,
 ): Step | undefined {
-  if (project.vertical === 'restaurant') return hasProducts === false ? 'menu' : undefined
+  if (isKitchen(project)) return hasProducts === false ? 'menu' : undefined
   if (canDo(project, 'services-booking')) {
     if (services === 0) return 'service'
     return services && hasHours === false ? 'hours' : undefined

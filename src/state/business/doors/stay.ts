@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {HOUR} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 
 const DAY = 24 * HOUR
@@ -34,7 +35,7 @@ export function stayWhen(
 ): string {
   const start = Date.parse(startsAt)
   const write = (time: number, options: Intl.DateTimeFormatOptions) =>
-    new Intl.DateTimeFormat(dateLocale(locale), options).format(time)
+    dateFormat(dateLocale(locale), options).format(time)
   if (start <= now) {
     const weekday = write(Date.parse(endsAt), {weekday: 'short'})
     return translate(msg`Until ${weekday}`)

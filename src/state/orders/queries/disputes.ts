@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {
   createDispute,
   type DisputeInput,
@@ -10,7 +11,8 @@ import {
   respondToDispute,
   submitDisputeEvidence,
 } from '@/lib/orders/api/disputes'
-import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureMutation} from '@/state/trade/queries/sure'
 
@@ -25,13 +27,23 @@ export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, se
     },
   )
 
-export const useDisputeQuery = (disputeId: string) =>
-  useCommerceQuery([KEYS.dispute, disputeId], () => getDispute(disputeId), {
+export function useDisputeQuery(disputeId: string) {
+  const queryClient = useQueryClient()
+  const ask = async () => {
+    const dispute = await getDispute(disputeId)
+    const key = [KEYS.order, dispute.orderId]
+    const isOld = queryClient.getQueryData<CommerceOrder>(key)?.status === 'disputed'
+    // The other side has ended it, and the order's page still tells of a dispute.
+    if (isOld && !isUnsettled(dispute)) void refresh(queryClient, [key, KEYS.disputes])
+    return dispute
+  }
+  return useCommerceQuery([KEYS.dispute, disputeId], ask, {
     staleTime: 30_000,
     enabled: disputeId,
     refetchOnWindowFocus: true,
     refetchInterval: dispute => !!dispute && isUnsettled(dispute) && 30_000,
   })
+}
 
 export const useCreateDisputeMutation = () =>
   useCommerceMutation(

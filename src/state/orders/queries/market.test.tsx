@@ -1,5 +1,6 @@
 import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -9,6 +10,7 @@ const {useSession} = await import('@/state/session')
 const {getBasketSummary} = await import('@/lib/orders/api/basket')
 const {BROWSE} = await import('@/lib/shop/api/products')
 const basket = await import('./basket')
+const disputes = await import('./disputes')
 const orders = await import('./orders')
 const products = await import('@/state/shop/queries/products')
 const {useProductByPostUri} = await import('@/state/shop/queries/product-by-post')
@@ -188,4 +190,27 @@ test('nobody sees what another account on this phone has looked at', async () =>
   closeApp()
   const other = await openApp(karim, useHistory)
   expect(await other.find(({seen}) => seen)).toEqual([])
+})
+
+function useDisputed() {
+  useBackend()
+  const [open] = disputes.useDisputesQuery().data ?? []
+  return {
+    open,
+    order: orders.useOrderQuery(open?.orderId ?? '').data,
+    dispute: disputes.useDisputeQuery(open?.id ?? ''),
+  }
+}
+
+test('once the shop has given in, its order is in dispute no more', async () => {
+  const app = await openApp(amina, useDisputed)
+  const {open, dispute} = await app.find(
+    now => now.order?.status === 'disputed' && now.dispute.data && now,
+  )
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('copper')
+  const body = {outcome: 'full_refund'}
+  await ask(`${ROOT}/disputes/${open!.id}/resolve`, {token, body})
+  await dispute.refetch()
+  await app.find(now => now.order?.status === 'refunded' && now.open?.status === 'resolved')
 })

@@ -19,6 +19,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {withMore} from '@/state/queries/with-more'
 import {
+  refresh,
   useCommerceMutation,
   useCommerceQuery,
   useSettlingMutation,
@@ -70,10 +71,17 @@ export function useBuyerOrdersFlat(status?: string, enabled?: boolean) {
 const ORDER_LISTS = [KEYS.sellerOrders, KEYS.buyerOrders]
 const ALL_LISTS = [...ORDER_LISTS, KEYS.soughtOrders]
 
+const isArguedOver = ({status}: CommerceOrder) => status === 'disputed'
+
 export function useOrderQuery(orderId: string) {
   const queryClient = useQueryClient()
   const ask = async () => {
+    const last = queryClient.getQueryData<CommerceOrder>([KEYS.order, orderId])
     const order = await getOrder(orderId)
+    // The other side has ended it, and the rows below still tell of a dispute.
+    if (last && isArguedOver(last) && !isArguedOver(order)) {
+      void refresh(queryClient, [KEYS.disputes])
+    }
     putInPages(queryClient, KEYS.soughtOrders, 'orders', order)
     return correctLists(queryClient, ORDER_LISTS, 'orders', order)
   }
@@ -81,7 +89,7 @@ export function useOrderQuery(orderId: string) {
     staleTime: 30_000,
     enabled: orderId,
     refetchOnWindowFocus: true,
-    refetchInterval: order => !!order && isUnderWay(order) && 30_000,
+    refetchInterval: order => !!order && (isUnderWay(order) || isArguedOver(order)) && 30_000,
     known: () => findListed(queryClient, ALL_LISTS, 'orders', orderId),
   })
 }

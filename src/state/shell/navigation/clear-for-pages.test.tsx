@@ -44,5 +44,5 @@ test.each([
   )
   leave.mockClear()
   act(move)
-  expect(leave.mock.calls).toEqual(goes ? [['step']] : [])
+  expect(leave.mock.calls.map(([why]) => why)).toEqual(goes ? ['step'] : [])
 })

@@ -8,11 +8,14 @@ import {closeAllModals} from '../modals'
  */
 export const useCloseAnyActiveElement = () => closeTopLayer
 
-/** Closes everything that floats over the screens, or `over` one of their layers, before a page opens there. */
-export function closeFloating(why: 'step' | 'link' = 'link', over?: string) {
+/**
+ * Closes everything that floats over the screens, or `over` one of their layers, before a page opens there. With `then` it
+ * tells false where a form asks first whether it may go: `then` follows once it has gone.
+ */
+export function closeFloating(why: 'step' | 'link' = 'link', over?: string, then?: () => void) {
   // One that waits under another must not come back as that one goes.
   closeAllModals()
-  closeLayers(why, over)
+  return closeLayers(why, over, then)
 }
 export const useCloseAllActiveElements = () => () => closeFloating()
 

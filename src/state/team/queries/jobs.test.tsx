@@ -36,9 +36,9 @@ test('a job that is handed back waits for the owner, who gives it to somebody ag
   const hers = await openApp(hafsa, () => useOrder(false, 'meal-4'))
   const [job] = await hers.find(({data}) => data.length === 1 && data)
   expect(job).toMatchObject({duty: 'delivery', status: 'accepted', isCod: false})
-  // Its answer is lost: what became of it shows all the same.
+  // Its answer is lost: that is no failure.
   sandbox.faults.next(/hand-back$/, {method: 'POST', lose: true})
-  await expect(hers.now.handBack({jobId: job.id})).rejects.toThrow()
+  await hers.now.handBack({jobId: job.id})
   await hers.find(({data}) => data[0]?.status === 'handed_back')
   closeApp()
 
@@ -68,11 +68,11 @@ test('nobody reads or moves the jobs of others', async () => {
   await stranger.find(({isLoading}) => !isLoading)
   expect(stranger.now.data).toEqual([])
   for (const change of [
-    stranger.now.complete({jobId: 'job-4'}),
-    stranger.now.assign({orderId: 'meal-6', duty: 'prep', resourceId: 'hafsa-helps'}),
-    stranger.now.setDuties({resourceId: 'hafsa-helps', duties: ['prep']}),
+    () => stranger.now.complete({jobId: 'job-4'}),
+    () => stranger.now.assign({orderId: 'meal-6', duty: 'prep', resourceId: 'hafsa-helps'}),
+    () => stranger.now.setDuties({resourceId: 'hafsa-helps', duties: ['prep']}),
   ]) {
-    await expect(change).rejects.toMatchObject({
+    await expect(change()).rejects.toMatchObject({
       status: expect.toSatisfy(code => code === 403 || code === 404),
     })
   }

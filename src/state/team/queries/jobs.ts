@@ -17,6 +17,7 @@ import {
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {useSureMutation} from '@/state/trade/queries/sure'
 
 const ROOT = 'mirvak-jobs'
 const OPEN = 'assigned,accepted'
@@ -117,23 +118,38 @@ const jobAndOrder = ({orderId}: {orderId?: string}) => [
   COMMERCE_QUERY_KEYS.sellerOrders,
 ]
 
-/** An answer that was lost leaves the job done: each failure asks for it anew. */
+/** One's own jobs tell what became of one whose answer was lost. */
+const isNow = async (status: string, jobId: string, orderId?: string) =>
+  (await listMyJobs(status, MINE_LIMIT, orderId)).some(({id}) => id === jobId)
+
 export const useAcceptJobMutation = () =>
-  useSettlingMutation(
-    (jobId: string) => acceptJob(jobId),
-    () => [JobsQK.all],
+  useSureMutation(
+    useSettlingMutation(
+      (jobId: string) => acceptJob(jobId),
+      () => [JobsQK.all],
+    ),
+    jobId => isNow('accepted', jobId),
+    [JobsQK.all],
   )
 
 export const useHandBackJobMutation = () =>
-  useSettlingMutation(
-    ({jobId, reason}: {jobId: string; reason?: string}) => handBackJob(jobId, reason),
-    () => [JobsQK.all],
+  useSureMutation(
+    useSettlingMutation(
+      ({jobId, reason}: {jobId: string; reason?: string}) => handBackJob(jobId, reason),
+      () => [JobsQK.all],
+    ),
+    ({jobId}) => isNow('handed_back', jobId),
+    [JobsQK.all],
   )
 
 export const useCompleteJobMutation = () =>
-  useSettlingMutation(
-    ({jobId}: {jobId: string; orderId?: string}) => completeJob(jobId),
-    jobAndOrder,
+  useSureMutation(
+    useSettlingMutation(
+      ({jobId}: {jobId: string; orderId?: string}) => completeJob(jobId),
+      jobAndOrder,
+    ),
+    ({jobId, orderId}) => isNow('done', jobId, orderId),
+    [JobsQK.all],
   )
 
 export const useAssignOrderDutyMutation = () =>

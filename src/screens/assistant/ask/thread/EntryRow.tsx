@@ -63,7 +63,7 @@ export const EntryRow = memo(function EntryRow(props: Props) {
     <View style={[a.px_lg, a.pt_lg, a.gap_md]}>
       {!!setup?.steps.length && <SetupSteps steps={setup.steps} />}
       {!!text && <VornMarkdown text={text} />}
-      {setup?.steps.some(isOpening) && <OwnBusinessCard />}
+      {setup?.steps.some(isOpening) && <OwnBusinessCard before={setup.before} />}
       {!!cards?.length && <View>{renderVornCards(cards, actions.confirm)}</View>}
       {listing && (
         <ListingDraftCard draft={listing} onKeep={saveListingDraft} onOpen={actions.openListing} />

@@ -62,7 +62,8 @@ export function ProfileHeaderShell({profile, moderation, buttons, children}: Pro
               a.flex_1,
               reading.row,
               a.flex_wrap,
-              a.gap_sm,
+              // On a small phone, three of them just fit beside the picture, in French too.
+              {columnGap: 6, rowGap: 8},
               {justifyContent: 'flex-end', paddingTop: AVATAR / 2 + RING + 12},
             ]}
           >

@@ -12,7 +12,9 @@ const {queryClient} = await import('@/state/queries/client')
 const {useSellerOrdersFlat} = await import('../orders')
 const {OWN_NOTIFICATIONS_KEY} = await import('@/state/notifications/queries/own')
 const {useNotificationCounts} = await import('@/state/notifications/queries/unread')
+const {useMoney} = await import('@/state/money/queries/money')
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {COMMERCE_QUERY_KEYS: KEYS} = await import('@/state/trade/queries/keys')
 const {useAllSellerBookings, useAllSellerOrders} = await import('./lists')
 const {refreshSales, useSalesUpToDate} = await import('./refresh')
 const {useOpenDisputes} = await import('@/state/studio/duties/disputes')
@@ -64,6 +66,26 @@ test('whoever comes to another page after a while finds the orders as they stand
   vi.spyOn(Date, 'now').mockImplementation(() => now + 61_000)
   act(() => seat.set('orders'))
   await app.find(ids => ids.includes(id))
+})
+
+test('what open lists come to is asked for, too, though the lists keep themselves up to date', async () => {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    useSalesUpToDate(seat.useValue())
+    useSellerOrdersFlat('pending')
+    return useMoney(new Date()).kind
+  })
+  await app.find(kind => kind === 'ready')
+  const asked = () => sandbox.requests.filter(({path}) => path.endsWith('/money-summary')).length
+  const before = asked()
+  act(() => seat.set('today'))
+  await act(() => new Promise(done => setTimeout(done, 300)))
+  expect(asked()).toBe(before)
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 61_000)
+  await act(() => queryClient.refetchQueries({queryKey: [KEYS.sellerOrders]}))
+  act(() => seat.set('orders'))
+  await vi.waitFor(() => expect(asked()).toBe(before + 1))
 })
 
 test('news bring complaints and the jobs of the team up to date, too', async () => {

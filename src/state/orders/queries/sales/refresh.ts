@@ -1,6 +1,7 @@
-import {type QueryClient, type QueryKey, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {afterFrame} from '@/base/after-frame'
+import {MINUTE} from '@/base/time'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 
@@ -35,15 +36,16 @@ export const refreshSales = (queryClient: QueryClient) =>
 export function useSalesUpToDate(page: string | undefined) {
   const queryClient = useQueryClient()
   useEffect(() => {
-    const isOld = (queryKey: QueryKey) =>
+    const isOld = (key: string) =>
       queryClient.getQueryCache().findAll({
-        queryKey,
+        queryKey: [key],
         type: 'active',
-        stale: true,
         fetchStatus: 'idle',
-        predicate: ({state}) => state.data !== undefined,
+        predicate: query => query.state.data !== undefined && query.isStaleByTime(MINUTE),
       }).length > 0
-    if ([KEYS.sellerOrders, KEYS.buyerOrders].some(key => isOld([key])))
+    if ([KEYS.sellerOrders, KEYS.buyerOrders].some(isOld))
       return afterFrame(() => void refreshSales(queryClient))
+    // Open lists ask by themselves. Nobody asks what they come to.
+    if (isOld(KEYS.money)) return afterFrame(() => void refresh(queryClient, [KEYS.money]))
   }, [page])
 }

@@ -33,7 +33,13 @@ export function SoundName({post, videoUrl}: Props) {
         accessibilityLabel={t`Sound: ${name}`}
         hitSlop={10}
         onPress={control.open}
-        style={({pressed}) => [row, a.align_center, a.gap_xs, pressed && {opacity: 0.6}]}
+        style={({pressed}) => [
+          row,
+          a.align_center,
+          a.gap_xs,
+          a.max_w_full,
+          pressed && {opacity: 0.6},
+        ]}
       >
         <Note size={14} fill="#FFFFFF" />
         <Text emoji numberOfLines={1} style={[a.text_sm, a.flex_shrink, styles.ink]}>
