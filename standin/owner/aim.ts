@@ -68,7 +68,8 @@ export function aim(fabric: Fabric, at: Point): Node | undefined {
     if (!frame || props.display === 'none' || pointerEvents === 'none') return
     if (isDialog(node) && !isDialogRoot) return
     const isIn = isWithin(point, frame, props.hitSlop)
-    const isCut = /ScrollView$|^RNSVGSvgView/.test(node.name) || /hidden|scroll/.test(props.overflow ?? '')
+    const isCut =
+      /ScrollView$|^RNSVGSvgView/.test(node.name) || /hidden|scroll/.test(props.overflow ?? '')
     if (!isIn && isCut) return
     if (pointerEvents !== 'box-only' && !/Text$/.test(node.name)) {
       const moved = fabric.scrolled.get(node.tag) ?? {x: 0, y: 0}

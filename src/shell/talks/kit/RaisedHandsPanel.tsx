@@ -67,13 +67,7 @@ function Waiting(guest: {streamId: string; guestDid: string}) {
       <Text
         emoji
         numberOfLines={1}
-        style={[
-          a.flex_1,
-          isLarge && {flexBasis: '70%'},
-          a.text_sm,
-          a.font_semi_bold,
-          atoms.text,
-        ]}
+        style={[a.flex_1, isLarge && {flexBasis: '70%'}, a.text_sm, a.font_semi_bold, atoms.text]}
       >
         {name}
       </Text>
