@@ -48,7 +48,11 @@ function joined(language) {
 
 await install()
 const before = contents()
-const {code, output} = await run('lingui', ['extract', '--clean'], {keep: true})
+const {code, output} = await run('lingui', ['extract', '--clean'], {
+  keep: true,
+  // On a busy machine its workers take longer to begin than they are given.
+  env: {THREADS_WORKER_INIT_TIMEOUT: '120000'},
+})
 if (code !== 0 || /error/i.test(output.replace(/0 errors/g, ''))) {
   console.error(output)
   process.exit(1)
