@@ -144,3 +144,24 @@ test('who keeps the words from the assistant finds what there is, and is not ask
   expect(problems).toEqual([])
   await close()
 })
+
+test('a time that is chosen under the answer brings the yes to it above the bar', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', width: 360, height: 640})
+  await page.getByTestId('spineAsk').click()
+  await field(page).fill('a haircut')
+  await field(page).press('Enter')
+  await allow(page)
+  await page.getByRole('button', {name: 'See the times'}).last().click()
+  const times = page.getByRole('button', {name: /^\d{1,2}:\d\d/})
+  await times.last().click()
+  const book = page.getByRole('button', {name: 'Book', exact: true})
+  const bar = (await field(page).boundingBox())!.y
+  await expect
+    .poll(async () => {
+      const {y, height} = (await book.boundingBox())!
+      return y + height
+    })
+    .toBeLessThan(bar)
+  expect(problems).toEqual([])
+  await close()
+})

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {keysBetween, localDateKey, shiftKey} from '@/lib/days'
 import type {GamerReport, LeaderboardRow} from '@/lib/games/api/players'
 import type {GamesReport} from '@/lib/games/api/reports'
 import {GAMES_REPORT_REASONS} from '@/lib/games/report-reasons'
@@ -98,7 +99,9 @@ export function games(world: World, realtime: Realtime) {
     if (board !== 'xp' && board !== 'chips') {
       throw new BackendError(400, 'There is no such board', 'VALIDATION_ERROR')
     }
-    const rows = ranked(world, board)
+    const rows = ranked(world, did =>
+      board === 'chips' ? chips.view(did).chips : ((reports.get(did) ?? played(did))?.xp ?? 0),
+    )
     const mine = rows.find(({did}) => did === c.get('did'))
     return ok(c, {
       rows: rows.slice(0, query.limit()),
@@ -131,34 +134,29 @@ function played(did: string): GamerReport | undefined {
   const xp = 100 * total + 50 * streak
   let level = 1
   while (50 * level * (level + 3) <= xp) level++
-  return {plays, last, days: [], xp, level, streak}
+  const today = localDateKey(new Date())
+  const days = keysBetween(shiftKey(today, 1 - streak), today)
+  return {plays, last, days, xp, level, streak}
 }
 
-const PLACES = 60
-const PLACE_OF_AMINA = 54
 const STRANGERS = (
   'Aïcha,Bilal,Chaimae,Dounia,Elias,Farah,Ghali,Hiba,Imane,Jad,Kawtar,Lina,Mounir,Nada,Othmane,' +
   'Rania,Saad,Tiziri,Wassim,Yasmine,Zakaria,أمينة,بشرى,جواد,حنان,رشيد,سلمى,عمر,ليلى,مريم,نور,ياسين'
 ).split(',')
 
-/** Sixty players, some of them known. */
-function ranked(world: World, board: 'xp' | 'chips'): LeaderboardRow[] {
-  const known = [...world.accounts.all()]
-    .filter(({did, host, status}) => host === 'own' && !status && did !== didOf('amina'))
-    .map(({did}) => personOf(world, did))
-  const unit = board === 'xp' ? 90 : 1450
-  return Array.from({length: PLACES}, (_, index): LeaderboardRow => {
-    const rank = index + 1
-    const score = unit * (PLACES - index) + ((index * 37) % unit)
-    if (rank === PLACE_OF_AMINA) {
-      const {did, displayName, avatar} = personOf(world, didOf('amina'))
-      return {rank, did, displayName, avatar, score}
-    }
-    const person = index % 2 ? undefined : known[index / 2]
-    if (!person) {
-      const displayName = STRANGERS[index % STRANGERS.length]
-      return {rank, did: `did:plc:player${rank}`, displayName, score}
-    }
-    return {rank, did: person.did, displayName: person.displayName, avatar: person.avatar, score}
-  })
+/** Everybody who has played, among strangers. */
+function ranked(world: World, scoreOf: (did: string) => number): LeaderboardRow[] {
+  const known = world.accounts
+    .all()
+    .filter(({host, status}) => host === 'own' && !status)
+    .map(({did}) => ({...personOf(world, did), score: scoreOf(did)}))
+    .filter(({score}) => score > 0)
+  const strangers = STRANGERS.map((displayName, index) => ({
+    did: `did:plc:player${index + 1}`,
+    displayName,
+    score: 150 * (STRANGERS.length - index) + 50 * (index % 3),
+  }))
+  return [...known, ...strangers]
+    .sort((a, b) => b.score - a.score)
+    .map((row, index) => ({...row, rank: index + 1}))
 }

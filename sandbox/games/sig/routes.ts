@@ -96,7 +96,14 @@ export function sigRoutes(world: World) {
 
   const recordFor = (did: string) => {
     const {played, won, points} = tables.recordOf(did)
-    return {played, won, points, matches: played, wins: won, rank: played ? 12 : null}
+    return {
+      played,
+      won,
+      points,
+      matches: played,
+      wins: won,
+      rank: played ? tables.rankOf(did) : null,
+    }
   }
   const statsFor = (did: string) => {
     const {kills, sigs, donkeys} = tables.recordOf(did)
@@ -109,7 +116,8 @@ export function sigRoutes(world: World) {
   app.get('/players/:did', c => {
     const me = c.get('did')
     const did = c.req.param('did')
-    if (world.accounts.get(did)?.host !== 'own') {
+    const account = world.accounts.get(did)
+    if (account?.host !== 'own') {
       throw new BackendError(404, 'Player not found', 'NOT_FOUND')
     }
     const {handle, displayName: name, avatar} = personOf(world, did)
@@ -121,7 +129,7 @@ export function sigRoutes(world: World) {
       handle,
       name,
       avatar,
-      since: '2026-01-14',
+      since: account.createdAt.slice(0, 10),
       month: '2026-12',
       record: {all: record, month: record},
       stats: statsFor(did),

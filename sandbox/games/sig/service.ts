@@ -102,6 +102,11 @@ class SigTables implements Around {
     return found
   }
 
+  rankOf(did: string) {
+    const {points} = this.recordOf(did)
+    return 1 + [...this.records.values()].filter(other => other.points > points).length
+  }
+
   upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     const did = whoDials(this.world, request, socket, this.refusals > 0 && this.refusals-- > 0)
     if (!did) return

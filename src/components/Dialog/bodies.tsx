@@ -31,7 +31,7 @@ export function Handle({difference = false}: {difference?: boolean}) {
       ref={entry}
       accessibilityRole="button"
       accessibilityLabel={t`Close the dialog`}
-      onPress={dismiss}
+      onPress={() => dismiss()}
       style={styles.handle}
     >
       {grip}

@@ -225,15 +225,26 @@ test('a sheet asks before it closes over something unsaved; going back loses the
   await answer('Discard')
   expect(onClose).toHaveBeenCalledOnce()
 
-  // The page of a push waits until the sheet has gone.
+  // The page of a push waits until the sheet has gone. Of two, the second one counts.
   const openPage = vi.fn()
+  const openFirst = vi.fn()
   act(() => expect(closeLayers('link', undefined, openPage)).toBe(false))
   await answer('Keep writing')
+  act(() => void closeLayers('link', undefined, openFirst))
   act(() => void closeLayers('link', undefined, openPage))
   await answer('Discard')
   expect(openPage).not.toHaveBeenCalled()
   view.rerender(sheet(false, false, false))
   await waitFor(() => expect(openPage).toHaveBeenCalledOnce())
+  expect(openFirst).not.toHaveBeenCalled()
+
+  // Saved before the answer, the sheet has gone by itself.
+  view.rerender(sheet(true, true))
+  await screen.findByRole('dialog')
+  act(() => void closeLayers('link', undefined, openPage))
+  view.rerender(stage(<GlobalAlertHost />))
+  await answer('Leave')
+  await waitFor(() => expect(openPage).toHaveBeenCalledTimes(2))
 })
 
 test('an editor offers to save what has changed, once', () => {

@@ -14,11 +14,12 @@ type Props = Omit<MirvakSheetProps, 'tone'> & {
 }
 
 /** What the portal shows of a sheet. */
-export function SheetOverlay({resetKey, children, onClose, onBack, onGone, ...card}: Props) {
+export function SheetOverlay({resetKey, children, onClose, onBack, ...card}: Props) {
   const {open} = card
   const {hold, leave, asks} = useAskUnsaved()
   /** The page that opens once the sheet has gone. */
   const next = useRef<() => void>(undefined)
+  useEffect(() => () => next.current?.(), [])
   useEnableKeyboardController(open)
   useEffect(() => {
     if (!open) dismissKeyboard()
@@ -33,23 +34,16 @@ export function SheetOverlay({resetKey, children, onClose, onBack, onGone, ...ca
         // Nobody else is asked about what the one before has typed.
         else if (why === 'account') onClose()
         else if (then && asks()) {
-          void leave('close', () => {
+          const go = () => {
             next.current = then
             onClose()
-          })
+          }
+          void leave('close', go, then)
           return 'asks'
         } else close()
       }}
     >
-      <SheetCard
-        {...card}
-        onClose={close}
-        onBack={back}
-        onGone={() => {
-          onGone()
-          next.current?.()
-        }}
-      >
+      <SheetCard {...card} onClose={close} onBack={back}>
         <SheetCatch open={open} resetKey={resetKey} onClose={close}>
           <HoldContext.Provider value={hold}>{children}</HoldContext.Provider>
         </SheetCatch>

@@ -21,27 +21,31 @@ export function useAskUnsaved() {
   const {t} = useLingui()
   const whileSaving = useWhileSaving()
   const [{hold, lost}] = useState(createUnsaved)
-  const isAsking = useRef(false)
+  /** What the answer leads to, while a question stands. */
+  const asked = useRef<{go: () => void; then?: () => void}>(undefined)
   const discard = {
     title: t`Discard your changes?`,
     message: t`What you have changed will be lost.`,
     stay: t`Keep writing`,
     leave: t`Discard`,
   }
-  const leave = async (why: 'back' | 'close', go: () => void) => {
+  /** `then` opens the page that waits for the sheet. */
+  const leave = async (why: 'back' | 'close', go: () => void, then?: () => void) => {
     const pages = lost(why)
-    if (pages.length) {
-      // One link can ask the sheet several times to go.
-      if (isAsking.current) return
-      isAsking.current = true
-      const words = pages.every(({isSaving}) => isSaving) ? whileSaving : discard
-      const {title, message, stay: no, leave: yes} = words
-      const isSure = await askFirst({title, message, no, yes, isDestructive: true})
-      isAsking.current = false
-      // It may have been saved meanwhile, and have left by itself.
-      if (!isSure || !lost(why).length) return
-    }
-    go()
+    if (!pages.length) return go()
+    // One link can ask the sheet several times to go. Of two pages, the last one counts.
+    const isAsking = asked.current !== undefined
+    if (!isAsking || then) asked.current = {go, then}
+    if (isAsking) return
+    const words = pages.every(({isSaving}) => isSaving) ? whileSaving : discard
+    const {title, message, stay: no, leave: yes} = words
+    const isSure = await askFirst({title, message, no, yes, isDestructive: true})
+    const next = asked.current
+    asked.current = undefined
+    if (!isSure) return
+    // It may have been saved meanwhile, and have left by itself.
+    if (lost(why).length) next?.go()
+    else next?.then?.()
   }
   return {hold, leave, asks: () => lost('close').length > 0}
 }

@@ -57,8 +57,19 @@ test('the page of a push waits for the answer, and whoever stays with the form s
   await answer('Cancel')
   expect(openPage).not.toHaveBeenCalled()
 
+  // Of two pushes, the second one counts.
+  const openFirst = vi.fn()
+  act(() => void closeLayers('link', undefined, openFirst))
   act(() => void closeLayers('link', undefined, openPage))
   await answer('Discard')
   await waitFor(() => expect(openPage).toHaveBeenCalledOnce())
   expect(screen.queryByText('Form')).toBeNull()
+
+  act(() => control.open())
+  await screen.findByText('Form')
+  act(() => void closeLayers('link', undefined, openPage))
+  // Saved while the question stands, the form goes by itself.
+  act(() => control.close())
+  await waitFor(() => expect(openPage).toHaveBeenCalledTimes(2))
+  expect(openFirst).not.toHaveBeenCalled()
 })

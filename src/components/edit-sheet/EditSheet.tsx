@@ -43,7 +43,7 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
   const {height} = useWindowDimensions()
   const [unsaved, setUnsaved] = useState<Unsaved>(false)
   const discard = Prompt.usePromptControl()
-  // A push or a link that would open its page: whoever stays with the form stays where it is.
+  // Opens the page of a push or link, while the question stands: whoever stays with the form stays where it is.
   const next = useRef<() => void>(undefined)
   const whileSaving = useWhileSaving()
   const words = {
@@ -60,13 +60,17 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
       onClose={() => {
         setUnsaved(false)
         onClose?.()
+        // Saved meanwhile, it took the question along.
+        next.current?.()
+        next.current = undefined
       }}
       nativeOptions={{
         minHeight: fits ? 0 : height,
         preventDismiss: unsaved !== false,
         onDismissPrevented(then) {
-          next.current = then
+          // One that stands already ends here.
           discard.open()
+          next.current = then
         },
       }}
     >
@@ -80,6 +84,9 @@ export function EditSheet({control, onClose, fits = false, testID, children}: Sh
         confirmButtonCta={leave}
         confirmButtonColor="negative"
         onConfirm={() => control.close(next.current)}
+        onClose={() => {
+          next.current = undefined
+        }}
       />
     </Dialog.Outer>
   )

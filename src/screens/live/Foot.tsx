@@ -12,6 +12,7 @@ import {CircleButton} from '@/components/live/CircleButton'
 import {LiveGiftIcon} from '@/components/live/icons'
 import {LIVE} from '@/components/live/look'
 import {atoms as a} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
 import {useLiveShoppingPinsQuery} from '@/state/live/queries/live-shopping'
 import {useMicrophoneShared} from '@/state/microphone'
 import {ChatField} from './chat/ChatField'
@@ -48,7 +49,7 @@ function ViewerButtons({room: {session, setSheet, heart}}: {room: Room}) {
   return (
     <>
       <HandButton session={session} />
-      <BagButton streamId={session.streamId} onPress={() => setSheet('shop')} />
+      {!IS_GAMES_APP && <BagButton streamId={session.streamId} onPress={() => setSheet('shop')} />}
       <CircleButton testID="liveGift" label={t`Send a gift`} onPress={() => setSheet('gifts')}>
         <LiveGiftIcon width={MARK} height={MARK} fill={LIVE.gold} />
       </CircleButton>
@@ -91,7 +92,7 @@ function HostButtons({room: {session, seats, setSheet, openPicture}}: {room: Roo
       >
         <Voice width={MARK} fill={muted ? LIVE.night : LIVE.white} />
       </CircleButton>
-      <BagButton isAlways streamId={streamId} onPress={() => setSheet('shop')} />
+      {!IS_GAMES_APP && <BagButton isAlways streamId={streamId} onPress={() => setSheet('shop')} />}
       {seats && (
         <CircleButton testID="liveSeats" label={t`Seats`} onPress={() => setSheet('seats')}>
           <Seats width={MARK} fill={LIVE.white} />

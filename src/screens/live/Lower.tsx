@@ -1,6 +1,7 @@
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {LIVE} from '@/components/live/look'
+import {IS_GAMES_APP} from '@/env'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {RoomChat} from './chat/RoomChat'
@@ -47,7 +48,7 @@ export function Lower({room, order, ceiling, typing}: Props) {
           onPerson={setPerson}
         />
       </View>
-      {streamId && (
+      {streamId && !IS_GAMES_APP && (
         <LiveShoppingBar
           streamId={streamId}
           isHost={isHost}

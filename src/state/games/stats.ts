@@ -1,5 +1,7 @@
+import {useEffect} from 'react'
 import {text} from '@/atproto/lexicon/read'
-import {postGamerStats} from '@/lib/games/api/players'
+import {kindOf} from '@/lib/errors/kinds'
+import {getPlayer, postGamerStats} from '@/lib/games/api/players'
 import {
   type GamerStats,
   levelOf,
@@ -37,10 +39,13 @@ function adopt(did: string | undefined) {
   const played = store.get([...FIRST, 'nobody'], readGamerStats)
   if (!played) return
   store.remove([...FIRST, 'nobody'])
-  store.set(pathOf(did), joined(statsOf(did), played))
+  store.set(
+    pathOf(did),
+    joined(statsOf(did), played, (a, b) => a + b),
+  )
 }
 
-function joined(one: GamerStats, other: GamerStats): GamerStats {
+function joined(one: GamerStats, other: GamerStats, plays: typeof Math.max): GamerStats {
   const merge = (a: GamerStats['plays'], b: GamerStats['plays'], join: typeof Math.max) =>
     Object.fromEntries(
       [...new Set([...Object.keys(a), ...Object.keys(b)])].map(game => [
@@ -50,7 +55,7 @@ function joined(one: GamerStats, other: GamerStats): GamerStats {
     )
   const days = [...new Set([...one.days, ...other.days])].sort().slice(-60)
   return {
-    plays: merge(one.plays, other.plays, (a, b) => a + b),
+    plays: merge(one.plays, other.plays, plays),
     last: merge(one.last, other.last, Math.max),
     days,
   }
@@ -68,7 +73,32 @@ export function useGamerStats(): GamerStats {
   const did = currentAccount.useValue(account => account?.did)
   const [owner] = useStorage(store, OWNER, text)
   const [stats] = useStorage(store, !owner || owner === did ? FIRST : pathOf(did), readGamerStats)
+  useEffect(() => {
+    if (did && !asked.has(did)) void takeUp(did)
+  }, [did])
   return stats ?? NO_STATS
+}
+
+/** Those whose record the backend has told since the app began. */
+const asked = new Set<string>()
+
+/**
+ * The backend keeps the last record that it was told. So a new phone, or the other edition, goes on from
+ * there before it tells its own. Whether it may.
+ */
+async function takeUp(did: string): Promise<boolean> {
+  asked.add(did)
+  try {
+    const {data} = await getPlayer(did)
+    const told = readGamerStats(data)
+    if (told) store.set(pathOf(did), joined(statsOf(did), told, Math.max))
+    return true
+  } catch (error) {
+    // It knows nobody who has not played.
+    if (kindOf(error) === 'refused') return true
+    asked.delete(did)
+    return false
+  }
 }
 
 /** A match began. */
@@ -91,7 +121,8 @@ function count(game: string) {
 
 /** Tells the backend the whole record. What gets lost is told with the next play. */
 export async function syncGamerStats() {
-  if (!currentAccount.get()) return
+  const did = currentAccount.get()?.did
+  if (!did || !(await takeUp(did)) || currentAccount.get()?.did !== did) return
   const stats = getGamerStats()
   const now = new Date()
   const told = {xp: xpOf(stats, now), level: levelOf(stats, now).level, streak: streak(stats, now)}

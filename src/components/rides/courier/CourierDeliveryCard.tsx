@@ -1,13 +1,10 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
-import {useReading} from '@/components/kit/reading'
 import * as Prompt from '@/components/Prompt'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
-import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   type CourierDelivery,
@@ -19,7 +16,7 @@ import {isNetworkTrouble} from '@/lib/rides/api/ride'
 import {settleWithin} from '@/platform/settle'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {NOT_MOVED} from '@/state/rides/drive/lines'
-import {GoButton, QuietButton} from './buttons'
+import {GoButton, NextOrInstead, QuietButton} from './buttons'
 import {Card} from './Card'
 import {CourierWorking} from './CourierWorking'
 
@@ -55,35 +52,35 @@ interface Props {
 /** A meal that this courier brings, with what is to be done next. */
 export function CourierDeliveryCard({delivery, onDone, onRefresh}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
   const prompt = Prompt.usePromptControl()
   const {isBusy, move, handBack} = useErrand({delivery, onDone, onRefresh})
   const hasIt = delivery.status === 'picked_up'
   return (
     <Card testID={`courier-${delivery.id}`}>
       <CourierWorking delivery={delivery} />
-      <View style={[row, a.gap_sm]}>
-        <View style={a.flex_1}>
+      <NextOrInstead
+        next={
           <GoButton
             testID="courierMove"
             label={hasIt ? t`Delivered` : t`I have the meal`}
             hint={hasIt ? t`The buyer has it` : t`The buyer hears that you are on your way`}
             busy={isBusy}
-            wide
             onPress={() => move(hasIt ? 'delivered' : 'picked_up')}
           />
-        </View>
-        {!hasIt && (
-          <QuietButton
-            testID="courierHandBack"
-            label={t`Hand back`}
-            hint={t`Asks first`}
-            busy={isBusy}
-            danger
-            onPress={prompt.open}
-          />
-        )}
-      </View>
+        }
+        instead={
+          !hasIt && (
+            <QuietButton
+              testID="courierHandBack"
+              label={t`Hand back`}
+              hint={t`Asks first`}
+              busy={isBusy}
+              danger
+              onPress={prompt.open}
+            />
+          )
+        }
+      />
       <Prompt.Basic
         control={prompt}
         title={t`Hand this delivery back?`}

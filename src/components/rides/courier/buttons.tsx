@@ -1,5 +1,8 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useIslandPress} from '@/components/island/press'
+import {useRow} from '@/components/kit/row'
 import {MIN_TAP, MOST_SCALE} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -78,4 +81,20 @@ export function QuietButton({
   )
 }
 
+/** Both beside each other, or each on a line of its own where their words are long. */
+export function NextOrInstead({next, instead}: {next: ReactNode; instead?: ReactNode}) {
+  const row = useRow()
+  return (
+    <View style={[row, a.flex_wrap, a.gap_sm]}>
+      <View style={styles.next}>{next}</View>
+      {instead && <View style={styles.instead}>{instead}</View>}
+    </View>
+  )
+}
+
 const TALL = {minHeight: MIN_TAP}
+// What is left of a line goes to the next step.
+const styles = StyleSheet.create({
+  next: {flexGrow: 100, flexShrink: 1},
+  instead: {flexGrow: 1, flexShrink: 1},
+})

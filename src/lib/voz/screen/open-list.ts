@@ -21,11 +21,14 @@ interface ListRoom {
   foot: number
 }
 
-/** A part of the next line shows that there is more. */
+/**
+ * A part of the next line shows that there is more. Lines that fit may be as tall as their letters need:
+ * Arabic ones, or large ones.
+ */
 export function openListMax(lines: number, room: number, {stacked, foot}: ListRoom): number {
   const step = (stacked ? LINE_H : CARD_H_MOST) + OPEN_CARD_GAP
   const whole = lines * step - OPEN_CARD_GAP + foot
-  if (whole <= room) return whole
+  if (whole <= room) return room
   const full = Math.max(1, Math.floor((room - 0.35 * step) / step))
   return Math.min(room, Math.round((full + 0.45) * step))
 }

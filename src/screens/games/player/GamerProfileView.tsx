@@ -14,6 +14,7 @@ import {Empty} from '@/components/notes/Empty'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {OTHER_GAMES} from '@/env/games'
 import {cleanError} from '@/lib/errors/texts'
 import {badgesOf} from '@/lib/games/badges'
 import {GAME_NAME, GAME_ROUTE, GAMES, type GameId} from '@/lib/games/hub'
@@ -36,6 +37,9 @@ import {agoOf} from './ago'
 import {PlayerActions} from './PlayerActions'
 import {StatTile} from './StatTile'
 import {useUpdateCheck} from './useUpdateCheck'
+
+/** The games that this edition has. */
+const HERE = IS_GAMES_APP && !OTHER_GAMES ? (['sig'] as const) : GAMES
 
 interface Props {
   /** Nobody: one's own profile. */
@@ -228,7 +232,7 @@ function Profile({
         </Thirds>
         {cards && <Section title={t`Games`} />}
         {cards &&
-          GAMES.map((game, index) => (
+          HERE.map((game, index) => (
             <GameCard key={game} game={game} index={index} stats={stats} />
           ))}
         {children}

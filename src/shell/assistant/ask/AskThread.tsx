@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {type ComponentProps, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {type HostInstance, StyleSheet, View} from 'react-native'
+import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {
   FadeIn,
   interpolate,
@@ -10,6 +10,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated'
+import {RevealContext} from '@/components/assistant/cards/reveal'
 import {GlassCircle} from '@/components/glass/buttons'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {useReading} from '@/components/kit/reading'
@@ -34,6 +35,7 @@ import {useAskDoor} from './useAskDoor'
 
 /** Between the thread and the bar. */
 const GAP = 24
+const BELOW_HEAD = 8
 /** So far up the words of a question go under the head. */
 const LEAVES = [14, 44]
 
@@ -75,6 +77,14 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
   useAssistantQuestionAnswers(label => chooseInAsk(label) && surface.ask(label, failText))
 
   const paddingBottom = Math.max(barBottom(bottomInset), keyboard) + SPINE.PILL_H + GAP
+  const {height: windowHeight} = useWindowDimensions()
+  const headBottom = useSafeAreaInsets().top + TOP_DOOR + BELOW_HEAD
+  /** What a press opens on a card can lie behind the bar. */
+  const reveal = (y: number, height: number) => {
+    const hidden = y + height + paddingBottom - windowHeight
+    const by = Math.min(hidden, y - headBottom)
+    if (by > 0) scroller.current?.scrollTo({y: offset.get() + by, animated: true})
+  }
   return (
     <LayerProvider value={place}>
       <Animated.View
@@ -84,7 +94,7 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
       >
         <Head words={last?.words ?? ''} title={title} />
         <Animated.ScrollView
-          ref={scroller}
+          ref={scroller as never}
           onScroll={onScroll}
           scrollEventThrottle={16}
           keyboardShouldPersistTaps="handled"
@@ -111,9 +121,11 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
               // The newest question can always stand at the top.
               style={[styles.step, step === last && {minHeight: frame - paddingBottom}]}
             >
-              {step.blocks.map(block => (
-                <Block key={block.id} block={block} again={again} />
-              ))}
+              <RevealContext value={reveal}>
+                {step.blocks.map(block => (
+                  <Block key={block.id} block={block} again={again} />
+                ))}
+              </RevealContext>
               {step === last && <AskPosts words={step.words} origin={origin} />}
             </View>
           ))}
@@ -169,7 +181,7 @@ function useNewestOnTop(
   })
   useEffect(() => () => leave(), [])
   return {
-    scroller: scroller as never,
+    scroller,
     frame,
     onFrame: setFrame,
     onContent(_width: number, height: number) {
@@ -222,7 +234,7 @@ function Head({words, title}: HeadProps) {
 }
 
 const styles = StyleSheet.create({
-  head: {paddingBottom: 8, zIndex: 1},
+  head: {paddingBottom: BELOW_HEAD, zIndex: 1},
   title: {
     height: TOP_DOOR,
     justifyContent: 'center',

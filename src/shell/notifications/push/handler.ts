@@ -34,7 +34,7 @@ import {HOLD_FRESH_MS} from '@/state/account/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {ownConvoOnScreen, useCurrentConvoId} from '@/state/messages/current-convo'
-import {isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
+import {INBOX, isSpineInboxOpen} from '@/state/messages/inbox-island/inbox'
 import {RQUERY_MIRVAK_CONVOS_KEY} from '@/state/messages/mirvak-chat/conversations'
 import {useBackgroundNotificationPreferences} from '@/state/notifications/push/background-preferences'
 import {pushToFollow, rememberPush} from '@/state/notifications/push/led'
@@ -193,9 +193,9 @@ function useFollow() {
     rememberPush(payload)
     if (did) setShowLoggedOut(false)
     // An island that is open goes on to the page that it is to show.
-    const isOver = typeof page === 'function' && isSpineInboxOpen()
+    const over = typeof page === 'function' && isSpineInboxOpen() ? INBOX : undefined
     // A form that asks first stays above its own page.
-    if (!isOver && !closeFloating('link', undefined, () => open(payload, page, isAgain))) return
+    if (!closeFloating('link', over, () => open(payload, page, isAgain))) return
     if (typeof page === 'function') return page()
     // What the last account had on the screen was no chat of this one.
     if (!isAgain && isOnScreen(getMirvakConversationIdFromNotification(payload))) return

@@ -1,14 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
-import {useReading} from '@/components/kit/reading'
 import * as Prompt from '@/components/Prompt'
-import {GoButton, QuietButton} from '@/components/rides/courier/buttons'
+import {GoButton, NextOrInstead, QuietButton} from '@/components/rides/courier/buttons'
 import {Card} from '@/components/rides/courier/Card'
 import {Facts} from '@/components/rides/courier/Facts'
 import {TwoPlaces} from '@/components/rides/courier/TwoPlaces'
 import {moneyText} from '@/components/studio-kit/Money'
-import {atoms as a} from '@/components/theme'
 import {RIDE_STAGES, type Ride, type RideStage} from '@/lib/rides/api/ride'
 import {drivenTitle} from '@/lib/rides/drive/titles'
 import {placesOfRide} from '@/lib/rides/places'
@@ -17,7 +14,6 @@ import type {DriveProps} from './DrivePage'
 /** The ride that this driver drives, with its next step. */
 export function DrivenRide({desk, ride}: Pick<DriveProps, 'desk'> & {ride: Ride}) {
   const {t, i18n} = useLingui()
-  const {row} = useReading()
   const prompt = Prompt.usePromptControl()
   // The button is the next step's by the time of a second tap.
   const {isBusy, once} = useOnce({rests: 600})
@@ -35,26 +31,27 @@ export function DrivenRide({desk, ride}: Pick<DriveProps, 'desk'> & {ride: Ride}
         price={fare === undefined ? undefined : moneyText(fare, currency, i18n.locale).shown}
       />
       <TwoPlaces pickup={pickup} drop={drop} opens />
-      <View style={[row, a.gap_sm]}>
-        <View style={a.flex_1}>
+      <NextOrInstead
+        next={
           <GoButton
             testID="driveMove"
             label={label}
             hint={t`The rider sees it at once`}
             busy={isBusy}
-            wide
             onPress={() => move(next)}
           />
-        </View>
-        <QuietButton
-          testID="driveCancel"
-          label={t`Cancel`}
-          hint={t`Asks first`}
-          busy={isBusy}
-          danger
-          onPress={prompt.open}
-        />
-      </View>
+        }
+        instead={
+          <QuietButton
+            testID="driveCancel"
+            label={t`Cancel`}
+            hint={t`Asks first`}
+            busy={isBusy}
+            danger
+            onPress={prompt.open}
+          />
+        }
+      />
       <Prompt.Basic
         control={prompt}
         title={isTrip ? t`End this trip early?` : t`Cancel this ride?`}

@@ -33,8 +33,8 @@ export function useDisputeQuery(disputeId: string) {
     const dispute = await getDispute(disputeId)
     const key = [KEYS.order, dispute.orderId]
     const isOld = queryClient.getQueryData<CommerceOrder>(key)?.status === 'disputed'
-    // The other side has ended it, and the order's page still tells of a dispute.
-    if (isOld && !isUnsettled(dispute)) void refresh(queryClient, [key, KEYS.disputes])
+    // The other side has ended it, and the order's page still tells of a dispute. The order itself sees to the lists.
+    if (isOld && !isUnsettled(dispute)) void refresh(queryClient, [key])
     return dispute
   }
   return useCommerceQuery([KEYS.dispute, disputeId], ask, {

@@ -1,4 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, whileSamePerson} from '@/base/account-scope'
 import {closeLayers, closeTopLayer} from '../layers'
 import {closeAllModals} from '../modals'
 
@@ -10,12 +10,13 @@ export const useCloseAnyActiveElement = () => closeTopLayer
 
 /**
  * Closes everything that floats over the screens, or `over` one of their layers, before a page opens there. With `then` it
- * tells false where a form asks first whether it may go: `then` follows once it has gone.
+ * tells false where a form asks first whether it may go: `then` follows once it has gone, unless others have come to the phone.
  */
 export function closeFloating(why: 'step' | 'link' = 'link', over?: string, then?: () => void) {
   // One that waits under another must not come back as that one goes.
   closeAllModals()
-  return closeLayers(why, over, then)
+  const isAsked = whileSamePerson()
+  return closeLayers(why, over, then && (() => isAsked() && then()))
 }
 export const useCloseAllActiveElements = () => () => closeFloating()
 

@@ -1,5 +1,5 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {AskMirvakStill} from '@/components/star/drawing'
@@ -20,16 +20,19 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
   useDuskBarsWhileShown()
   useBackClosesSignIn()
   const inline = reading.row
+  const {height} = useWindowDimensions()
   return (
     <View style={[a.flex_1, {paddingTop: top, paddingBottom: bottom}]}>
       <View style={[StyleSheet.absoluteFill, {backgroundColor: S.duskDeep}]} />
       <AppLanguageDropdown color={S.text} />
       <View style={styles.body}>
-        <View style={styles.hero}>
-          {CARDS.map(angle => (
-            <Card key={angle} angle={angle} />
-          ))}
-        </View>
+        {height >= TALL && (
+          <View style={styles.hero}>
+            {CARDS.map(angle => (
+              <Card key={angle} angle={angle} />
+            ))}
+          </View>
+        )}
         <View style={[inline, a.align_baseline, a.justify_center, {gap: 12}]}>
           <Text style={[styles.name, {color: S.gold, fontSize: SFONT.hero}]}>ميرفاك</Text>
           <Text style={[styles.name, {color: S.text, fontSize: SFONT.display, letterSpacing: 1}]}>
@@ -48,6 +51,8 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
   )
 }
 
+/** On a phone that lies on its side, the cards would push the words out. */
+const TALL = 480
 const CARDS = [-16, 0, 16]
 
 const Card = ({angle}: {angle: number}) => (

@@ -7,6 +7,7 @@ import {HandleField} from '@/components/forms/HandleField'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -74,7 +75,11 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
       }
     >
       <Text style={[a.text_md, atoms.text_contrast_medium]}>
-        <Trans>People find and mention you by it. You can change it later.</Trans>
+        {IS_GAMES_APP ? (
+          <Trans>The other players find you by it.</Trans>
+        ) : (
+          <Trans>People find and mention you by it. You can change it later.</Trans>
+        )}
       </Text>
       <HandleField
         testID="handleInput"
