@@ -60,7 +60,8 @@ test('under something else it is told, and opens from there in front of it', asy
   const open = await comes(() => {}, {isCovered: true})
   expect(open).not.toHaveBeenCalled()
   fireEvent.click(screen.getByText('Open'))
-  expect([leave.mock.calls, open.mock.calls.length]).toEqual([[['step']], 1])
+  expect(leave).toHaveBeenCalledExactlyOnceWith('step', undefined)
+  expect(open).toHaveBeenCalledOnce()
 })
 
 test('in a pocket it waits for the next look, and opens for nobody else', async () => {

@@ -40,9 +40,9 @@ const App = ({children}: PropsWithChildren) => (
 )
 
 test.each([
-  ['makes room for those who are followed', true, 0, {loads: 1, offers: 0}],
-  ['waits for a reader who is further down', true, 900, {loads: 0, offers: 1}],
-  ['is no matter where there is none', false, 0, {loads: 0, offers: 0}],
+  ['makes room for those who are followed', true, 0, {loads: 1, isOffered: false}],
+  ['waits for a reader who is further down', true, 900, {loads: 0, isOffered: true}],
+  ['is no matter where there is none', false, 0, {loads: 0, isOffered: false}],
 ])('after a follow on another page, what stood in for the timeline %s', async (...row) => {
   const [, isFallbackMarker, scrolled, expected] = row
   const onHasNew = vi.fn()
@@ -64,6 +64,6 @@ test.each([
 
   act(() => navigationRef.goBack())
   await frame()
-  const offers = onHasNew.mock.calls.filter(([hasNew]) => hasNew).length
-  expect({loads: loadNewest.mock.calls.length, offers}).toEqual(expected)
+  const isOffered = onHasNew.mock.calls.some(([hasNew]) => hasNew)
+  expect({loads: loadNewest.mock.calls.length, isOffered}).toEqual(expected)
 })

@@ -86,9 +86,12 @@ test('a comment answers its target and keeps the root of the thread', async () =
 
 test('a comment can’t be quoted where its writer has turned that off', async () => {
   anchor = await findPost(omar.did, 'box of books')
-  const {agent, queryClient} = (await openApp(amina, useComments)).now
+  const app = await openApp(amina, useComments)
+  const {agent, queryClient} = app.now
+  const preferences = await app.find(() => queryClient.getQueryData<object>(preferencesQueryKey))
   const postgateEmbeddingRules = [{$type: 'app.zudi.feed.postgate#disableRule'}]
-  queryClient.setQueryData(preferencesQueryKey, {postInteractionSettings: {postgateEmbeddingRules}})
+  const postInteractionSettings = {postgateEmbeddingRules}
+  queryClient.setQueryData(preferencesQueryKey, {...preferences, postInteractionSettings})
   await submitVideoComment({agent, queryClient, targetUri: anchor!, text: 'Between us'})
   const {body} = sandbox.requests.findLast(({path}) => path.endsWith('applyWrites'))!
   expect(body).toMatchObject({
