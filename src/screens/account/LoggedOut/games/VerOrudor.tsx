@@ -20,13 +20,13 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
   useDuskBarsWhileShown()
   useBackClosesSignIn()
   const inline = reading.row
-  const {height} = useWindowDimensions()
+  const {height, fontScale} = useWindowDimensions()
   return (
     <View style={[a.flex_1, {paddingTop: top, paddingBottom: bottom}]}>
       <View style={[StyleSheet.absoluteFill, {backgroundColor: S.duskDeep}]} />
       <AppLanguageDropdown color={S.text} />
       <View style={styles.body}>
-        {height >= TALL && (
+        {height / fontScale >= TALL && (
           <View style={styles.hero}>
             {CARDS.map(angle => (
               <Card key={angle} angle={angle} />
@@ -34,8 +34,16 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
           </View>
         )}
         <View style={[inline, a.align_baseline, a.justify_center, {gap: 12}]}>
-          <Text style={[styles.name, {color: S.gold, fontSize: SFONT.hero}]}>ميرفاك</Text>
-          <Text style={[styles.name, {color: S.text, fontSize: SFONT.display, letterSpacing: 1}]}>
+          <Text
+            maxFontSizeMultiplier={NAME_SCALE}
+            style={[styles.name, {color: S.gold, fontSize: SFONT.hero}]}
+          >
+            ميرفاك
+          </Text>
+          <Text
+            maxFontSizeMultiplier={NAME_SCALE}
+            style={[styles.name, {color: S.text, fontSize: SFONT.display, letterSpacing: 1}]}
+          >
             Mirvak
           </Text>
         </View>
@@ -51,8 +59,10 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
   )
 }
 
-/** On a phone that lies on its side, the cards would push the words out. */
+/** On a phone that lies on its side, and between large letters, the cards would push the words out. */
 const TALL = 480
+/** Both names stand on one line of a small phone. */
+const NAME_SCALE = 1.2
 const CARDS = [-16, 0, 16]
 
 const Card = ({angle}: {angle: number}) => (
@@ -90,7 +100,7 @@ function Choice({label, onPress, strong = false}: ChoiceProps) {
       }}
       style={[styles.choice, strong ? styles.strong : styles.quiet]}
     >
-      <Text style={{color: strong ? S.ink : S.text, fontSize: SFONT.lead, fontWeight: '900'}}>
+      <Text maxFontSizeMultiplier={1.5} style={[styles.word, {color: strong ? S.ink : S.text}]}>
         {label}
       </Text>
     </Press>
@@ -123,11 +133,14 @@ const styles = StyleSheet.create({
   foot: {gap: 12, marginHorizontal: 20, marginBottom: 16},
   choice: {
     flex: 1,
-    height: 50,
+    minHeight: 50,
+    paddingVertical: 6,
+    paddingHorizontal: 4,
     borderRadius: scap(50),
     alignItems: 'center',
     justifyContent: 'center',
   },
+  word: {fontSize: SFONT.lead, fontWeight: '900', textAlign: 'center'},
   strong: {backgroundColor: S.gold},
   quiet: {
     backgroundColor: S.chipQuiet,
