@@ -31,19 +31,11 @@ afterEach(() => {
   resetAccountData()
 })
 
-test('a ride for later and a booking stand there together', async () => {
-  setBookedRide({id: 'ride', at: '2030-01-01T08:00:00Z'})
-  const haircut = {id: 'b', serviceTitle: 'Haircut', startsAt: '2030-01-05T10:00:00Z'} as Booking
+const open = (bookings: Booking[], orders: Sale[]) =>
   render(
     <I18nProvider i18n={i18n}>
       <Body
-        today={{
-          kind: 'person',
-          bookings: [haircut],
-          orders: [],
-          isPartial: false,
-          retry: async () => {},
-        }}
+        today={{kind: 'person', bookings, orders, isPartial: false, retry: async () => {}}}
         isRTL={false}
         locale="en"
         handle=""
@@ -52,6 +44,11 @@ test('a ride for later and a booking stand there together', async () => {
       />
     </I18nProvider>,
   )
+
+test('a ride for later and a booking stand there together', async () => {
+  setBookedRide({id: 'ride', at: '2030-01-01T08:00:00Z'})
+  const haircut = {id: 'b', serviceTitle: 'Haircut', startsAt: '2030-01-05T10:00:00Z'} as Booking
+  open([haircut], [])
   await screen.findByText('Haircut')
   screen.getByTestId('todayBookedRide')
 })
@@ -60,24 +57,7 @@ test('the meal that is on its way does not stand among the orders once more', as
   underWay.meal = {id: 'soup', line: 'Dar Naji · Ready'}
   const order = (id: string, title: string) =>
     ({kind: 'order', id, title, total: 1, currency: 'MAD', state: 'open', at: ''}) as Sale
-  render(
-    <I18nProvider i18n={i18n}>
-      <Body
-        today={{
-          kind: 'person',
-          bookings: [],
-          orders: [order('soup', 'Soup'), order('lamp', 'Lamp')],
-          isPartial: false,
-          retry: async () => {},
-        }}
-        isRTL={false}
-        locale="en"
-        handle=""
-        now={new Date()}
-        isPulled={false}
-      />
-    </I18nProvider>,
-  )
+  open([], [order('soup', 'Soup'), order('lamp', 'Lamp')])
   await screen.findByText('Dar Naji · Ready')
   await screen.findByText('Lamp')
   expect(screen.queryByText('Soup')).toBeNull()
