@@ -126,7 +126,7 @@ test.each(walks)(
     await expected.tap()
     await page.getByRole('button', {name: new RegExp(`^${OYSTERS}`)}).tap()
     const sale = id('v1SaleDetail')
-    await sale.getByText('4 rue des Oudayas, 10000 Rabat').waitFor()
+    await sale.getByText('4 rue des Oudayas 10000 Rabat').waitFor()
     await sale.getByTestId('sale-confirm').tap()
     await sale.getByText(say('Confirmed', {}, 'An order'), {exact: true}).waitFor()
 

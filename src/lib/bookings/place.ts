@@ -1,3 +1,5 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {hasArabic} from '@/lib/strings/arabic-script'
 import {plainText} from '@/lib/strings/plain'
 import {addressLine} from '@/lib/strings/text'
@@ -16,4 +18,18 @@ export function meetingPlace(service: Placed | undefined): string | undefined {
     (hasArabic(locationNote) !== hasArabic(town) && /[,،]/.test(locationNote)) ||
     plainText(locationNote).includes(plainText(town.trim()))
   return isWhole ? locationNote : addressLine([locationNote.replace(/[.\s]+$/, ''), town])
+}
+
+/** How a service reaches whoever books it. */
+export function serviceModeWord(mode: string | null | undefined, i18n: I18n): string {
+  switch (mode) {
+    case 'remote':
+      return i18n._(msg`Online`)
+    case 'phone':
+      return i18n._(msg`By phone`)
+    case 'at_customer':
+      return i18n._(msg`At your place`)
+    default:
+      return i18n._(msg`In person`)
+  }
 }

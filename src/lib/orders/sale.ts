@@ -61,8 +61,7 @@ export interface Sale {
   unit: string | null
   unitCount: number | null
   address: string | null
-  /** Where an order is sent to, with the postal code. */
-  town?: string
+  /** Where an order is sent to. */
   country?: string
   note?: string
 }
@@ -150,7 +149,6 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     unit: null,
     unitCount: null,
     address: addressLine([door?.line1, door?.line2].map(line => readable(line))) || null,
-    town: [door?.postalCode, door?.city].filter(text => readable(text)).join(' ') || undefined,
     country: readable(to?.country),
     note: readable(order.buyerNotes),
   }

@@ -1,9 +1,15 @@
 import {inAddress} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
-import type {Point} from './geocode'
+
+/** What the phone's maps can show: a point, or words. */
+export interface Spot {
+  label?: string
+  lat?: number | null
+  lng?: number | null
+}
 
 /** Shows a place in the phone's maps: its point where it has one, else what its words lead to. */
-export function openInMaps({label = '', lat, lng}: Partial<Point> & {label?: string}) {
+export function openInMaps({label = '', lat, lng}: Spot) {
   const isPoint = Number.isFinite(lat) && Number.isFinite(lng)
   const query = isPoint ? `${lat},${lng}` : inAddress(label.trim())
   if (!query) return

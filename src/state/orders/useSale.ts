@@ -10,5 +10,6 @@ export function useSale({orderId, bookingId}: {orderId: string; bookingId?: stri
   const sale = bookingId
     ? booking.data && saleFromBooking(booking.data)
     : order.data && saleFromOrder(order.data)
-  return {sale, order: bookingId ? undefined : order.data, isLoading, isError, refetch}
+  const deal = bookingId ? {booking: booking.data} : {order: order.data}
+  return {sale, deal, isLoading, isError, refetch}
 }

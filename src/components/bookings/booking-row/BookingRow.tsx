@@ -1,15 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
+import {AgreedLines} from '@/components/orders/Agreed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
-import {isolated} from '@/lib/strings/text'
+import {agreedOf} from '@/lib/orders/agreed'
 import {useConfirmBooking} from '@/state/bookings/useConfirmBooking'
 import {customerOf, paidOf, whenOf} from './details'
 import {MetaLine} from './MetaLine'
@@ -78,33 +78,13 @@ const MOST_LINES = 3
 
 function Details({booking, isInList}: {booking: Booking; isInList: boolean}) {
   const {t, i18n} = useLingui()
-  const {partySize, capacityUsed, customerPhone, address, note, customerNote} = booking
-  const {textStart} = useReading()
-  const written = (text?: string | null) =>
-    text && (
-      <Text
-        emoji
-        numberOfLines={isInList ? MOST_LINES : undefined}
-        style={[a.text_sm, a.leading_snug, textStart]}
-      >
-        {text}
-      </Text>
-    )
-  const people = partySize ?? capacityUsed ?? 1
-  const lines: [label: string, value: ReactNode][] = [
-    [t`People`, people > 1 && i18n.number(people)],
-    [t`Phone`, customerPhone && isolated(customerPhone)],
-    [t`Place`, written(address?.text)],
-    [t`Note`, written(note || customerNote)],
-    [t`Paid`, paidOf(booking, i18n)],
-  ]
-  const known = lines.filter(([, value]) => value)
-  if (!known.length) return null
+  const paid = paidOf(booking, i18n)
+  const agreed = agreedOf(booking, i18n)
+  if (!agreed.length && !paid) return null
   return (
     <View style={[a.gap_2xs, a.pt_2xs]}>
-      {known.map(([label, value]) => (
-        <MetaLine key={label} label={label} value={value} />
-      ))}
+      <AgreedLines agreed={agreed} mostLines={isInList ? MOST_LINES : undefined} />
+      {!!paid && <MetaLine label={t`Paid`} value={paid} />}
     </View>
   )
 }

@@ -5,20 +5,6 @@ import {fixedPriceOf} from '@/lib/bookings/api/archetype'
 import type {BookingUnit} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 
-/** How a service reaches whoever books it. */
-export function serviceModeWord(mode: string | null | undefined, i18n: I18n): string {
-  switch (mode) {
-    case 'remote':
-      return i18n._(msg`Online`)
-    case 'phone':
-      return i18n._(msg`By phone`)
-    case 'at_customer':
-      return i18n._(msg`At your place`)
-    default:
-      return i18n._(msg`In person`)
-  }
-}
-
 /** What it costs; services that name no price answer with one. */
 export function servicePriceWords(
   service: Pick<Service, 'price' | 'currency'>,

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {FormatIcon} from '@/components/bookings/service/FormatIcon'
 import {InfoRow} from '@/components/bookings/service/InfoRow'
-import {serviceModeWord, servicePriceWords} from '@/components/bookings/service/words'
+import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
@@ -11,7 +11,7 @@ import {atoms as a} from '@/components/theme'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
-import {meetingPlace} from '@/lib/bookings/place'
+import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 
 interface Props {
   service: Service

@@ -1,13 +1,11 @@
-import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
-import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
-import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
-import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
+import {AgreedRow} from '@/components/orders/Agreed'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -18,11 +16,12 @@ import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {paidCents} from '@/lib/bookings/due'
-import {meetingPlace} from '@/lib/bookings/place'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {writePrice} from '@/lib/currency/currency'
+import {agreedOf} from '@/lib/orders/agreed'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
+import {givenName} from '@/lib/trade/shop-name'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useCancel} from '@/state/bookings/useCancel'
 import {useIsAhead} from '@/state/device/tick'
@@ -143,16 +142,14 @@ type FactsProps = Props & {currency: string | undefined}
 function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
   const {t, i18n} = useLingui()
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
-  const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
-  const {paymentMode, status} = booking
+  const {address, totalCents, refundedCents, noShowChargedCents, paymentMode, status} = booking
   const seller = useHouseName(service, store, isServiceOpen)
-  const meeting = meetingPlace(service)
-  const place = address?.text || meeting
-  // Whoever is visited at home stays there.
-  const isVisit = !address && (service?.serviceMode ?? 'in_person') === 'in_person'
+  // `store` is the first of the seller's shops, and it may be another one.
+  const shop = store && seller === givenName(store.storeName) ? store : undefined
+  const agreed = agreedOf(booking, i18n, {service, shop, isBuyer: true})
   const isAhead = useIsAhead(booking.endsAt) && isOpenForBuyer(status)
-  const goal = isVisit && isAhead ? meeting : undefined
-  const note = booking.note || booking.customerNote
+  // Whoever is visited at home stays there.
+  const goes = isAhead && !address
   const price = (cents: number) =>
     currency ? writePrice(cents / 100, currency) : i18n.number(cents / 100)
   const paid = paidCents(booking)
@@ -166,22 +163,22 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
     refundedCents > 0 && t`${refundText} given back`,
     noShowChargedCents > 0 && t`${feeText} charged for not coming`,
   ]
-  const count = partySize ?? 0
   return (
     <Surface>
-      {!!place && <Row icon={Place} title={place} titleLines={3} />}
-      {!!goal && (
-        <Row
-          testID="rideToBooking"
-          icon={Car}
-          title={t`A ride there`}
-          chevron
-          onPress={() => beginRideTo(goal)}
-        />
-      )}
-      {count > 1 && (
-        <Row icon={People} title={t`${plural(count, {one: '# person', other: '# people'})}`} />
-      )}
+      {agreed.map(one => (
+        <Fragment key={one.key}>
+          <AgreedRow agreed={one} />
+          {goes && one.spot && (
+            <Row
+              testID="rideToBooking"
+              icon={Car}
+              title={t`A ride there`}
+              chevron
+              onPress={() => beginRideTo(one.text)}
+            />
+          )}
+        </Fragment>
+      ))}
       {totalCents > 0 && (
         <Row
           icon={Price}
@@ -190,7 +187,6 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
           subtitleLines="all"
         />
       )}
-      {!!note && <Row icon={Note} title={note} titleLines={6} />}
       <Row
         testID="messageSeller"
         icon={Message}

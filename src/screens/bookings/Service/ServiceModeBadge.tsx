@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {serviceModeWord} from '@/components/bookings/service/words'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
+import {serviceModeWord} from '@/lib/bookings/place'
 
 /** How the service reaches people. */
 export function ServiceModeBadge({mode}: {mode: string | null | undefined}) {

@@ -2,9 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {useReading} from '@/components/kit/reading'
+import {AgreedLines} from '@/components/orders/Agreed'
 import {orderRole} from '@/components/orders/role'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {useFoodStatusLabels} from '@/components/shop/seller-list/status-labels'
@@ -17,6 +19,8 @@ import {stageOf} from '@/lib/food/kitchen-orders'
 import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
+import {agreedOf} from '@/lib/orders/agreed'
+import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -44,14 +48,14 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
   const getTimeAgo = useGetTimeAgo()
 
   const {id, status, orderNumber = id, total, currency = '', paymentMethod} = order
-  const {fulfillment, address, courier, dispatch} = foodOrderExtras(order)
+  const {fulfillment, scheduledFor, courier, dispatch} = foodOrderExtras(order)
+  const time = scheduledFor && soonText(i18n, scheduledFor)
   const next = nextFoodStatus(status, fulfillment)
   const label = next && steps[next]
   const isEnd = next && ['delivered', 'picked_up', 'completed'].includes(next)
   const isNew = stageOf(order) === 'new'
   const head = inLine(`#${orderNumber}`, getTimeAgo(order.createdAt, now))
   const sum = moneyText(total, currency, i18n.locale).shown
-  const where = fulfillment === 'pickup' ? t`They come for it` : address?.text
   const carrier = courier?.name ?? (dispatch === 'finding' ? t`Looking for a courier` : undefined)
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const call = courier?.phone
@@ -103,12 +107,16 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
         <Text emoji numberOfLines={2} style={[a.text_md, a.leading_snug]}>
           {buyerName}
         </Text>
+        <AgreedLines agreed={agreedOf(order, i18n)} />
         <View style={[row, a.flex_wrap, a.gap_xs]}>
+          {!!time && <MetaBadge icon={<Clock {...small} />} label={t`For ${time}`} />}
           <MetaBadge
             icon={<Dollar {...small} />}
             label={paymentMethod === 'stripe' ? t`${sum}, by card` : t`${sum}, in cash`}
           />
-          {!!where && <MetaBadge icon={<Place {...small} />} label={where} />}
+          {fulfillment === 'pickup' && (
+            <MetaBadge icon={<Place {...small} />} label={t`They come for it`} />
+          )}
           {!!carrier && <MetaBadge icon={<Car {...small} />} label={carrier} />}
         </View>
       </Card>

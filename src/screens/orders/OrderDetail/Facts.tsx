@@ -2,10 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {CalendarDays_Stroke2_Corner0_Rounded as Day} from '@/components/icons/CalendarDays'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
-import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
-import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {useReading} from '@/components/kit/reading'
+import {AgreedRow} from '@/components/orders/Agreed'
 import {PickupPlace} from '@/components/orders/PickupPlaces'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {formatAppointment, useDeliveryLabels} from '@/components/orders/useOrderFacts'
@@ -16,11 +15,12 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {agreedOf} from '@/lib/orders/agreed'
 import {hasAccount} from '@/lib/orders/buyer'
-import {isFetchedOrder, isFileOrder} from '@/lib/orders/goods'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
-import {addressLine, forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
+import {forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {copyText} from '@/platform/clipboard'
 import {readHourCycle} from '@/platform/locales'
@@ -104,21 +104,18 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const labels = useDeliveryLabels()
-  const {paymentMethod, paidAt, status, deliveryMethod = 'shipping', buyerNotes} = order
+  const {paymentMethod, paidAt, status, deliveryMethod = 'shipping'} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
-  const {address, scheduledFor, courier} = foodOrderExtras(order)
+  const {scheduledFor, courier} = foodOrderExtras(order)
   const appointment = formatAppointment(order, i18n)
   const isCash = paymentMethod === 'cod'
   const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
   const paidOn = paidAt && i18n.date(paidAt)
   const carrier = status === 'cancelled' ? undefined : sellerNotes
   const isFetched = isFetchedOrder(order)
-  // Nobody brings a file anywhere, nor what its buyer comes for.
-  const isBrought = !isFileOrder(order) && !isFetched
-  const to = isBrought ? shippingAddress : undefined
-  const place = to
-    ? addressLine([to.line1, to.line2, [to.postalCode, to.city].filter(Boolean).join(' ')])
-    : isBrought && address?.text
+  // The number stands with the buyer's name.
+  const agreed = agreedOf(order, i18n).filter(({key}) => key !== 'phone')
+  const isBrought = agreed.some(({key}) => key === 'place')
   const copy = async (number: string) => {
     await copyText(number)
     Toast.show(t`Copied`)
@@ -137,9 +134,13 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
         ) : (
           <Row icon={MirvakBox} title={labels.pickup} />
         ))}
-      {!!place && (
-        <Row icon={Place} title={place} titleLines={4} subtitle={shippingAddress?.name} />
-      )}
+      {agreed.map(one => (
+        <AgreedRow
+          key={one.key}
+          agreed={one}
+          subtitle={one.key === 'place' ? shippingAddress?.name : undefined}
+        />
+      ))}
       {(trackingNumber || carrier) && (
         <Row
           testID="orderTracking"
@@ -163,11 +164,8 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
         title={isCash ? (isSent && !isFetched ? t`Cash on delivery` : t`Cash`) : t`Card`}
         subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
       />
-      {!place && !isFetched && deliveryMethod !== 'cod' && (
+      {!isBrought && !isFetched && deliveryMethod !== 'cod' && (
         <Row icon={MirvakBox} title={labels[deliveryMethod] ?? t`In person`} />
-      )}
-      {!!buyerNotes && (
-        <Row icon={Note} title={buyerNotes} titleLines={8} subtitle={t`Note with the order`} />
       )}
     </Surface>
   )

@@ -2,7 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {AtRest} from '@/components/layer/Layer'
+import {AgreedRow} from '@/components/orders/Agreed'
 import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
@@ -13,8 +15,10 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/api/record'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {payDayText} from '@/lib/money/card-money'
+import {agreedOf} from '@/lib/orders/agreed'
 import {hasAccount} from '@/lib/orders/buyer'
 import {isFileOrder} from '@/lib/orders/goods'
 import {cardPayoutOf} from '@/lib/orders/ledger'
@@ -26,10 +30,11 @@ import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
 import {DATE_PARTS, soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
-import {addressLine, isolated} from '@/lib/strings/text'
+import {isolated} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {openOutside} from '@/platform/links'
 import {readHourCycle} from '@/platform/locales'
+import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useAdvance} from '@/state/orders/useAdvance'
 import {useCashJob} from '@/state/orders/useCashJob'
@@ -41,12 +46,13 @@ import {Moves} from './Moves'
 
 interface Props {
   sale: Sale
-  /** As a whole, where no booking was sold. */
-  order: CommerceOrder | undefined
+  /** One of them as a whole: what was sold. */
+  order?: CommerceOrder
+  booking?: Booking
   refetch: () => Promise<unknown>
 }
 
-export function SaleBody({sale, order, refetch}: Props) {
+export function SaleBody({sale, order, booking, refetch}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
@@ -93,7 +99,7 @@ export function SaleBody({sale, order, refetch}: Props) {
         )}
         <WhatsApp sale={sale} store={store} />
       </AtRest>
-      <Buyer sale={sale} />
+      <Buyer sale={sale} order={order} booking={booking} />
       {kind === 'order' && (
         <Surface>
           <Row
@@ -237,22 +243,28 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
   )
 }
 
-function Buyer({sale}: {sale: Sale}) {
-  const {t} = useLingui()
-  const {buyerName, buyerDid = '', buyerPhone, address, town, note} = sale
+/** Who it is for, and what was agreed with them. */
+function Buyer({sale, order, booking}: Omit<Props, 'refetch'>) {
+  const {t, i18n} = useLingui()
+  const {buyerName, buyerDid = ''} = sale
+  const {data: service} = useServiceQuery(booking?.serviceId)
+  const deal = booking ?? order
+  const agreed = deal ? agreedOf(deal, i18n, {service}) : []
   const name = sanitizeDisplayName(buyerName) || t`Customer`
   const isPerson = hasAccount({buyerDid})
-  const lines = [
-    [t({message: 'Buyer', context: 'Of a sale'}), buyerName && name],
-    [t`Phone`, buyerPhone && isolated(buyerPhone)],
-    [t`Address`, addressLine([address, town])],
-    [t`Note`, note],
-  ].filter((line): line is [string, string] => Boolean(line[1]))
-  if (!lines.length && !isPerson) return null
+  if (!agreed.length && !buyerName && !isPerson) return null
   return (
     <Surface>
-      {lines.map(([label, value]) => (
-        <Row key={label} title={value} titleLines={12} subtitle={label} />
+      {!!buyerName && (
+        <Row
+          icon={Person}
+          title={name}
+          titleLines={3}
+          subtitle={t({message: 'Buyer', context: 'Of a sale'})}
+        />
+      )}
+      {agreed.map(one => (
+        <AgreedRow key={one.key} agreed={one} />
       ))}
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
     </Surface>

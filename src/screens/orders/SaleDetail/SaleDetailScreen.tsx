@@ -14,7 +14,7 @@ import {SaleBody} from './SaleBody'
 export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {sale, order, isLoading, isError, refetch} = useSale(route.params)
+  const {sale, deal, isLoading, isError, refetch} = useSale(route.params)
   const {refreshing, onRefresh} = usePull(refetch)
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
@@ -41,7 +41,7 @@ export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
             />
           }
         >
-          <SaleBody sale={sale} order={order} refetch={refetch} />
+          <SaleBody sale={sale} {...deal} refetch={refetch} />
         </Layout.Content>
       ) : isError ? (
         <LoadError

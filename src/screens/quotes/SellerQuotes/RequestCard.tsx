@@ -10,10 +10,10 @@ import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {sellerQuoteStatus} from '@/lib/quotes/offer'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
-import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MetaLine} from './MetaLine'
 import {useInstant, useWhenAsked} from './useWhen'
@@ -97,17 +97,14 @@ function Details({request}: Pick<Props, 'request'>) {
   const {t, i18n} = useLingui()
   const whenAsked = useWhenAsked()
   const instant = useInstant()
-  const {address, partySize, customerPhone, customerEmail, quote, proposedAt} = request
+  const {quote, proposedAt} = request
   const until =
     request.status === 'quoted' &&
     quote?.validUntil &&
     i18n.date(quote.validUntil, {day: 'numeric', month: 'long'})
   const lines: [label: string, value: string | false | null | undefined][] = [
     [t`When`, whenAsked(request)],
-    [t`Where`, address?.text],
-    [t`People`, partySize !== null && i18n.number(partySize)],
-    [t`Phone`, customerPhone && isolated(customerPhone)],
-    [t`E-mail`, customerEmail],
+    ...agreedOf(request, i18n).map(({label, text}) => [label, text] as [string, string]),
     [t`Your price`, quote && writePrice(quote.amountCents / 100, quote.currency)],
     [t`Your time`, quote && proposedAt && instant(proposedAt)],
     [t`Valid until`, until],

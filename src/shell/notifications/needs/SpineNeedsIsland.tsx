@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {Dimensions, Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {customerOf} from '@/components/bookings/booking-row/details'
+import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
 import {Island} from '@/components/island/Island'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -16,7 +16,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {Booking} from '@/lib/bookings/api/record'
-import {formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {agreedOf} from '@/lib/orders/agreed'
 import {withQuantity} from '@/lib/orders/quantity'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -157,7 +157,7 @@ function Need({testID, face, title, second, answer, hint, onPress}: NeedProps) {
           <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold]}>
             {title}
           </Text>
-          <Text emoji numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
+          <Text emoji numberOfLines={5} style={[a.text_sm, atoms.text_contrast_medium]}>
             {second}
           </Text>
         </View>
@@ -190,17 +190,24 @@ function OrderNeed({order}: {order: CommerceOrder}) {
   )
 }
 
+/** What a yes depends on, besides the time. */
+const ANSWERED_BY = ['with', 'people']
+
 function BookingNeed({booking}: {booking: Booking}) {
   const {t, i18n} = useLingui()
-  const {id: bookingId, orderId = '', serviceTitle, startsAt, buyerAvatar} = booking
+  const {inLine} = useReading()
+  const {id: bookingId, orderId = '', serviceTitle, buyerAvatar} = booking
   const who = customerOf(booking, i18n)
-  const when = [formatBookingDate, formatBookingTime].map(format => format(startsAt, i18n.locale))
+  const agreed = agreedOf(booking, i18n).filter(({key}) => ANSWERED_BY.includes(key))
+  const told = inLine(...agreed.map(({label, text}) => `${label}: ${text}`))
   return (
     <Need
       testID={`need-${bookingId}`}
       face={<UserAvatar size={40} avatar={buyerAvatar} name={who} />}
       title={who}
-      second={[when.join(' · '), serviceTitle].filter(Boolean).join('\n')}
+      second={[whenOf(booking, true, i18n), serviceTitle, agreed.length && told]
+        .filter(Boolean)
+        .join('\n')}
       answer={<ConfirmBooking booking={booking} who={who} />}
       hint={t`Opens the booking`}
       onPress={() => openFromIsland(NAME, 'SaleDetail', {orderId, bookingId})}

@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {MetaLine} from '@/components/bookings/booking-row/MetaLine'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {Key_Stroke2_Corner2_Rounded as Door} from '@/components/icons/Key'
+import {MirvakAudioCallGlyph} from '@/components/icons/MirvakAudioCallGlyph'
+import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import type {IconProps} from '@/components/icons/template'
+import {useReading} from '@/components/kit/reading'
+import {Row} from '@/components/studio-kit/Row'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {Agreed} from '@/lib/orders/agreed'
+import {openInMaps} from '@/lib/places/open-in-maps'
+
+const Phone = ({style}: IconProps) => (
+  <MirvakAudioCallGlyph size={24} color={String(StyleSheet.flatten(style)?.color)} />
+)
+
+const ICONS = {
+  with: Person,
+  people: People,
+  place: Place,
+  door: Door,
+  vehicle: Car,
+  phone: Phone,
+  email: Envelope,
+  note: Note,
+}
+
+interface Props {
+  agreed: Agreed
+  /** Whom it is for, where a page doesn't say so above. */
+  subtitle?: string
+}
+
+/** One thing that was agreed on, as a row of a page. A place opens in the phone's maps. */
+export function AgreedRow({agreed: {key, label, text, spot}, subtitle}: Props) {
+  const {t} = useLingui()
+  const icon = ICONS[key]
+  if (key === 'people') return <Row icon={icon} title={label} value={text} />
+  return (
+    <Row
+      testID={`agreed-${key}`}
+      icon={icon}
+      title={text}
+      titleLines={12}
+      // The other icons say what it is.
+      subtitle={key === 'with' ? label : subtitle}
+      chevron={!!spot}
+      accessibilityHint={spot && t`Shows it in your phone’s maps`}
+      onPress={spot && (() => openInMaps(spot))}
+    />
+  )
+}
+
+/** All of it in a card, a line each. */
+export function AgreedLines({agreed, mostLines}: {agreed: Agreed[]; mostLines?: number}) {
+  const {textStart} = useReading()
+  if (!agreed.length) return null
+  return (
+    <View style={a.gap_2xs}>
+      {agreed.map(({key, label, text}) => (
+        <MetaLine
+          key={key}
+          label={label}
+          value={
+            <Text emoji numberOfLines={mostLines} style={[a.text_sm, a.leading_snug, textStart]}>
+              {text}
+            </Text>
+          }
+        />
+      ))}
+    </View>
+  )
+}

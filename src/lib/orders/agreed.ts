@@ -1,0 +1,112 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {isRecord, textOrNull} from '@/base/values'
+import {objectOf} from '@/lib/api/mirvak/wire'
+import type {Booking} from '@/lib/bookings/api/record'
+import type {Service} from '@/lib/bookings/api/services/record'
+import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import type {Spot} from '@/lib/places/open-in-maps'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {wayToShop} from '@/lib/shop/shop-profile/place'
+import {addressLine, isolated} from '@/lib/strings/text'
+import type {CommerceOrder, StoreProfile} from '@/lib/trade/api/types'
+import {addressLines} from './address-lines'
+import {readable} from './buyer'
+import {isFetchedOrder, isFileOrder} from './goods'
+
+/** In the order in which people look for it. */
+const LABELS = {
+  with: msg`With`,
+  people: msg`People`,
+  place: msg`Place`,
+  door: msg`At the door`,
+  vehicle: msg`Vehicle`,
+  phone: msg`Phone`,
+  email: msg`E-mail`,
+  note: msg`Note`,
+}
+
+type Key = keyof typeof LABELS
+type Told = {[Name in Key]?: unknown} & {spot?: Spot}
+
+/** One thing that a buyer and a seller agreed on. */
+export interface Agreed {
+  key: Key
+  label: string
+  text: string
+  /** Of a place that the phone's maps can show. */
+  spot?: Spot
+}
+
+interface Around {
+  service?: Service
+  /** Where it takes place, if the service names no other place. */
+  shop?: StoreProfile
+  /** They know how to reach themselves. */
+  isBuyer?: boolean
+}
+
+/**
+ * What was agreed besides the time and the price. Whatever buyers fill in has its line here, and every page that
+ * tells of a booking, an order or a request takes it from this list.
+ */
+export function agreedOf(
+  deal: Booking | QuoteRequest | CommerceOrder,
+  i18n: I18n,
+  around: Around = {},
+): Agreed[] {
+  const told = 'total' in deal ? ofOrder(deal, i18n) : ofVisit(deal, i18n, around)
+  return (Object.keys(LABELS) as Key[]).flatMap(key => {
+    const text = readable(told[key])
+    const spot = key === 'place' ? told.spot : undefined
+    return text ? {key, label: i18n._(LABELS[key]), text, spot} : []
+  })
+}
+
+const namesOf = (things: unknown) =>
+  Array.isArray(things) ? things.flatMap(one => (isRecord(one) && textOrNull(one.name)) || []) : []
+
+function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
+  const {address, details, partySize, customerPhone, customerEmail} = visit
+  const {resources, capacityUsed, note, customerNote}: Partial<Booking> =
+    'startsAt' in visit ? visit : {}
+  const {service, shop, isBuyer} = around
+  const people = partySize ?? capacityUsed ?? 1
+  const {make, model, plate} = objectOf(details?.vehicle) ?? {}
+  const mode = service?.serviceMode ?? 'in_person'
+  const isThere = mode === 'in_person'
+  const isAway = mode === 'remote' || mode === 'phone'
+  const point = address && (address.text || i18n._(msg`A place on the map`))
+  const label =
+    addressLine([point, textOrNull(details?.meeting_spot)]) ||
+    meetingPlace(service) ||
+    (service && isThere && shop && wayToShop(shop))
+  return {
+    with: addressLine(namesOf(resources)),
+    people: people > 1 && i18n.number(people),
+    place: label || (isAway && serviceModeWord(mode, i18n)),
+    spot: label && (address || isThere) ? {...address, label} : undefined,
+    vehicle: [make, model, plate].filter(part => readable(part)).join(' '),
+    phone: (!isBuyer || mode === 'phone') && customerPhone && isolated(customerPhone),
+    email: !isBuyer && customerEmail,
+    note: readable(note, customerNote),
+  }
+}
+
+function ofOrder(order: CommerceOrder, {locale}: I18n): Told {
+  const {shippingAddress: to, buyerNotes: note} = order
+  const phone = to?.phone && isolated(to.phone)
+  // A saved address can stand on what nobody sends anywhere.
+  if (isFetchedOrder(order) || isFileOrder(order)) return {phone, note}
+  const {address} = foodOrderExtras(order)
+  const lines = to && !isFoodOrder(order) ? addressLines(to, locale) : [address?.text ?? '']
+  return {
+    // As it is written on the parcel.
+    place: lines.join('\n'),
+    spot: {...address, label: addressLine(lines)},
+    door: address?.instructions,
+    phone,
+    note,
+  }
+}
