@@ -1,6 +1,7 @@
 import {Hono} from 'hono'
 import {guestsRead, ok, queryOf, type Signed} from '../http/backend'
 import {pictureOf} from '../world/market/seed'
+import {perWorld} from '../world/per-world'
 import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
 
@@ -91,9 +92,8 @@ const PLACES: Place[] = [
 const KM_PER_DEGREE = 111.32
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 
-/** Places around a point, whether they sell anything here or not. */
-export function places(world: World) {
-  const all = PLACES.map((place, index) => {
+export const placesOf = perWorld(world =>
+  PLACES.map((place, index) => {
     const [town, north, east] = place.at
     const {lat, lng} = TOWNS.find(({name}) => name === town)!
     const {name, address, kind = 'stay', phone = null, rating, picture, cuisines = []} = place
@@ -120,7 +120,11 @@ export function places(world: World) {
       source: 'map',
       attribution: '© OpenStreetMap',
     }
-  })
+  }),
+)
+
+/** Places around a point, whether they sell anything here or not. */
+export function places(world: World) {
   const app = new Hono<Signed>()
   app.use(guestsRead(world))
   app.get('/near', c => {
@@ -131,7 +135,7 @@ export function places(world: World) {
     const kind = query.textOr('kind', '')
     const away = (place: {lat: number; lng: number}) =>
       KM_PER_DEGREE * Math.hypot(place.lat - lat, (place.lng - lng) * Math.cos(radians(lat)))
-    const near = all
+    const near = placesOf(world)
       .map(place => ({...place, km: Math.round(away(place) * 10) / 10}))
       .filter(place => place.km <= km && (!kind || place.kind === kind))
       .toSorted((a, b) => a.km - b.km)

@@ -15,6 +15,9 @@ const ADULT_YEARS = 18
 /** The backend's own record of a user: made at the first registration, then mirrored by the app. */
 type User = Record<string, unknown> & {did: string; handle: string}
 
+/** Where each account said last that it is. */
+export const townsOf = perWorld(() => new Map<string, string>())
+
 const registeredOf = perWorld(() => new Map<string, User>())
 
 /** The backend's record of an account; nothing for one that has never used the own services. */
@@ -84,6 +87,8 @@ export function users(world: World) {
   app.put('/me/place', async c => {
     const body = await jsonBody(c)
     const city = nearestTown(body.number('lat'), body.number('lng'))
+    if (city) townsOf(world).set(c.get('did'), city)
+    else townsOf(world).delete(c.get('did'))
     return ok(c, {city})
   })
 

@@ -12,10 +12,35 @@ export const spellingFor = (word: string) =>
 /** Things go by several names. */
 const SAME = [
   ['bread', 'pain', 'خبز', 'الخبز'],
-  ['carpet', 'rug', 'tapis', 'زربية', 'سجادة', 'السجادة'],
+  ['carpet', 'rug', 'tapis', 'zerbiya', 'zrbiya', 'زربية', 'سجادة', 'السجادة'],
   ['blue', 'bleu', 'bleue', 'indigo', 'أزرق', 'الأزرق', 'زرقاء', 'الزرقاء'],
+  ['red', 'rouge', '7mer', '7mra', 'أحمر', 'حمراء', 'حمرا'],
+  ['bicycle', 'bike', 'vélo', 'pikala', 'bchklit', 'دراجة', 'بيكالة', 'بشكليط'],
+  ['book', 'livre', 'ktab', 'كتاب', 'كتب'],
+  ['lamp', 'lantern', 'lampe', 'lanterne', 'مصباح', 'فانوس'],
+  ['bowl', 'bol', 'zlafa', 'وعاء', 'زلافة'],
+  ['tajine', 'tagine', 'طاجين'],
+  ['pottery', 'clay', 'poterie', 'فخار'],
+  ['oud', 'lute', 'luth', 'عود', 'العود'],
+  ['chess', 'échecs', 'شطرنج'],
+  ['teapot', 'théière', 'berrad', 'براد', 'إبريق'],
+  ['basket', 'panier', 'سلة', 'قفة'],
+  ['mirror', 'miroir', 'mraya', 'مرآة', 'مراية'],
+  ['slippers', 'shoes', 'babouches', 'chaussures', 'belgha', 'بلغة', 'حذاء'],
+  ['desert', 'dunes', 'désert', 'camel', 'chameau', 'sahra', 'صحراء', 'جمل'],
 ]
+
+const singular = (word: string) => plainText(word).replace(/(?<=[a-z]{3})s$/, '')
 
 /** A word, with the others that mean the same in each language. */
 export const namesOf = (word: string) =>
-  SAME.find(names => names.some(name => plainText(name) === plainText(word))) ?? [word]
+  SAME.find(names => names.some(name => singular(name) === singular(word))) ?? [word]
+
+/** Whether a text has a word, also within another one, or any other name of the same thing. */
+export function holds(text: string, word: string) {
+  const plain = plainText(text)
+  const isNamed = (name: string) =>
+    new RegExp(`(?<!\\p{L})(?:[بلو]?ال)?${plainText(name)}s?(?!\\p{L})`, 'u').test(plain)
+  const names = namesOf(word)
+  return plain.includes(plainText(word)) || (names.length > 1 && names.some(isNamed))
+}

@@ -1,13 +1,11 @@
-import {plainText} from '@/lib/strings/plain'
 import type {Store} from '../../world/market/market'
-import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
 import type {Booking, Service} from '../bookings/rows'
 import {slotsOn} from '../bookings/times'
 import {SHOPS_ZONE, shiftDay} from '../bookings/zones'
 import {personOf} from '../commerce/views'
-import {kitchensOf} from '../food/kitchens'
+import {roadOf} from '../rides/road'
 import {type Said, sayIn} from './words'
 
 export type Card = {type: string; [field: string]: unknown}
@@ -23,7 +21,7 @@ export function productCard(world: World, id: string): Card {
   return {type: 'product', id, title, image: images[0], price, currency, ...seller}
 }
 
-function serviceCard(world: World, service: Service): Card {
+export function serviceCard(world: World, service: Service): Card {
   const {id, title, images, price, currency, duration_minutes, booking_unit} = service
   return {
     type: 'service',
@@ -69,10 +67,23 @@ export function orderCard(world: World, id: string): Card {
   return {type: 'order', id, orderNumber, status, total, currency}
 }
 
+export const ordersFor = (world: World, did: string) =>
+  world.market.orders
+    .filter(({buyerDid}) => buyerDid === did)
+    .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : -1))
+    .slice(0, 2)
+    .map(({id}) => orderCard(world, id))
+
+/** Their ride as it stands, or the page where one asks for it. */
+export function rideCard(world: World, did: string): Card {
+  const {id: requestId, status} = roadOf(world).openOf(did) ?? {}
+  return {type: 'ride', requestId, status}
+}
+
 const NOTE: Said = [
-  'You pay in cash, at your door.',
-  'Vous payez en espèces, à la livraison.',
-  'تدفع نقدًا عند الاستلام.',
+  'You pay in cash, at your door. Delivery is added, if the shop asks for it.',
+  'Vous payez en espèces, à la livraison. Les frais de port s’ajoutent, si la boutique en demande.',
+  'تدفع نقدًا عند الاستلام. يُضاف التوصيل إن طلبه المتجر.',
 ]
 
 /** Asks for the yes to an order, at the price of now. */
@@ -87,57 +98,11 @@ function orderConfirmation(world: World, productId: string, language: string): C
   }
 }
 
-/** Two things that this person could buy, by their names. */
-export function bowlsFor(world: World, did: string): Card[] {
-  const shown = world.market.onShow().filter(({status, sellerDid}) => {
-    return status === 'active' && sellerDid !== did
-  })
-  const isBowl = ({title}: {title: string}) => /bowl|tea|sugar/i.test(title)
-  return [...shown.filter(isBowl), ...shown].slice(0, 2).map(({id}) => productCard(world, id))
-}
-
-export function haircutsFor(world: World, did: string): Card[] {
-  const services = [...diaryOf(world).services.values()]
-  return services
-    .filter(({category_id, seller_did}) => category_id === 'hair' && seller_did !== did)
-    .slice(0, 2)
-    .map(service => serviceCard(world, service))
-}
-
-const HANDS_ON = ['crafts', 'food', 'art']
-
-export function workshopsFor(world: World, did: string): Card[] {
-  const services = [...diaryOf(world).services.values()]
-  return services
-    .filter(one => HANDS_ON.includes(one.category_id ?? '') && one.seller_did !== did)
-    .slice(0, 2)
-    .map(service => serviceCard(world, service))
-}
-
-/** Kitchens that cook right now. */
-export function kitchensFor(world: World, did: string): Card[] {
-  const kitchens = kitchensOf(world)
-  return kitchens.all
-    .filter(one => one.sellerDid !== did && kitchens.isOpen(one))
-    .slice(0, 3)
-    .map(({sellerDid}) => storeCard(world, world.market.storeOf(sellerDid)!))
-}
-
-function storeCard(world: World, {storeName: name, sellerDid, logoUrl: logo, city}: Store): Card {
+export function storeCard(
+  world: World,
+  {storeName: name, sellerDid, logoUrl: logo, city}: Store,
+): Card {
   return {type: 'store', name, sellerDid, logo, handle: personOf(world, sellerDid).handle, city}
-}
-
-/** Beds in the town that is named, in any of its scripts, or anywhere. */
-export function bedsFor(world: World, did: string, query: string): Card[] {
-  const isNamed = (town: string) => plainText(query).includes(plainText(town))
-  const town = TOWNS.find(({map, english = ''}) =>
-    `${map} ${english}`.trim().split(' ').some(isNamed),
-  )
-  const beds = [...diaryOf(world).services.values()].filter(
-    ({booking_unit, seller_did}) => booking_unit === 'night' && seller_did !== did,
-  )
-  const there = beds.filter(({seller_city}) => seller_city === town?.name)
-  return (there.length ? there : beds).slice(0, 2).map(service => serviceCard(world, service))
 }
 
 const LINE: Said = ['One of each.', 'Une de chaque.', 'واحدة من كل نوع.']

@@ -1,15 +1,9 @@
 import type {World} from '../../world/world'
-import {
-  bedsFor,
-  bowlsFor,
-  buyerCards,
-  type Card,
-  haircutsFor,
-  kitchensFor,
-  workshopsFor,
-} from './cards'
+import {buyerCards, type Card, ordersFor, rideCard} from './cards'
 import {exchangeFor, weekFor} from './exchange'
 import {sellerCards} from './forms'
+import {lookFor} from './look'
+import type {Offer} from './offers'
 import {type Said, sayIn, type Try, tryOf} from './words'
 
 export type Reply = {text: string; cards: Card[]; tries?: Try}
@@ -18,6 +12,18 @@ const LONG_PIECES = 2000
 const PARAGRAPH = 50
 
 const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
+  hello: [
+    'Hello! Ask me for a thing, a meal, a bed, a lesson or a ride, and I look for it. What do you need?',
+    'Bonjour ! Demandez-moi un objet, un repas, un lit, un cours ou une course, et je cherche. De quoi avez-vous besoin ?',
+    'مرحبًا! اطلب مني غرضًا أو وجبة أو سريرًا أو درسًا أو توصيلة، وأبحث لك. ماذا تحتاج؟',
+  ],
+  thanks: ['With pleasure.', 'Avec plaisir.', 'بكل سرور.'],
+  order: ['This is what you ordered last.', 'Voici vos dernières commandes.', 'هذه آخر طلباتك.'],
+  ride: [
+    'A driver can take you. Open the ride, say where to, and they name their price.',
+    'Un chauffeur peut vous emmener. Ouvrez la course, dites où vous allez, et il donne son prix.',
+    'يمكن لسائق أن يوصلك. افتح الرحلة وقل إلى أين، وسيخبرك بالسعر.',
+  ],
   haircut: [
     'Two people near you have time. Choose one, and I keep the hour for you.',
     'Deux personnes près de chez vous ont de la place. Choisissez, et je vous garde l’heure.',
@@ -81,18 +87,33 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
 
 type Question = {query: string; language: string; source?: string; hasPictures?: boolean}
 
+const HANDS_ON = ['crafts', 'food', 'art']
+
+/** What some of the questions want, whatever else they say. */
+const WANTED: Partial<Record<Try, (offer: Offer) => boolean>> = {
+  haircut: ({category}) => category === 'hair',
+  bed: ({kind}) => kind === 'stay',
+  meal: ({kind}) => kind === 'kitchen',
+  workshop: ({kind, category}) => kind === 'service' && HANDS_ON.includes(category ?? ''),
+  bowl: ({kind, title}) => kind === 'product' && /bowl|tea|sugar/i.test(title),
+}
+/** Where people speak of their shop, or of what they read, nobody looks for anything else. */
+const BUSY = ['studio', 'library']
+
 export function replyTo(world: World, did: string, question: Question): Reply {
-  const {query, language, source, hasPictures} = question
+  const {query, language, source = '', hasPictures} = question
   const tries = tryOf(query)
   const ofShop = source === 'studio' ? exchangeFor(question) : weekFor(world, did, question)
-  if (ofShop && !tries) return ofShop
+  if (ofShop && (!tries || tries === 'order')) return ofShop
   const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
+  const isWanted = tries && WANTED[tries]
+  const wanted = isWanted && {isWanted, text, most: tries === 'meal' ? 3 : 2}
+  const isLooking = wanted || !(tries || hasPictures || BUSY.includes(source))
+  const looked = isLooking && lookFor(world, did, question, wanted)
+  if (looked) return {...looked, tries}
   const cards: Partial<Record<Try, () => Card[]>> = {
-    haircut: () => haircutsFor(world, did),
-    bed: () => bedsFor(world, did, query),
-    meal: () => kitchensFor(world, did),
-    workshop: () => workshopsFor(world, did),
-    bowl: () => bowlsFor(world, did),
+    order: () => ordersFor(world, did),
+    ride: () => [rideCard(world, did)],
     cards: () => buyerCards(world, did, language),
     forms: () => sellerCards(world, did),
   }

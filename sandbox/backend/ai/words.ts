@@ -9,14 +9,25 @@ export const wordOf = (latin: string, arabic: string) =>
 
 /** The words by which a question asks for something that can be tried. */
 const TRIES = {
-  haircut: wordOf('hair ?cuts?|coupe(?: de cheveux)?|coiffeur', 'حلاقة|قصة شعر|أقص شعري|قص شعر'),
+  hello:
+    /^\P{L}*(?:hello|hi|hey|help|what can you do|bonjour|bonsoir|salut|aide|que (?:peux-tu|pouvez-vous) faire|salam|السلام عليكم|سلام|مرحبا|ماذا تفعل)\P{L}*$/iu,
+  thanks: /^\P{L}*(?:thanks|thank you|merci(?: beaucoup)?|شكرا|شكرًا|choukran|chokran)\P{L}*$/iu,
+  order: wordOf('my orders?|ma commande|mes commandes', 'طلبي|طلبيتي|طلباتي'),
+  haircut: wordOf(
+    'hair ?cuts?|hairdressers?|barbers?|coupe(?: de cheveux)?|coiffeu(?:r|se)|n7ss?en|7ella[9q]',
+    'حلاق|قصة شعر|أقص شعري|قص شعر|نحسن شعر|بغيت نحسن',
+  ),
+  ride: wordOf(
+    '(?<!(?:camel|horse) )rides?|taxis?|drive me|take me to|trajet|chauffeur|emm[eè]ne[rz]?|wess?elni',
+    'تاكسي|طاكسي|وصلني|توصلني|ديني ل',
+  ),
   bed: wordOf(
-    'beds?|hotels?|rooms?|place for the weekend|lits?|hôtels?|chambres?|logement',
-    'سرير|فندق|غرفة|مكان لعطلة',
+    'beds?|hotels?|rooms?|place for the weekend|place to (?:stay|sleep)|riads?|apartments?|lits?|hôtels?|chambres?|logement|appartements?|bit|l?kra',
+    'سرير|فندق|غرفة|مكان لعطلة|شقة|للكرا|نبات',
   ),
   meal: wordOf(
-    'breakfast|lunch|we eat|still delivers|kitchens|déjeuner|mange-t-on|qui livre|cuisines',
-    'أفطر|أتغدى|نأكل|من يوصل|المطابخ',
+    'breakfast|lunch|dinner|hungry|(?:we|to|i) eat|still delivers|kitchens|restaurants?|d[eé]jeuner|d[iî]ner|manger?|faim|mange-t-on|qui livre|cuisines|restos?|n[ae]kol|makla|ftour|l?3cha',
+    'أفطر|أتغدى|نأكل|ناكل|ماكلة|آكل|عشاء|العشا|غداء|جوعان|الجوع|مطعم|من يوصل|المطابخ',
   ),
   workshop: wordOf(
     'workshops|on this evening|ateliers|se passe-t-il ce soir',

@@ -2,7 +2,7 @@ import {plainText} from '@/lib/strings/plain'
 import type {Fields} from '../../http/fields'
 import {CATEGORIES} from '../../world/market/categories'
 import type {Product} from '../../world/market/market'
-import {namesOf} from '../../world/spelling'
+import {holds} from '../../world/spelling'
 import type {World} from '../../world/world'
 import {refused} from './requests'
 
@@ -19,7 +19,7 @@ const ORDERS: Record<string, (a: Product, b: Product) => number> = {
 /** Things on show that hold every word, and fit what else is asked for. */
 export function search({market}: World, query: Fields): Product[] {
   const text = query.text('q').trim()
-  const words = text === BROWSE ? [] : plainText(text).split(/\s+/)
+  const words = text === BROWSE ? [] : text.split(/\s+/)
   const from = query.number('minPrice', 0)
   const to = query.number('maxPrice', Number.MAX_VALUE)
   const city = plainText(query.textOr('city', ''))
@@ -33,9 +33,9 @@ export function search({market}: World, query: Fields): Product[] {
     const {title, description = '', price, category, condition, currency} = product
     const store = market.storeOf(product.sellerDid, product.projectId)
     const names = CATEGORIES.find(({slug}) => slug === category)?.names ?? []
-    const about = plainText([title, description, store?.storeName, store?.city, ...names].join(' '))
+    const about = [title, description, store?.storeName, store?.city, ...names].join(' ')
     return (
-      words.every(word => namesOf(word).some(name => about.includes(plainText(name)))) &&
+      words.every(word => holds(about, word)) &&
       price >= from &&
       price <= to &&
       isAsked('category', category) &&
