@@ -134,7 +134,8 @@ test('an app password opens less than the own one, also after a refresh, and unt
 })
 
 test('a new password ends the sessions that the old one opened', async () => {
-  const {refreshJwt: token} = await calls.signIn('leila')
+  const {refreshJwt: token, accessJwt} = await calls.signIn('leila')
+  const backend = await calls.backendToken('leila')
   const {email} = sandbox.accounts.leila
   await calls.xrpc('com.atproto.server.requestPasswordReset', {body: {email}})
   const reset = {token: sandbox.outbox.at(-1)?.code, password: '        '}
@@ -142,6 +143,12 @@ test('a new password ends the sessions that the old one opened', async () => {
   const renew = (jwt: string) =>
     calls.xrpc('com.atproto.server.refreshSession', {token: jwt, body: {}})
   expect(await renew(token)).toMatchObject({status: 400, error: 'ExpiredToken'})
+  const asked = await calls.xrpc('com.atproto.server.getSession', {token: accessJwt})
+  expect(asked).toMatchObject({status: 400, error: 'ExpiredToken'})
+  expect(await calls.ask('/api/v1/users/me', {token: backend})).toMatchObject({status: 401})
+  const {did, handle} = sandbox.accounts.leila
+  const again = await calls.ask('/api/v1/users/register', {body: {did, handle, accessJwt}})
+  expect(again).toMatchObject({status: 401})
   const {refreshJwt} = await calls.signIn('leila', {password: reset.password})
   expect(await renew(refreshJwt)).toMatchObject({status: 200})
 })

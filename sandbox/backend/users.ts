@@ -2,7 +2,7 @@ import {Hono} from 'hono'
 import {Viewer} from '../appview/viewer'
 import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
-import {bearer, isExpired, readToken} from '../http/tokens'
+import {bearer, isExpired, isOutdated, readToken} from '../http/tokens'
 import type {Account} from '../world/accounts'
 import {isOlderThan} from '../world/age'
 import {perWorld} from '../world/per-world'
@@ -23,8 +23,9 @@ const registeredOf = perWorld(() => new Map<string, User>())
 /** The backend's record of an account; nothing for one that has never used the own services. */
 export function ownUser(world: World, did: string): User | undefined {
   const account = world.accounts.get(did)
-  const isOurs = account?.host === 'own'
-  return registeredOf(world).get(did) ?? (isOurs ? newUser(world, account) : undefined)
+  const told = registeredOf(world).get(did)
+  // What the profile says by now counts.
+  return account?.host === 'own' ? {...told, ...newUser(world, account)} : told
 }
 
 export function users(world: World) {
@@ -45,10 +46,12 @@ export function users(world: World) {
     if (!account || !isSession || claims.sub !== did) {
       throw new BackendError(401, 'The access token is not of this account', 'INVALID_TOKEN')
     }
-    if (isExpired(claims)) throw new BackendError(401, 'The access token expired', 'TOKEN_EXPIRED')
-    const user = {...newUser(world, account), ...registered.get(did), handle: account.handle}
+    if (isExpired(claims) || isOutdated(world, claims)) {
+      throw new BackendError(401, 'The access token expired', 'TOKEN_EXPIRED')
+    }
+    const user = {...registered.get(did), ...newUser(world, account)}
     registered.set(did, user)
-    return ok(c, {...user, token: backendToken(did), isAdult: isAdult(account)})
+    return ok(c, {...user, token: backendToken(did, account.passwords), isAdult: isAdult(account)})
   })
 
   app.get('/:did/profile', c => {
@@ -74,7 +77,7 @@ export function users(world: World) {
     return ok(c, {users: Object.fromEntries(dids.map(did => [did, view(did)]))})
   })
 
-  app.get('/me', c => ok(c, registered.get(c.get('did')) ?? view(c.get('did')).user))
+  app.get('/me', c => ok(c, view(c.get('did')).user))
 
   app.patch('/me', async c => {
     const did = c.get('did')
@@ -132,6 +135,13 @@ function closeShop(world: World, did: string) {
 function newUser(world: World, {did, handle, createdAt}: Account): User {
   const {displayName, avatar} = new Viewer(world, 'pds').basic(did)
   return {did, handle, displayName, avatar, createdAt}
+}
+
+/** Whoever is known to be younger sells nothing. */
+export function checkSeller(world: World, did: string) {
+  const account = world.accounts.get(did)
+  if (!account || isAdult(account) !== false) return
+  throw new BackendError(403, 'Selling is for adults', 'UNDER_18')
 }
 
 /** From the birth date that the account's preferences hold; nothing when there is none. */

@@ -100,7 +100,9 @@ export function games(world: World, realtime: Realtime) {
       throw new BackendError(400, 'There is no such board', 'VALIDATION_ERROR')
     }
     const rows = ranked(world, did =>
-      board === 'chips' ? chips.view(did).chips : ((reports.get(did) ?? played(did))?.xp ?? 0),
+      board === 'chips'
+        ? chips.view(did).chips
+        : ((reports.get(did) ?? played(world, did))?.xp ?? 0),
     )
     const mine = rows.find(({did}) => did === c.get('did'))
     return ok(c, {
@@ -117,13 +119,17 @@ export function games(world: World, realtime: Realtime) {
       account.did,
     )
     const face = {did, handle, displayName, avatar, bio: description?.split('\n')[0]}
-    return ok(c, {...face, ...(reports.get(did) ?? played(did))})
+    return ok(c, {...face, ...(reports.get(did) ?? played(world, did))})
   })
   return app
 }
 
-/** What somebody played whose phone has said nothing: the same each time. */
-function played(did: string): GamerReport | undefined {
+const DAY = 24 * 3_600_000
+
+/** What somebody played whose phone has said nothing: the same each time, and nothing for who has just come. */
+function played({accounts}: World, did: string): GamerReport | undefined {
+  const joined = Date.parse(accounts.get(did)?.createdAt ?? '')
+  if (joined > Date.now() - DAY) return
   const size = [...did].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
   if (did === didOf('amina') || size % 5 === 0) return
   const now = Date.now()

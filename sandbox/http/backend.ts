@@ -2,7 +2,7 @@ import type {Context, MiddlewareHandler} from 'hono'
 import type {World} from '../world/world'
 import {BackendError} from './errors'
 import {Fields, isRecord, queryFields} from './fields'
-import {bearer, isExpired, readToken, signToken} from './tokens'
+import {bearer, isExpired, isOutdated, readToken, signToken} from './tokens'
 
 /** A signed-in request of the own backend knows its account as `c.get('did')`. */
 export type Signed = {Variables: {did: string}}
@@ -10,14 +10,16 @@ export type Signed = {Variables: {did: string}}
 const AUDIENCE = 'backend'
 const DAY = 24 * 3600
 
-export const backendToken = (did: string) => signToken({aud: AUDIENCE, sub: did}, DAY)
+export const backendToken = (did: string, passwords?: number) =>
+  signToken({aud: AUDIENCE, sub: did, passwords}, DAY)
 
 export function readBackendToken(world: World, token: string): string {
   const claims = readToken(token)
   if (claims?.aud !== AUDIENCE || !claims.sub || !world.accounts.get(claims.sub)) {
     throw new BackendError(401, 'Invalid token', 'INVALID_TOKEN')
   }
-  if (isExpired(claims)) throw new BackendError(401, 'Token expired', 'TOKEN_EXPIRED')
+  if (isExpired(claims) || isOutdated(world, claims))
+    throw new BackendError(401, 'Token expired', 'TOKEN_EXPIRED')
   return claims.sub
 }
 

@@ -1,4 +1,5 @@
 import {createHmac, timingSafeEqual} from 'node:crypto'
+import type {World} from '../world/world'
 
 /**
  * Signs the tokens of every service here. The key is public on purpose: it guards seeded people on
@@ -45,6 +46,10 @@ export function readToken(token: string): Claims | undefined {
 }
 
 export const isExpired = (claims: Claims) => claims.exp <= nowSeconds()
+
+/** A new password ends what was opened with the old one. */
+export const isOutdated = ({accounts}: World, {sub = '', passwords}: Claims) =>
+  passwords !== accounts.get(sub)?.passwords
 
 export function bearer(header: string | undefined): string | undefined {
   return header?.match(/^Bearer (\S+)$/)?.[1]

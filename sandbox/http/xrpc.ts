@@ -5,7 +5,7 @@ import {PUBLIC_APPVIEW_DID} from '../world/identities'
 import type {Service, World} from '../world/world'
 import {XrpcError} from './errors'
 import {Fields, isRecord, queryFields} from './fields'
-import {bearer, type Claims, isExpired, readToken} from './tokens'
+import {bearer, type Claims, isExpired, isOutdated, readToken} from './tokens'
 
 /** What a method gets: the request's fields, who asks, and where the request arrived. */
 export type Call = {
@@ -107,7 +107,10 @@ function readClaims(
   if (!isFor(world.addresses[service], service, name, claims)) {
     throw new XrpcError('InvalidToken', 'Token is meant for another service or method')
   }
-  if (isExpired(claims)) throw new XrpcError('ExpiredToken', 'Token has expired')
+  // Tokens for one method last a minute, and know of no password.
+  if (isExpired(claims) || (!claims.iss && isOutdated(world, claims))) {
+    throw new XrpcError('ExpiredToken', 'Token has expired')
+  }
   const isQueued = claims.scope === 'com.atproto.signupQueued' && !FOR_QUEUED.includes(name)
   if (isQueued || (access === 'owner' && isAppPassword(claims))) {
     throw new XrpcError('InvalidToken', 'Bad token scope')

@@ -22,8 +22,8 @@ export function openSession(
   {app, jti = randomUUID()}: {app?: string; jti?: string} = {},
 ) {
   const {did, handle, email, emailConfirmed, emailAuthFactor, status, passwords} = account
-  const whose = {sub: did, aud: service}
-  const renews = {...whose, scope: 'com.atproto.refresh', jti, app, passwords}
+  const whose = {sub: did, aud: service, passwords}
+  const renews = {...whose, scope: 'com.atproto.refresh', jti, app}
   return {
     accessJwt: signToken({...whose, scope: accessScope(account, app)}, ACCESS_SECONDS),
     refreshJwt: signToken(renews, REFRESH_SECONDS),
@@ -95,12 +95,12 @@ const refreshSession = refresh(call => {
   if (account.status === 'takendown') {
     throw new XrpcError('AccountTakedown', 'Account has been taken down', 401)
   }
-  const {jti = '', app, passwords} = claims ?? {}
+  const {jti = '', app} = claims ?? {}
   const used = rotationsOf(world)
   const earlier = used.get(jti)
   const isOver = earlier && (!earlier.next || nowSeconds() - earlier.at > GRACE_SECONDS)
   const isRevoked = app && !account.appPasswords.some(({name}) => name === app)
-  if (isOver || isRevoked || passwords !== account.passwords) {
+  if (isOver || isRevoked) {
     throw new XrpcError('ExpiredToken', 'Token has been revoked')
   }
   const next = earlier?.next ?? randomUUID()

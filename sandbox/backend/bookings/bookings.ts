@@ -6,6 +6,7 @@ import {processorOf} from '../../outside/card-processor'
 import type {World} from '../../world/world'
 import {chargeOf} from '../commerce/card-orders'
 import {missing, refused} from '../commerce/requests'
+import {tellOfBooking} from '../news'
 import {type Diary, diaryOf} from './diary'
 import {book, takenBy} from './making'
 import {dueNow, refundOf} from './money'
@@ -139,6 +140,8 @@ export function bookings(world: World) {
     if (hold) hold.booking_id = booking.id
     const quote = diary.quotes.get(taken.quote_request_id ?? '')
     if (quote) Object.assign(quote, {booking_id: booking.id, updated_at: now()})
+    const isSure = booking.status === 'confirmed'
+    tellOfBooking(world, booking, isSure ? 'created' : 'requested', 'seller')
     return ok(c, view(booking))
   })
 
@@ -150,6 +153,7 @@ export function bookings(world: World) {
       throw cannot(`confirm a booking that is ${booking.status}`)
     }
     Object.assign(booking, {status: 'confirmed', confirmed_at: now(), updated_at: now()})
+    tellOfBooking(world, booking, 'confirmed')
     return ok(c)
   })
 
@@ -194,6 +198,7 @@ export function bookings(world: World) {
     }
     diary.bookings.set(moved.id, moved)
     Object.assign(booking, {status: 'rescheduled', updated_at: now()})
+    tellOfBooking(world, moved, 'moved')
     return ok(c, {old_booking_id: booking.id, new_booking_id: moved.id, status: moved.status})
   })
 
@@ -216,6 +221,7 @@ export function bookings(world: World) {
       refunded_cents: policy.refund_cents,
       refunded_at: policy.refund_cents ? now() : null,
     })
+    tellOfBooking(world, booking, 'cancelled', bySeller ? 'customer' : 'seller')
     return ok(c, {status, policy})
   })
 

@@ -3,8 +3,10 @@ import {plainText} from '@/lib/strings/plain'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import {pageBy} from '../../world/paging'
+import {namesOf} from '../../world/spelling'
 import type {World} from '../../world/world'
 import {forbidden, given, missing, refused} from '../commerce/requests'
+import {checkSeller} from '../users'
 import {type Diary, diaryOf} from './diary'
 import {createQuoteRequest} from './quotes'
 import {NEW_SERVICE, newId, newService, now, type Service} from './rows'
@@ -180,6 +182,7 @@ export function services(world: World) {
   app.post('/', async c => {
     const body = await jsonBody(c)
     const seller_did = accountOf(c)
+    checkSeller(world, seller_did)
     const service = newService({
       ...changesOf(body),
       ...linkOf(diary, body),
@@ -288,7 +291,7 @@ function search(diary: Diary, query: Fields): Service[] {
       const about = plainText([title, description, seller_city, shop?.storeName].join(' '))
       return (
         service.status === 'active' &&
-        words.every(word => about.includes(word)) &&
+        words.every(word => namesOf(word).some(name => about.includes(plainText(name)))) &&
         (price ?? 0) >= least &&
         (price ?? 0) <= most &&
         (!unit || service.booking_unit === unit) &&

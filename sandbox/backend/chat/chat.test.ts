@@ -296,6 +296,21 @@ test('a stranger asks first, and who is blocked writes no more', async () => {
   })
 })
 
+test('a stranger’s group waits for a yes, and who is blocked is not heard in it', async () => {
+  const [stranger, girl] = await Promise.all(['brahim', 'hafsa'].map(phoneOf))
+  const {data} = await stranger.ask('/convo/group', {members: [girl.did], name: 'Models wanted'})
+  expect((await girl.ask(`/convo/${data.id}`)).data.status).toBe('request')
+  const say = (text: string) => stranger.ask(`/messages/${data.id}`, {text})
+  await say('Hello')
+  const {accessJwt: token} = await calls.signIn('hafsa')
+  const record = {subject: stranger.did, createdAt: new Date().toISOString()}
+  const body = {repo: girl.did, collection: 'app.zudi.graph.block', record}
+  await calls.xrpc('com.atproto.repo.createRecord', {token, body})
+  await say('I know your school')
+  expect((await textsOf(girl, data.id)).filter(Boolean)).toEqual([])
+  expect((await girl.ask(`/convo/${data.id}`)).data.unreadCount).toBe(0)
+})
+
 test('search finds words without their marks, page by page, and chats by name', async () => {
   const amina = await phoneOf('amina')
   const first = (await amina.ask('/messages/search/all?q=etagere&limit=1')).data

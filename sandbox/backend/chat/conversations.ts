@@ -80,6 +80,9 @@ export const idBetween = (members: string[]) =>
 
 /** The conversations of the own chat service. */
 export class Conversations {
+  /** `hears` says whether somebody wants to read what another one writes in a group. */
+  constructor(private readonly hears: (did: string, by: string) => boolean) {}
+
   private readonly all = new Map<string, Conversation>()
   private readonly places = new Map<string, Conversation>()
 
@@ -152,8 +155,14 @@ export class Conversations {
 
   /** The messages that a member may read, in the order of time. */
   seen(conversation: Conversation, did: string) {
-    const {before = Number.POSITIVE_INFINITY, hidden} = conversation.seats.get(did) ?? {}
-    return conversation.messages.slice(before).filter(({id}) => !hidden?.has(id))
+    const {before = Number.POSITIVE_INFINITY} = conversation.seats.get(did) ?? {}
+    return conversation.messages.slice(before).filter(one => this.shows(conversation, one, did))
+  }
+
+  /** Lines about a group itself are for everybody. */
+  shows({type, seats}: Conversation, {id, did: by, embed}: Message, did: string) {
+    if (seats.get(did)?.hidden.has(id)) return false
+    return type === 'direct' || embed?.type === 'system' || by === did || this.hears(did, by)
   }
 
   unread(conversation: Conversation, did: string) {

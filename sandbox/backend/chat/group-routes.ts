@@ -56,6 +56,7 @@ export function groupRoutes(chat: ChatService) {
     const description = descriptionIn(body.textOr('description', ''))
     chat.checkOwn([did, ...members])
     const group = conversations.beginGroup(did, members, {name, description})
+    for (const one of members) group.seats.get(one)!.accepted = chat.joins(one, did)
     chat.note(group, did, {action: 'group_created'})
     return changed(c, group)
   })
@@ -92,7 +93,8 @@ export function groupRoutes(chat: ChatService) {
     // The first thing that they read is that they were added.
     const {length} = group.messages
     for (const did of addedDids) {
-      group.seats.set(did, newSeat({before: length, read: length}))
+      const accepted = chat.joins(did, c.get('did'))
+      group.seats.set(did, newSeat({before: length, read: length, accepted}))
       group.former.delete(did)
     }
     if (addedDids.length) chat.note(group, c.get('did'), {action: 'members_added', addedDids})

@@ -16,7 +16,7 @@ type Listener = (conversation: Conversation, message: Message) => void
 
 /** What the path families of the own chat do in common: who may, and whom to tell. */
 export class ChatService {
-  readonly conversations = new Conversations()
+  readonly conversations: Conversations
   readonly files: ChatFiles
   readonly views: Views
   readonly privacy: Map<string, ChatPrivacy>
@@ -28,6 +28,8 @@ export class ChatService {
     readonly world: World,
     readonly realtime: Realtime,
   ) {
+    const {blocks} = world.network
+    this.conversations = new Conversations((did, by) => !blocks.get(did, by))
     this.privacy = privacyOf(world)
     this.files = new ChatFiles(world, this.conversations)
     this.views = new Views(world, this.conversations, this.files)
@@ -117,8 +119,8 @@ export class ChatService {
 
   /** To every phone of every member, also with the conversation closed. */
   tell(event: 'chat:message' | 'chat:changed', conversation: Conversation, message: Message) {
-    for (const [did, {hidden}] of conversation.seats) {
-      if (hidden.has(message.id)) continue
+    for (const did of conversation.seats.keys()) {
+      if (!this.conversations.shows(conversation, message, did)) continue
       const view = this.views.message(message, did)
       this.realtime.emit(did, event, {conversationId: conversation.id, message: view})
     }
@@ -162,6 +164,13 @@ export class ChatService {
 
   private knows(did: string, other: string) {
     return Boolean(this.world.network.follows.get(did, other))
+  }
+
+  /** Whom strangers seat in a group is asked first. */
+  joins(did: string, by: string) {
+    const talks = [this.conversations.between([did, by]), convosOf(this.world).find([did, by])]
+    const isTalking = talks.some(talk => talk?.messages.length && talk.seats.get(did)?.accepted)
+    return this.knows(did, by) || isTalking
   }
 
   /** Between two, a block ends it, and who takes no messages gets none until they have written. */

@@ -28,7 +28,7 @@ export class Views {
 
   conversation(conversation: Conversation, did: string): MirvakConversation {
     const {id, type, name, description, avatar, seats, networkId} = conversation
-    const viewer = new Viewer(this.world, 'pds', did)
+    const viewer = new Viewer(this.world, 'backend', did)
     const last = this.conversations.seen(conversation, did).at(-1)
     const seat = seats.get(did)
     return {

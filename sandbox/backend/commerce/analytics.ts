@@ -10,7 +10,7 @@ import {attributionOf, channelsOf} from './attribution'
 import {segmentOf} from './customers'
 import {refused} from './requests'
 import {cents} from './selling'
-import {countedDays, dayAgo, daysOf, salesOf, takingsOf, within} from './takings'
+import {countedDays, dayAgo, daysOf, salesOf, takingsOf, visitsOf, within} from './takings'
 import {productView} from './views'
 
 /** On the way to a purchase, with how many get so far for each one, and what readers call it. */
@@ -167,13 +167,15 @@ export function analytics(world: World) {
     const sort = query.textOr('sort', 'bookings')
     if (sort !== 'bookings' && sort !== 'revenue') throw refused(`Unknown order "${sort}"`)
     const diary = diaryOf(world)
-    const visits = [...diary.bookings.values()]
-      .filter(({seller_did, status}) => seller_did === did && status !== 'cancelled')
-      .map(one => ({...one, createdAt: one.created_at, total: one.total_cents / 100}))
-    const services = [...Map.groupBy(within(visits, daysOf(c)), ({service_id}) => service_id)]
+    const paid = Map.groupBy(visitsOf(world, did), ({id}) => id)
+    const kept = [...diary.bookings.values()]
+      .filter(one => one.seller_did === did && !/^(cancelled|rescheduled)/.test(one.status))
+      .map(one => ({...one, createdAt: one.created_at}))
+    const services = [...Map.groupBy(within(kept, daysOf(c)), ({service_id}) => service_id)]
       .map(([id, its]) => {
         const {title, images} = diary.service(id)
-        return {id, title, image: images[0], bookings: its.length, revenue: takingsOf(its)}
+        const revenue = takingsOf(its.flatMap(one => paid.get(one.id) ?? []))
+        return {id, title, image: images[0], bookings: its.length, revenue}
       })
       .toSorted((a, b) => b[sort] - a[sort])
     return ok(c, {services: services.slice(0, query.limit(5))})

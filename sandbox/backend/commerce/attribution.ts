@@ -33,9 +33,10 @@ export function noteOrigin(world: World, orders: Order[], body: Fields) {
   for (const {id} of orders) told(world).set(id, origin)
 }
 
-function originOf(world: World, {id, sellerDid}: Order): Origin {
+function originOf(world: World, {id, sellerDid, fulfillmentType}: Order): Origin {
   const known = told(world).get(id)
   if (known) return known
+  if (fulfillmentType === 'service') return {source: 'direct', uri: ''}
   const seed = seedOf(id)
   const source = EARLIER[seed % EARLIER.length]
   const one = <Item>(items: Item[]) => items[(seed >>> 8) % items.length]

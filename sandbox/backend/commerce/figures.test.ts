@@ -20,6 +20,7 @@ const as = (name: string) => {
   }
 }
 
+type Visit = {completed_at: string; total_cents: number}
 type Order = {id: string; createdAt: string; status: string; currency: string; total: number}
 
 const LOST = ['cancelled', 'refunded', 'payment_failed', 'dispute_lost']
@@ -28,7 +29,7 @@ const sum = (amounts: number[]) =>
 const sumOf = <Row>(rows: Row[], of: (row: Row) => number | undefined) =>
   sum(rows.map(row => of(row) ?? 0))
 
-/** What a seller would add up from the pages of their orders. */
+/** What a seller would add up from the pages of their orders and bookings. */
 async function takenBy(name: string, days: number) {
   const ask = as(name)
   const orders: Order[] = []
@@ -51,12 +52,15 @@ async function takenBy(name: string, days: number) {
   const back = new Map<string, number>(
     returns.map((one: {orderId: string; refundAmount: number}) => [one.orderId, one.refundAmount]),
   )
-  const total = sumOf(counted, one => one.total - (back.get(one.id) ?? 0))
-  return {total, orders: counted.length}
+  const bookings: Visit[] = await ask('/commerce/bookings?role=seller&status=completed&limit=100')
+  const visits = bookings.filter(one => one.completed_at.slice(0, 10) >= first)
+  const sold = sumOf(counted, one => one.total - (back.get(one.id) ?? 0))
+  const total = sum([sold, sumOf(visits, one => one.total_cents / 100)])
+  return {total, orders: counted.length + visits.length}
 }
 
 test.each([7, 30, 90])(
-  'every report of %i days tells the takings that the orders add up to',
+  'every report of %i days tells the takings that orders and visits add up to',
   async days => {
     const ask = as('amina')
     const report = (name: string) => ask(`/commerce/analytics/${name}?days=${days}`)

@@ -4,6 +4,7 @@ import type {ProductStatus} from '@/lib/trade/api/types'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import type {Product} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {checkSeller} from '../users'
 import {digitalFiles} from './digital-files'
 import {labels} from './labels'
 import {ownProduct, readable} from './product-of'
@@ -87,6 +88,7 @@ export function products(world: World) {
   })
 
   app.post('/', async c => {
+    checkSeller(world, accountOf(c))
     const body = await jsonBody(c)
     const fields = given(body, FIELDS)
     const product: Product = {

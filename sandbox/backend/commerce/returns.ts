@@ -5,6 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {tellOfOrder} from '../news'
 import {listedFor, orderOf} from './order-rights'
 import {refund} from './order-steps'
 import {missing, refused} from './requests'
@@ -122,6 +123,7 @@ export function returns(world: World) {
     const told = {reason: body.text('reason'), notes: body.textOr('notes', undefined)}
     const made = returnOf(world, order, {...told, reasonCategory})
     all.unshift(made)
+    tellOfOrder(world, order, 'return_requested', 'seller')
     return ok(c, made)
   })
 
@@ -139,6 +141,8 @@ export function returns(world: World) {
         found.refundAmount = (order.refunded ?? 0) - before
       }
       found.status = to
+      const news = step === 'refund' ? order.status : `return_${to}`
+      tellOfOrder(world, order, news, by === 'sellerDid' ? 'buyer' : 'seller')
       return ok(c, found)
     })
   }

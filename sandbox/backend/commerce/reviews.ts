@@ -6,7 +6,7 @@ import {BackendError} from '../../http/errors'
 import type {Review} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {forbidden, missing, page, refused} from './requests'
-import {averageOf, personOf} from './views'
+import {averageOf, personOf, reviewsAbout} from './views'
 
 const ORDERS: Record<string, (a: Review, b: Review) => number> = {
   newest: (a, b) => (a.createdAt < b.createdAt ? 1 : -1),
@@ -57,9 +57,7 @@ export function reviews(world: World) {
 
   app.get('/seller/:did', c => {
     const star = queryOf(c).number('rating', 0)
-    const all = market.reviews.filter(
-      ({productId}) => market.products.get(productId)?.sellerDid === c.req.param('did'),
-    )
+    const all = reviewsAbout(world, c.req.param('did'))
     const found = all.filter(({rating}) => !star || rating === star).toSorted(ORDERS.newest)
     const averageRating = averageOf(all.map(({rating}) => rating))
     const summary = {averageRating, totalReviews: all.length}

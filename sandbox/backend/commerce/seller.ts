@@ -1,10 +1,8 @@
 import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
-import {diaryOf} from '../bookings/diary'
 import {healthOf} from '../reports/shop'
 import {purseOf} from '../wallet/purse'
-import {cents} from './selling'
 import {currencyAt, dayAgo, isUnpaid, salesOf, takingsOf} from './takings'
 
 const TO_DO = ['pending', 'paid', 'confirmed', 'received', 'preparing', 'ready']
@@ -13,20 +11,6 @@ const own = (world: World) => {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   return app
-}
-
-/** What bookings brought that were kept since then. Those with an order are among the sales. */
-function visitsOf(world: World, did: string, since: string) {
-  const currency = currencyAt(world, did)
-  const kept = [...diaryOf(world).bookings.values()].filter(
-    one =>
-      one.seller_did === did &&
-      one.currency === currency &&
-      !one.order_id &&
-      one.status === 'completed' &&
-      (one.completed_at ?? '') >= since,
-  )
-  return kept.reduce((sum, {total_cents}) => sum + total_cents / 100, 0)
 }
 
 /** Today's sales, and card money that waits for its order to be finished. */
@@ -38,7 +22,7 @@ export function salesSummary(world: World) {
     const sales = salesOf(world, did)
     const since = (start: string) => takingsOf(sales.filter(({createdAt}) => createdAt >= start))
     return ok(c, {
-      todayRevenue: cents(since(today) + visitsOf(world, did, today)),
+      todayRevenue: since(today),
       month_revenue: since(today.slice(0, 7)),
       total_revenue: takingsOf(sales),
       currency: currencyAt(world, did),

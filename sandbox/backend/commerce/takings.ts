@@ -4,6 +4,7 @@ import {shopCurrencyOf} from '@/lib/shop/listings/rules'
 import {queryOf} from '../../http/backend'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {diaryOf} from '../bookings/diary'
 import {refused} from './requests'
 import {cents} from './selling'
 
@@ -25,13 +26,29 @@ export const isUnpaid = ({paymentMethod, status}: Order) =>
 /** Nothing was given back, and nothing is still to be paid at the card sheet. */
 export const isSold = (order: Order) => !LOST.includes(order.status) && !isUnpaid(order)
 
+/** Visits that are over. What came with an order is among the orders already. */
+export const visitsOf = (world: World, did: string) =>
+  [...diaryOf(world).bookings.values()]
+    .filter(one => one.seller_did === did && one.status === 'completed' && !one.order_id)
+    .map(one => ({
+      id: one.id,
+      sellerDid: did,
+      buyerDid: one.customer_did ?? `did:guest:${one.id}`,
+      status: 'completed' as const,
+      fulfillmentType: 'service',
+      total: one.total_cents / 100,
+      refunded: one.refunded_cents / 100,
+      currency: one.currency,
+      createdAt: one.completed_at ?? one.created_at,
+    }))
+
 /**
  * The sales that all figures of a shop are counted from, so that no two of them disagree. Amounts of
  * other currencies are never added, and a card that was not charged yet has paid nothing.
  */
 export function salesOf(world: World, did: string): Order[] {
   const currency = currencyAt(world, did)
-  return world.market.orders.filter(
+  return [...world.market.orders, ...visitsOf(world, did)].filter(
     one => one.sellerDid === did && one.currency === currency && isSold(one),
   )
 }

@@ -1,8 +1,9 @@
 import type {CommerceOrder, CommerceProduct, ProductVariant} from '@/lib/trade/api/types'
 import {Viewer} from '../../appview/viewer'
-import type {Order, Product, Store} from '../../world/market/market'
+import type {Order, Product, Review, Store} from '../../world/market/market'
 import {toldOf} from '../../world/market/sales'
 import type {World} from '../../world/world'
+import {diaryOf} from '../bookings/diary'
 import {onItsWay} from '../food/deliveries'
 
 const VIDEO = /\.(mp4|mov|webm|m3u8)(\?|$)/i
@@ -45,12 +46,33 @@ export function productOfPost(world: World, uri: string, reader: string) {
   return {...view, affiliateLink}
 }
 
+/** What people say of all that somebody sells, visits included. */
+export function reviewsAbout(world: World, sellerDid: string): Review[] {
+  const {products, reviews} = world.market
+  const visits = diaryOf(world).reviews.filter(
+    ({seller_did, is_visible}) => seller_did === sellerDid && is_visible,
+  )
+  return [
+    ...reviews.filter(({productId}) => products.get(productId)?.sellerDid === sellerDid),
+    ...visits.map(({id, service_id, reviewer_did, rating, body, images, helped, ...one}) => ({
+      id,
+      productId: service_id,
+      buyerDid: reviewer_did,
+      rating,
+      text: body ?? undefined,
+      images,
+      helpful: helped.size,
+      reply: one.seller_reply ?? undefined,
+      createdAt: one.created_at,
+    })),
+  ]
+}
+
 /** Buyers read how a seller's card money is settled, too: it decides whether they may pay by card. */
-export function storeView({market}: World, store: Store) {
+export function storeView(world: World, store: Store) {
   const {openNow, ...open} = store
-  const mine = [...market.products.values()].filter(({sellerDid}) => sellerDid === store.sellerDid)
-  const ids = new Set(mine.map(({id}) => id))
-  const ratings = market.reviews.filter(({productId}) => ids.has(productId))
+  const {market} = world
+  const ratings = reviewsAbout(world, store.sellerDid)
   return {
     ...open,
     productCount: market.onShow().filter(({sellerDid}) => sellerDid === store.sellerDid).length,

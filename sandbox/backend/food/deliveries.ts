@@ -5,6 +5,7 @@ import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {moveOn} from '../commerce/order-steps'
 import {roadOf} from '../rides/road'
+import {kitchensOf} from './kitchens'
 
 interface Place extends Partial<Point> {
   label: string
@@ -70,13 +71,20 @@ export function moveDelivery(world: World, delivery: Delivery, status: Delivery[
   }
 }
 
-/** Minutes until the meal is there. */
-const MINUTES: Record<string, number> = {
-  received: 35,
-  paid: 35,
-  preparing: 25,
-  ready: 15,
-  out_for_delivery: 8,
+/** How much of the time that its kitchen names a meal still takes. */
+const LEFT: Record<string, number> = {
+  received: 1,
+  paid: 1,
+  preparing: 0.7,
+  ready: 0.4,
+  out_for_delivery: 0.2,
+}
+
+function minutesOf(world: World, {sellerDid, status, fulfillment, scheduled_for}: Order) {
+  const {asap_lead_minutes: named = 0} = kitchensOf(world).of(sellerDid)?.settings ?? {}
+  const isWaiting = status === 'ready' && fulfillment === 'pickup'
+  if (scheduled_for || isWaiting) return null
+  return Math.ceil(named * (LEFT[status] ?? 0)) || null
 }
 
 /** What else a buyer and a kitchen read of an order of food: who brings it, and when it comes. */
@@ -87,7 +95,7 @@ export function onItsWay(world: World, order: Order) {
     roadOf(world).providerOf(delivery?.courierDid ?? '') ?? {}
   const status = order.status === 'cancelled' ? 'cancelled' : delivery?.status
   return {
-    eta_minutes: order.scheduled_for ? null : (MINUTES[order.status] ?? null),
+    eta_minutes: minutesOf(world, order),
     ...(delivery && {dispatch: {request: {status}}}),
     ...(name && {courier: {name, phone, vehicle, colour, plate}}),
   }

@@ -2,13 +2,13 @@ import {randomUUID} from 'node:crypto'
 import {DEFAULT_FOOD_SETTINGS, type FoodHours} from '@/lib/food/api/settings'
 import {toCents} from '@/lib/food/cents'
 import type {Point} from '@/lib/places/geocode'
+import {Viewer} from '../../appview/viewer'
 import {type Dish as DishDraft, KITCHENS, type KitchenDraft} from '../../world/food/kitchens'
 import {didOf} from '../../world/identities'
 import {pictureOf} from '../../world/market/seed'
 import {perWorld} from '../../world/per-world'
 import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
-import {personOf} from '../commerce/views'
 import {seedFoodOrders} from './seed-orders'
 
 type Modifier = {id: string; name: string; price_delta_cents: number; available: boolean}
@@ -170,7 +170,7 @@ const placeOf = ([north, east]: KitchenDraft['at']): Point => ({
 function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
   const {by, at, address, rating, minutes, delivery, sign, menu, tips = [], hasNoLogo} = draft
   const sellerDid = didOf(by)
-  const name = personOf(world, sellerDid).displayName ?? by
+  const name = new Viewer(world, 'backend').basic(sellerDid).displayName ?? by
   const logo = pictureOf(world, [`sign ${sign} ${by}-kitchen`, 'square'], by, 'thumb.jpg')
   const {stores} = world.market
   const store = world.market.storeOf(sellerDid) ?? {sellerDid}

@@ -1,6 +1,6 @@
 import {Hono} from 'hono'
 import {kmApart} from '@/lib/places/label'
-import {jsonBody, ok, queryOf, type Signed} from '../../http/backend'
+import {inLanguageOf, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import {TOWNS} from '../../world/towns'
 import type {World} from '../../world/world'
 import {openDeliveries} from './courier'
@@ -8,6 +8,11 @@ import {positionIn, setOnline} from './online'
 import {rideView} from './ride-view'
 import {CURRENCY, type Provider, pointOf, roadOf} from './road'
 
+const WELCOME = [
+  'You can drive and deliver now',
+  'Vous pouvez maintenant conduire et livrer',
+  'يمكنك الآن القيادة والتوصيل',
+] as const
 const MOTORISED = ['car', 'taxi', 'motorbike']
 
 /** What the sign-up of a driver still lacks. */
@@ -60,7 +65,7 @@ export function drivers(world: World) {
     if (!isKnown && vehicle !== before?.vehicle) provider.vehicle = undefined
     if (provider.kind === 'courier') provider.deliveries = true
     if (gapsOf(provider).length) provider.status = 'incomplete'
-    else provider.appliedAt = Date.now()
+    else Object.assign(provider, {appliedAt: Date.now(), welcome: inLanguageOf(c, WELCOME)})
     if (before?.status === 'approved' && provider.status === 'pending') provider.status = 'approved'
     if (before) Object.assign(before, provider)
     else road.providers.push(provider)

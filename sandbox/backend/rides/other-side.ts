@@ -4,6 +4,7 @@ import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {type Delivery, moveDelivery, wantedDeliveries} from '../food/deliveries'
 import {moveMeal} from '../food/steps'
+import {tell} from '../news'
 import type {Realtime} from '../socket'
 import {offersOf} from './courier'
 import {type Bid, fareOf, pointOf, type Request, type Ride, type Road, roadOf, STAGES} from './road'
@@ -32,7 +33,9 @@ export function playRoad(world: World, realtime: Realtime) {
     }
     for (const one of road.providers) {
       const isDue = one.appliedAt && one.appliedAt + LOOK_MS <= Date.now()
-      if (one.status === 'pending' && isDue) one.status = 'approved'
+      if (one.status !== 'pending' || !isDue) continue
+      one.status = 'approved'
+      tell(world, one.did, 'driver.approved', {title: one.welcome})
     }
     answerRiders(road, actsAlone)
     driveOn(road, actsAlone)

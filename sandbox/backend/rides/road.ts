@@ -27,6 +27,8 @@ export interface Provider {
   rating?: number
   /** When they said all that is needed, for those who do it here. */
   appliedAt?: number
+  /** What they read once they may work, in their language. */
+  welcome?: string
 }
 
 export interface Bid {

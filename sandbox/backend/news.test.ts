@@ -1,0 +1,51 @@
+import {afterAll, expect, test} from 'vitest'
+import {startSandbox} from '../server'
+import {callsTo} from '../test-calls'
+
+const sandbox = await startSandbox({port: 0})
+afterAll(() => sandbox.close())
+const {ask, backendToken, signIn, xrpc} = callsTo(sandbox)
+
+async function phoneOf(name: string) {
+  const token = await backendToken(name)
+  const call = async (path: string, body?: object) =>
+    (await ask(`/api/v1/${path}`, {token, body})).data
+  const lastNews = async () => (await call('notifications/'))[0]
+  return {call, lastNews}
+}
+
+test('each side hears what the other one does with a booking', async () => {
+  const [guest, seller] = await Promise.all(['samir', 'karim'].map(phoneOf))
+  const day = new Date(Date.now() + 5 * 24 * 3600_000).toISOString().slice(0, 10)
+  const service = 'commerce/services/surf-lesson'
+  const {slots} = await guest.call(`${service}/availability?date=${day}&tz=UTC`)
+  const body = {service_id: 'surf-lesson', starts_at: slots[0].starts_at}
+  const {id: bookingId} = await guest.call('commerce/bookings', body)
+  expect(await seller.lastNews()).toMatchObject({type: 'booking.created', payload: {bookingId}})
+  await seller.call(`commerce/bookings/${bookingId}/cancel`, {})
+  expect(await guest.lastNews()).toMatchObject({type: 'booking.cancelled', payload: {bookingId}})
+})
+
+test('a buyer hears that a thing may come back', async () => {
+  const seller = await phoneOf('amina')
+  const {returns} = await seller.call('commerce/returns?status=pending')
+  const [{id, orderId, buyerHandle}] = returns
+  await seller.call(`commerce/returns/${id}/approve`, {})
+  const buyer = await phoneOf(buyerHandle.split('.')[0])
+  expect(await buyer.lastNews()).toMatchObject({
+    type: 'order.return_approved',
+    payload: {orderId},
+  })
+})
+
+test('who is known to be a child sells nothing', async () => {
+  const {accessJwt: token} = await signIn('hicham')
+  const details = {$type: 'app.zudi.actor.defs#personalDetailsPref', birthDate: '2015-06-14'}
+  await xrpc('app.zudi.actor.putPreferences', {token, body: {preferences: [details]}})
+  const child = await backendToken('hicham')
+  const body = {title: 'A bracelet', price: 30}
+  for (const path of ['products', 'services']) {
+    const reply = await ask(`/api/v1/commerce/${path}`, {token: child, body})
+    expect(reply).toMatchObject({status: 403, error: {code: 'UNDER_18'}})
+  }
+})
