@@ -18,7 +18,7 @@ import {bookingTroubleWords} from '@/lib/money/payment-words'
 import {type PaidHold, useBookedMeanwhile, usePaidHold} from '@/state/bookings/paid-holds'
 import {useCreateHoldMutation, useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
-import {fetchService} from '@/state/bookings/queries/services/services'
+import {fetchService, keepBookedService} from '@/state/bookings/queries/services/services'
 import {forgetTypedBooking} from '@/state/bookings/typed'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {navigate} from '@/state/shell/navigation/ref'
@@ -53,6 +53,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
     open: () => navigate('BookService', {serviceId}),
   })
   const booked = (booking: Booking) => {
+    keepBookedService(queryClient, service)
     if (isHere()) onBooked(booking)
     else Toast.show(t`Booked: ${title}`, {type: 'success'})
     forgetTypedBooking(service.id)

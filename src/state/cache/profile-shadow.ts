@@ -14,8 +14,15 @@ import {
 } from './own-engagement'
 import {createShadows, type Shadow} from './shadowed'
 
+/** By what people know an account. */
+const FACE = ['handle', 'displayName', 'avatar'] as const
+type Face = (typeof FACE)[number]
+
+const hasSameFace = (one: AnyProfileView, other: AnyProfileView) =>
+  FACE.every(name => (one[name] || '') === (other[name] || ''))
+
 /** What changed since an account's views were loaded. A field that is there counts, even when empty. */
-interface ProfileShadow {
+interface ProfileShadow extends Pick<AnyProfileView, Face> {
   /** The address of the own follow record, or "pending" while it is written. */
   followingUri: string | undefined
   muted: boolean | undefined
@@ -42,6 +49,7 @@ const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undef
     if ('activitySubscription' in fields) viewer.activitySubscription = fields.activitySubscription
     if ('verification' in fields) merged.verification = fields.verification
     if ('status' in fields) merged.status = fields.status
+    for (const name of FACE) if (name in fields) Object.assign(merged, {[name]: fields[name]})
     return merged
   },
 )
@@ -81,6 +89,16 @@ export function updateProfileShadow(
     standing.set({currentProfile})
   }
   batchedUpdates(() => profileNews.tell(did, fields))
+}
+
+/** Posts and lists keep people as they were loaded: who goes by another name since then is told of there, too. */
+export function showNewFace(
+  queryClient: QueryClient,
+  before: AnyProfileView | undefined,
+  {did, handle, displayName, avatar}: AnyProfileView,
+) {
+  const face = {handle, displayName, avatar}
+  if (before && !hasSameFace(before, {did, ...face})) updateProfileShadow(queryClient, did, face)
 }
 
 export function useProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View> {
@@ -132,6 +150,7 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
 
 const standsSame = (one: AnyProfileView, other: AnyProfileView) =>
   shadows.isSame(one, other) &&
+  hasSameFace(one, other) &&
   one.status === other.status &&
   one.verification === other.verification &&
   one.viewer?.muted === other.viewer?.muted &&
@@ -168,7 +187,7 @@ export function useProfileFace<View extends AnyProfileView>(profile: View): Shad
     redraw =>
       profileNews.listen(profile.did, fields => {
         shadows.lay(profile, fields)
-        if ('verification' in fields || 'status' in fields) redraw()
+        if (['verification', 'status', ...FACE].some(name => name in fields)) redraw()
       }),
     () => shadows.merged(profile),
   )

@@ -7,14 +7,13 @@ import {getOrder} from '@/lib/orders/api/orders'
 import {type Letter, TARGETS} from '@/lib/orders/shared-moves'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {runBatch} from '@/lib/trade/batch'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {moveOrder} from '@/state/orders/queries/sales/move-order'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import * as Toast from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
-
-const CHANGED = [KEYS.sellerOrders, KEYS.order, KEYS.salesSummary, KEYS.money]
 
 /** The answer can get lost although the order was moved: then the order itself tells. */
 async function moveSurely(order: CommerceOrder, status: OrderStatus) {
@@ -75,7 +74,7 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
         {type: 'error'},
       )
     }
-    await refresh(queryClient, CHANGED)
+    await refresh(queryClient, [KEYS.order, ...AFTER_A_SALE])
   }
 
   return {

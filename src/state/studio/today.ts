@@ -13,13 +13,12 @@ import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
-import {useReturnsQuery} from '@/state/orders/queries/returns'
+import {useWaitingReturns} from '@/state/orders/queries/returns'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
 import {useSoldToday} from '@/state/orders/useSoldToday'
 import {useQuoteRequestsQuery} from '@/state/quotes/queries/quotes'
 import {useBroughtCash} from '@/state/studio/duties/cash'
 import {useOpenDisputes} from '@/state/studio/duties/disputes'
-import {rowsOf} from '@/state/trade/queries/pages'
 
 /** The sum of one currency. `isMore`: there are others besides. */
 export interface Figure {
@@ -113,7 +112,7 @@ export function useToday(now: Date): TodayState {
   const coming = useAllSellerBookings('confirmed,in_progress', sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
-  const returns = useReturnsQuery('seller', 'pending', undefined, isReady)
+  const returns = useWaitingReturns(isReady)
   const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
   const brought = useBroughtCash(isReady)
   const disputes = useOpenDisputes(sells)
@@ -143,7 +142,7 @@ export function useToday(now: Date): TodayState {
       toConfirm: toConfirmOf(needs, now).sales,
       takings: told(sold, figureOf),
       week,
-      returns: told(returns, data => rowsOf(data, page => page.returns ?? [])),
+      returns: told(returns, () => returns.returns),
       asked: told(asked, requests => requests.filter(({status}) => status === 'requested')),
       brought: told(brought, sales => sales),
       coming: told(coming, bookings => beginToday(bookings, now)),

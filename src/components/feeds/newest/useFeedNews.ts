@@ -4,9 +4,15 @@ import {type RefObject, useEffect, useEffectEvent, useState} from 'react'
 import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
 import {type FeedDescriptor, parseFeed} from '@/lib/feeds/api/descriptor'
+import {detectKnownError, KnownError} from '@/lib/feeds/known-error'
 import {logger} from '@/logger'
 import {forgetNewPosts} from '@/state/composer/new-posts'
-import {hasOldFallback, hasPostsOf, RQKEY} from '@/state/feeds/queries/keys'
+import {
+  hasOldFallback,
+  hasPostsOf,
+  RQKEY,
+  resetProfilePostsQueries,
+} from '@/state/feeds/queries/keys'
 import {pollLatest} from '@/state/feeds/queries/latest'
 import type {FeedDisplayPage, FeedParams} from '@/state/feeds/queries/types'
 import {loadNewest} from '@/state/queries/truncate'
@@ -42,7 +48,7 @@ export function useFeedNews({
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {did} = useAgent()
-  const {isDiscover} = parseFeed(feed)
+  const {isDiscover, subject = ''} = parseFeed(feed)
   const [isRefreshing, setIsRefreshing] = useState(false)
 
   const load = async () => {
@@ -66,9 +72,13 @@ export function useFeedNews({
     else await load()
   }
   const look = useEffectEvent(() =>
-    ask().catch(error =>
-      logger.debug('The feed could not be asked for newer posts', {message: String(error)}),
-    ),
+    ask().catch(error => {
+      logger.debug('The feed could not be asked for newer posts', {message: String(error)})
+      // Whoever wrote what stands there shows it to others only.
+      if (detectKnownError(feed, error) === KnownError.Block) {
+        resetProfilePostsQueries(queryClient, subject)
+      }
+    }),
   )
   useEffect(() => {
     if (!pollInterval) return

@@ -51,6 +51,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
 
   const isPayable =
     !isDigitalPurchaseBlocked(deliveryMethod) && !!chosenPayment(payWaysOf(product, store))
+  const isSoldOut = product.stock === 0 && variantCount === 0
   const openPage = () =>
     navigation.push('ProductDetail', {
       productId: id,
@@ -91,7 +92,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
           label={t`Add to the basket`}
           color="secondary"
           size="small"
-          disabled={loading}
+          disabled={loading || isSoldOut}
           onPress={orChoose(add)}
         >
           {loading ? <ButtonIcon icon={Loader} /> : <ButtonText>{t`Add`}</ButtonText>}
@@ -100,16 +101,18 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
           label={t`Buy`}
           color="primary"
           size="small"
-          disabled={!isPayable}
+          disabled={!isPayable || isSoldOut}
           onPress={orChoose(() => setDialog('open'))}
         >
           <ButtonText>{t`Buy`}</ButtonText>
         </Button>
       </View>
       <BarInTime answeredAt={inFeed ? dataUpdatedAt : 0}>
-        {!isPayable && (store || !inFeed) && (
+        {(isSoldOut || (!isPayable && (store || !inFeed))) && (
           <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
-            {t`The shop doesn’t take payments here yet. You can write to it.`}
+            {isSoldOut
+              ? t`This is sold out.`
+              : t`The shop doesn’t take payments here yet. You can write to it.`}
           </Text>
         )}
       </BarInTime>

@@ -7,6 +7,7 @@ import {IS_MIRVAK_V1} from '@/env/scope'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
+import {currentProfile} from '@/state/cache/profile-shadow'
 import {readableText} from '@/state/composer/sound-notice'
 import {openSpineShare} from '@/state/posts/island-bus'
 import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
@@ -22,7 +23,8 @@ interface Props {
 /** Leads to all the ways in which the post can be sent. */
 export function ShareMenuButton({post, big, onShare, onQuote, style}: Props) {
   const {t} = useLingui()
-  const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
+  const author = currentProfile(post.author)
+  const url = toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(post.uri).rkey))
   return (
     <PostControlButton
       testID="postShareBtn"

@@ -30,6 +30,7 @@ import {isStitchAllowed} from '@/lib/posts/who-may-quote'
 import {mediaOf} from '@/lib/records/post'
 import {headOf} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
+import {currentProfile} from '@/state/cache/profile-shadow'
 import {useBookmarkMutation} from '@/state/posts/queries/bookmarks/mutation'
 import {usePostgateQuery} from '@/state/posts/queries/postgate/query'
 import {useDeletePost} from '@/state/posts/useDeletePost'
@@ -70,7 +71,8 @@ export function WatchOptions({post, richText, onQuote, onAddToPlaylist}: Props) 
   const onceGone = useOnceGone()
   const isWatched = useOwnsVideoStrip(post.uri)
   const isVideo = mediaOf(post)?.type === 'video'
-  const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
+  const author = currentProfile(post.author)
+  const url = toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(post.uri).rkey))
 
   const copy = async () => {
     await copyText(url)

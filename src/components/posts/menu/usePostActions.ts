@@ -54,7 +54,7 @@ export function usePostActions(menu: PostMenuRecord) {
   const isReplyHidden = hiddenReplies.has(post.uri)
   const quote = ownQuoteIn(post, currentAccount?.did)
   const {rkey} = new AtUri(post.uri)
-  const href = makeProfileLink(post.author, 'post', rkey)
+  const href = makeProfileLink(author, 'post', rkey)
   const {data: site} = usePostsSiteQuery(isOwn)
   const {mutateAsync: hideOnSite} = useHideOnSiteMutation()
   const isHiddenOnSite = !!site && hiddenOf(site).includes(rkey)

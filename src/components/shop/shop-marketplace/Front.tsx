@@ -29,8 +29,10 @@ export function Front({city, services, isLoading}: Props) {
   const {t} = useLingui()
   const openProduct = useOpenProduct(SHOP)
   const openService = useOpenService()
+  const {data = []} = useFeaturedProductsQuery()
   // Those that come later than the page would push it down.
-  const [featured] = useState(useFeaturedProductsQuery().data ?? [])
+  const [ids] = useState(() => data.map(({id}) => id))
+  const featured = ids.flatMap(id => data.find(product => product.id === id) ?? [])
   const [isLate] = useState(isLoading)
   const products = useWelcome()(featured.filter(product => !city || product.city === city))
   return (

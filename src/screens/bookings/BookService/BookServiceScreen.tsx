@@ -8,6 +8,7 @@ import * as Layout from '@/components/Layout'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
@@ -23,7 +24,7 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
   // Signing in empties the caches, and what was written must outlive that.
   const [kept, keep] = useState<Service>()
   if (data && data !== kept) keep(data)
-  const service = data ?? kept
+  const service = data ?? (isMissing(error) ? undefined : kept)
   const form = useFormKey()
   return (
     <Layout.Screen testID="bookServiceScreen">

@@ -9,7 +9,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {NotShown} from '@/components/trade/NotShown'
 import {useMyBookingQuery} from '@/state/bookings/queries/buyer'
-import {useServiceQuery} from '@/state/bookings/queries/services/services'
+import {useBookedServiceQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
 import {giveWay} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -29,7 +29,7 @@ export function MyBookingDetailScreen({route, navigation}: ScreenProps<'MyBookin
   useEffect(() => {
     if (isSold) giveWay(navigation, 'SaleDetail', {orderId, bookingId})
   }, [isSold, navigation, orderId, bookingId])
-  const service = useServiceQuery(serviceId)
+  const service = useBookedServiceQuery(serviceId)
   const store = useStoreProfileQuery(sellerDid)
 
   const pull = usePull(() => {

@@ -12,7 +12,7 @@ import {KitchenDoors} from '@/screens/food/Kitchen/Doors'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useCooks, useNewMeals} from '@/state/food/useCooks'
 import {useDraftOrdersQuery} from '@/state/orders/queries/draft-orders'
-import {useReturnsQuery} from '@/state/orders/queries/returns'
+import {useWaitingReturns} from '@/state/orders/queries/returns'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 import {useAffiliateApplicationsQuery} from '@/state/shop/queries/affiliates'
@@ -31,13 +31,12 @@ export function Doors() {
   const [isKnownCook] = useState(cooks)
   const meals = useNewMeals(cooks)
   const disputes = useOpenDisputes()
-  const returns = useReturnsQuery('seller', 'pending')
+  const returns = useWaitingReturns()
   const drafts = useDraftOrdersQuery()
   const applications = useAffiliateApplicationsQuery('pending')
   const waitsFor = [useFoodSettingsQuery(), meals, disputes, returns, drafts, applications]
   const isLate = waitsFor.some(({isLoading}) => isLoading)
   const inTime = useInTime(!isLate, DOORS_MS, useIsInFront())
-  const asked = returns.data?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
   const counted = (count?: number) => (inTime ? count : undefined)
   const disputed = disputes.items.map(dispute => {
     const {id, orderId} = dispute
@@ -63,7 +62,7 @@ export function Doors() {
           {inTime && disputed}
           <DoorPill
             label={t`Returns`}
-            count={counted(asked)}
+            count={counted(returns.data && returns.returns.length)}
             onPress={() => navigation.navigate('ReturnsManagement')}
           />
           <DoorPill

@@ -10,6 +10,7 @@ import * as Layout from '@/components/Layout'
 import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import {useFollowedBookings} from '@/state/bookings/queries/buyer'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
@@ -39,6 +40,7 @@ export function TodayScreen({now: given}: {now?: Date}) {
   const minute = useTickEveryMinute()
   const now = given ?? new Date(minute)
   const today = useToday(now)
+  useFollowedBookings(now)
   const {isSpinning, isPulled, pull, readAnew} = usePull(today.retry)
 
   const page = useRef<Animated.ScrollView>(null)

@@ -24,6 +24,7 @@ import {runTool} from '@/state/assistant/tools/run'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {CLOCKS_MS, keepIntent} from '@/state/kept-intents'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {queryClient} from '@/state/queries/client'
 import {catchTapsUntilRest} from '@/state/shell/layers'
 import * as Toast from '@/state/shell/toasts'
@@ -133,7 +134,7 @@ export function onCardConfirmed(listener: (confirmed: Confirmed) => void) {
 
 const TOUCHED: {[action: string]: readonly (string | readonly unknown[])[]} = {
   create_booking: BOOKINGS_SCOPE,
-  create_order: [KEYS.buyerOrders, KEYS.basket, KEYS.basketSummary],
+  create_order: [KEYS.basket, KEYS.basketSummary, ...AFTER_A_SALE],
 }
 
 const CONFIRM_MS = 45_000

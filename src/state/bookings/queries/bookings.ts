@@ -45,7 +45,7 @@ import {account} from '@/storage'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
 /** So often an open page asks whether the other side has answered. */
-const AGAIN_MS = 30_000
+export const AGAIN_MS = 30_000
 
 interface Followed {
   enabled?: boolean

@@ -9,10 +9,8 @@ import {
 } from '@/lib/business/api/projects'
 import type {ProjectDraft} from '@/lib/business/draft/draft'
 import {newProjectOf, planOf} from '@/lib/business/setup/plan'
-import {RQKEY_MY_PROJECT, RQKEY_PROJECTS} from '@/state/business/queries/keys'
-import {STAYS_ROOT} from '@/state/stays/queries/keys'
+import {OF_A_PROJECT} from '@/state/business/queries/keys'
 import {refresh} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {runSetup, type SetupResult} from './setup'
 
 /** A project that was made, and what became of its setup. */
@@ -61,16 +59,7 @@ const retrySetup = ({made, draft}: Retry) =>
 
 export function useRefreshMade() {
   const queryClient = useQueryClient()
-  return () =>
-    void refresh(queryClient, [
-      RQKEY_PROJECTS,
-      RQKEY_MY_PROJECT,
-      'shops',
-      COMMERCE_QUERY_KEYS.storeProfile,
-      COMMERCE_QUERY_KEYS.sellerProducts,
-      'services',
-      STAYS_ROOT,
-    ])
+  return () => void refresh(queryClient, OF_A_PROJECT)
 }
 
 /** Makes the business of a draft. Two presses, or a second try after a lost answer, make one. */

@@ -1,3 +1,4 @@
+import {PRODUCT_LISTS} from '@/state/shop/queries/products'
 import {STAYS_ROOT} from '@/state/stays/queries/keys'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 
@@ -12,12 +13,12 @@ export const RQKEY_ROOM_TYPES = (projectId = '') =>
 export const RQKEY_BOOKING_POLICY = (projectId = '') =>
   ['project-manage', 'policy', projectId] as const
 
+/** All that a project can bring, take along or give its name to. */
+export const OF_A_PROJECT = [RQKEY_PROJECTS, 'shops', ...PRODUCT_LISTS, 'services', STAYS_ROOT]
+
 /** All that a change of a project, its store, rooms or rules can show in. */
 export const touchedBy = (projectId: string) => [
-  RQKEY_PROJECTS,
-  COMMERCE_QUERY_KEYS.storeProfile,
+  ...OF_A_PROJECT,
   RQKEY_ROOM_TYPES(projectId),
   RQKEY_BOOKING_POLICY(projectId),
-  'services',
-  STAYS_ROOT,
 ]

@@ -24,10 +24,14 @@ import {getProjectStore} from '@/lib/shop/api/store'
 import {leaveBusinessProject} from '@/state/business/business'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
-import {STAYS_ROOT} from '@/state/stays/queries/keys'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
-import {RQKEY_MY_PROJECT, RQKEY_PROJECT, RQKEY_PROJECT_STORE, RQKEY_PROJECTS} from './keys'
+import {
+  OF_A_PROJECT,
+  RQKEY_MY_PROJECT,
+  RQKEY_PROJECT,
+  RQKEY_PROJECT_STORE,
+  RQKEY_PROJECTS,
+} from './keys'
 
 const LIST = {queryKey: RQKEY_PROJECTS, queryFn: getProjects, staleTime: STALE.MINUTES.FIVE}
 
@@ -179,17 +183,6 @@ export function useHideOnSiteMutation() {
     },
   })
 }
-
-/** All that a project can have taken along. */
-const OF_A_PROJECT = [
-  RQKEY_PROJECTS,
-  RQKEY_MY_PROJECT,
-  'shops',
-  COMMERCE_QUERY_KEYS.storeProfile,
-  COMMERCE_QUERY_KEYS.sellerProducts,
-  'services',
-  STAYS_ROOT,
-]
 
 /** The business is gone from the list at once, and comes back when the backend keeps it. */
 export function useDeleteProjectMutation() {

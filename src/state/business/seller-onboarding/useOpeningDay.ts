@@ -5,10 +5,11 @@ import type {Ledger} from '@/lib/business/api/seller-onboarding'
 import {hasShop} from '@/lib/business/shop-project'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {isShopAgeRefusal} from '@/state/age/dob-gate'
-import {RQKEY_PROJECTS} from '@/state/business/queries/keys'
+import {OF_A_PROJECT, RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {leaveOpeningDay, openShop} from '@/state/business/seller-onboarding/progress'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {useSession} from '@/state/session'
 import {becomeSeller} from '@/state/shell/preferences/seller-record'
 import {refresh} from '@/state/trade/queries/hooks'
@@ -43,12 +44,8 @@ export function useOpeningDay(shopName: string, fallbackName: string) {
         storeName: shopName || now?.storeName || fallbackName,
       }))
     }
-    const touched = [[KEYS.storeProfile], [KEYS.sellerProducts], [KEYS.salesSummary]]
     // A shop is a business, too, and stands among those of others.
-    const others = [RQKEY_PROJECTS, ['shops'], ['services']]
-    await Promise.allSettled(
-      [...touched, ...others].map(queryKey => queryClient.invalidateQueries({queryKey})),
-    )
+    await refresh(queryClient, [...OF_A_PROJECT, ...AFTER_A_SALE])
   }
   /** The shop may be open although nobody heard so. What was made with it is not known then. */
   const findOpen = async (): Promise<Opened | undefined> => {

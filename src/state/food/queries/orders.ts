@@ -25,6 +25,10 @@ import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {correctLists} from '@/state/trade/queries/pages'
 import {FOOD_FRESH_MS, FOOD_POLL_MS, FOOD_QUERY_KEYS as KEYS} from './keys'
 
+const {buyerOrders} = COMMERCE_QUERY_KEYS
+/** Where its buyer meets it besides its page. */
+const LISTS = [buyerOrders, KEYS.myOrders]
+
 /** Until nothing more happens to it by itself. */
 const pollOf = (order?: Partial<CommerceOrder> | null) =>
   isFinalFoodStatus(order?.status) ? false : FOOD_POLL_MS
@@ -35,7 +39,10 @@ export function useFoodOrderQuery(orderId: string, enabled = true) {
   const queryKey = [KEYS.order, orderId]
   return useQuery({
     queryKey,
-    queryFn: () => readFoodOrder(orderId, queryClient.getQueryData<CommerceOrder>(queryKey)),
+    async queryFn() {
+      const before = queryClient.getQueryData<CommerceOrder>(queryKey)
+      return correctLists(queryClient, LISTS, 'orders', await readFoodOrder(orderId, before))
+    },
     enabled: enabled && Boolean(orderId),
     staleTime: FOOD_FRESH_MS,
     refetchInterval: ({state}) => pollOf(state.data),
@@ -65,10 +72,12 @@ const live = (poll: boolean) => ({
 export function useMyOpenFoodOrdersQuery(poll: boolean) {
   const queryClient = useQueryClient()
   const ask = async () => {
+    const before = queryClient.getQueryData<CommerceOrder[]>([KEYS.myOrders]) ?? []
     const orders = await readMyOpenFoodOrders()
-    for (const order of orders) {
-      correctLists(queryClient, [COMMERCE_QUERY_KEYS.buyerOrders], 'orders', order)
-    }
+    for (const order of orders) correctLists(queryClient, [buyerOrders], 'orders', order)
+    // What has left the kitchen's list has ended, and nothing here says how.
+    const hasEnded = before.some(({id}) => orders.every(order => order.id !== id))
+    if (hasEnded) void refresh(queryClient, [buyerOrders])
     return orders
   }
   return useCommerceQuery([KEYS.myOrders], ask, live(poll))
@@ -103,7 +112,7 @@ export function useInvalidateOrder() {
 }
 
 /** What a new order changes. */
-export const AFTER_FOOD_ORDER = [COMMERCE_QUERY_KEYS.buyerOrders, KEYS.myOrders]
+export const AFTER_FOOD_ORDER = LISTS
 
 export type Meal = Omit<FoodCheckoutRequest, 'requestKey'>
 

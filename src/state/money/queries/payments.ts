@@ -15,19 +15,13 @@ import {
   startKyc,
   verifyEmailCode,
 } from '@/lib/money/api/payments'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {useCommerceMutation, useCommerceQuery, type When} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {useSureMutation} from '@/state/trade/queries/sure'
 
-const {
-  emailVerification,
-  savedPaymentMethods,
-  sellerOrders,
-  buyerOrders,
-  kycStatus,
-  paymentLinks,
-  paymentLink,
-} = COMMERCE_QUERY_KEYS
+const {emailVerification, savedPaymentMethods, kycStatus, paymentLinks, paymentLink} =
+  COMMERCE_QUERY_KEYS
 
 const own = {staleTime: 60_000, isOwn: true}
 
@@ -62,7 +56,7 @@ export const useSureDeletePaymentMethodMutation = () =>
 
 /** For a seller who charges a saved card; the app has no page for it. */
 export const useChargeMirvakPayMutation = () =>
-  useCommerceMutation(chargeMirvakPay, [sellerOrders, buyerOrders, savedPaymentMethods])
+  useCommerceMutation(chargeMirvakPay, [savedPaymentMethods, ...AFTER_A_SALE])
 
 /** Somebody who comes back to the app comes from the page where they showed who they are. */
 export const useKycStatusQuery = (refetchInterval?: When<KycRecord>['refetchInterval']) =>

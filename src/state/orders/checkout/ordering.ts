@@ -3,7 +3,6 @@ import {registerTyped} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
 import type {KeepIntent} from '@/lib/api/mirvak/request'
 import {AbortError, kindOf} from '@/lib/errors/kinds'
-import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
 import {
   type BasketPurchase,
   createBulkCheckout,
@@ -15,8 +14,9 @@ import {getBuyerOrders} from '@/lib/orders/api/orders'
 import type {CheckoutSession, CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {basketOrdered} from '@/state/orders/queries/basket'
-import {PRODUCT, PRODUCT_VARIANTS} from '@/state/shop/queries/products'
+import {PRODUCT_LISTS} from '@/state/shop/queries/products'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import type {OrderPayment} from './card-orders'
@@ -144,19 +144,16 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
   }
 }
 
-/** What an order changes. Nobody waits for it: the order stands, whatever becomes of this. */
+/** Nobody waits for it: the order stands, whatever becomes of this. */
 const afterOrder = (queryClient: QueryClient) =>
-  refresh(queryClient, [
-    KEYS.basket,
-    KEYS.basketSummary,
-    KEYS.buyerOrders,
-    KEYS.savedAddresses,
-    // So many are left.
-    PRODUCT,
-    PRODUCT_VARIANTS,
-    // A book that was bought can be read.
-    [LIBRARY_QUERY_KEYS.shelfPurchases],
-  ])
+  refresh(queryClient, [KEYS.basket, KEYS.basketSummary, KEYS.savedAddresses, ...AFTER_A_SALE])
+
+/** What was refused may be gone. Without an answer it may lie with this buyer: then it must not read as sold out. */
+const orRefused = <Reply>(queryClient: QueryClient, order: Promise<Reply>) =>
+  order.catch((error): never => {
+    if (kindOf(error) === 'refused') void refresh(queryClient, PRODUCT_LISTS)
+    throw error
+  })
 
 /** The buyer's orders as the app knows them, unless there are newer ones. */
 function knownOrders(queryClient: QueryClient): Set<string> | undefined {
@@ -209,7 +206,7 @@ const orderProduct = createOpenOrders<ProductPurchase>('order', ({productId}) =>
 export function useOrderProduct(): CashOrders<ProductPurchase> {
   const queryClient = useQueryClient()
   const road: Road<ProductPurchase> = {
-    send: purchase => createCheckoutSession(purchase),
+    send: purchase => orRefused(queryClient, createCheckoutSession(purchase)),
     watch({productId}) {
       const known = knownOrders(queryClient)
       return async () =>
@@ -249,7 +246,7 @@ const orderBasket = createOpenOrders<BasketPurchase>('basket order', purchase =>
 export function useOrderBasket(): CashOrders<BasketPurchase> {
   const queryClient = useQueryClient()
   const road: Road<BasketPurchase> = {
-    send: purchase => createBulkCheckout(purchase),
+    send: purchase => orRefused(queryClient, createBulkCheckout(purchase)),
     watch({basketItemIds}) {
       const known = knownOrders(queryClient)
       return async () => {

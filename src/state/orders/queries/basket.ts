@@ -18,7 +18,9 @@ import {isCounted} from '@/lib/shop/stock'
 import type {Basket} from '@/lib/trade/api/types'
 import {keepIntent} from '@/state/kept-intents'
 import {ownerNow} from '@/state/session/current-account'
+import {PRODUCT_LISTS} from '@/state/shop/queries/products'
 import {
+  orLook,
   useCommerceMutation,
   useCommerceQuery,
   useSettlingMutation,
@@ -134,7 +136,8 @@ export function useAddToBasketMutation() {
     async (wanted: Omit<Wanted, 'requestKey'>) => {
       const line = lineOf(wanted)
       try {
-        await putOrAdd(wanted, line)
+        // What was refused can be sold out.
+        await orLook(queryClient, PRODUCT_LISTS, putOrAdd(wanted, line))
         unheard.delete(line)
       } catch (error) {
         if (kindOf(error) === 'refused') unheard.delete(line)

@@ -15,6 +15,8 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {useSureMutation} from '@/state/trade/queries/sure'
+import {AFTER_A_SALE} from './after-sale'
+import {keysOfOrder} from './orders'
 
 export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, sellerDid?: string) =>
   useCommerceQuery(
@@ -61,13 +63,7 @@ export const useResolveDisputeMutation = () =>
   useCommerceMutation(
     ({disputeId, ...end}: {disputeId: string; outcome: DisputeOutcome; amount?: number}) =>
       resolveDispute(disputeId, end),
-    (_, {id, orderId}) => [
-      [KEYS.dispute, id],
-      KEYS.disputes,
-      [KEYS.order, orderId],
-      KEYS.buyerOrders,
-      KEYS.sellerOrders,
-    ],
+    (_, {id, orderId}) => [[KEYS.dispute, id], KEYS.disputes, ...keysOfOrder({orderId})],
   )
 
 export const useSureResolveDisputeMutation = () =>
@@ -77,7 +73,7 @@ export const useSureResolveDisputeMutation = () =>
       const {resolution, refundAmount = amount} = await getDispute(disputeId)
       return resolution === outcome && (amount === undefined || refundAmount === amount)
     },
-    [KEYS.dispute, KEYS.disputes, KEYS.order],
+    [KEYS.dispute, KEYS.disputes, KEYS.order, ...AFTER_A_SALE],
   )
 
 interface Evidence {

@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {
   completeDraftOrder,
   createDraftOrder,
@@ -8,8 +9,11 @@ import {getOrder} from '@/lib/orders/api/orders'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
 import {isGone, useSureMutation} from '@/state/trade/queries/sure'
+import {AFTER_A_SALE} from './after-sale'
+import {showStanding} from './orders'
 
-const {draftOrders, sellerOrders, salesSummary} = COMMERCE_QUERY_KEYS
+const {draftOrders, order} = COMMERCE_QUERY_KEYS
+const SOLD = [draftOrders, order, ...AFTER_A_SALE]
 
 export const useDraftOrdersQuery = () =>
   useCommerceQuery([draftOrders], getDraftOrders, {staleTime: 60_000, isOwn: true})
@@ -17,8 +21,15 @@ export const useDraftOrdersQuery = () =>
 export const useCreateDraftOrderMutation = () =>
   useCommerceMutation(createDraftOrder, [draftOrders])
 
-export const useCompleteDraftOrderMutation = () =>
-  useCommerceMutation(completeDraftOrder, [draftOrders, sellerOrders, salesSummary])
+export function useCompleteDraftOrderMutation() {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(async (id: string) => {
+    const sold = await completeDraftOrder(id)
+    // Its page may have been read while it was a draft.
+    showStanding(queryClient, id, sold)
+    return sold
+  }, SOLD)
+}
 
 export const useDeleteDraftOrderMutation = () =>
   useCommerceMutation(deleteDraftOrder, [draftOrders])
@@ -29,7 +40,7 @@ export const useSureCompleteDraftOrderMutation = () =>
   useSureMutation(
     useCompleteDraftOrderMutation(),
     async id => (await getOrder(id)).status !== 'draft',
-    [draftOrders, sellerOrders, salesSummary],
+    SOLD,
   )
 
 export const useSureDeleteDraftOrderMutation = () =>

@@ -1,7 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {kindOf} from '@/lib/errors/kinds'
-import {LIBRARY_QUERY_KEYS} from '@/lib/library/api/keys'
 import {
   addOrderNote,
   getBuyerOrders,
@@ -33,6 +32,7 @@ import {
   useCommercePages,
   useSoughtPages,
 } from '@/state/trade/queries/pages'
+import {AFTER_A_SALE} from './after-sale'
 
 export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
   useCommercePages(
@@ -104,12 +104,7 @@ export const useSalesSummaryQuery = (enabled = true) =>
 /** Wherever an order shows. */
 export const keysOfOrder = ({orderId}: {orderId: string}) => [
   [KEYS.order, orderId],
-  KEYS.sellerOrders,
-  KEYS.buyerOrders,
-  KEYS.salesSummary,
-  KEYS.money,
-  // Its file is open for as long as it is paid.
-  LIBRARY_QUERY_KEYS.shelfPurchases,
+  ...AFTER_A_SALE,
 ]
 
 export const useUpdateOrderStatusMutation = () =>

@@ -6,18 +6,21 @@ import {
   createReturn,
   getReturn,
   getReturns,
+  type OrderReturn,
   receiveReturn,
   refundReturn,
   rejectReturn,
   shipReturn,
 } from '@/lib/orders/api/returns'
 import {keepIntent} from '@/state/kept-intents'
+import {withMore} from '@/state/queries/with-more'
 import {
   useCommerceMutation,
   useCommerceQuery,
   useSettlingMutation,
 } from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/trade/queries/keys'
+import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 import {useSureChange, useSureMutation} from '@/state/trade/queries/sure'
 import {keysOfOrder} from './orders'
 
@@ -45,6 +48,16 @@ export const useReturnsQuery = (
     placeholderData: keepPreviousData,
     enabled,
   })
+
+/** In these the next step is the shop's: to answer, or to give the money back. */
+const WAITING: OrderReturn['status'][] = ['pending', 'shipped_back', 'received']
+
+export function useWaitingReturns(enabled = true) {
+  const query = useReturnsQuery('seller', undefined, undefined, enabled)
+  useToLastPage(query)
+  const all = rowsOf(query.data, page => page.returns ?? [])
+  return withMore(query, {returns: all.filter(({status}) => WAITING.includes(status))})
+}
 
 /** The app's own road is the list of returns; after a lost answer `useReturnActions` looks once. */
 export const useReturnQuery = (id: string) =>

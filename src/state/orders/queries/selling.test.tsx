@@ -12,6 +12,7 @@ const affiliates = await import('@/state/shop/queries/affiliates')
 const analytics = await import('@/state/studio/queries/shop-analytics')
 const collections = await import('@/state/shop/queries/collections')
 const customers = await import('./customers')
+const disputes = await import('./disputes')
 const drafts = await import('./draft-orders')
 const inventory = await import('@/state/shop/queries/inventory')
 const labels = await import('@/state/shop/queries/labels')
@@ -216,6 +217,15 @@ const KEYS = [
   'commerce-store-profile did',
 ]
 
+/** What tells of goods, and how many are left. */
+const GOODS = [
+  'commerce-inventory-levels P v1',
+  'commerce-inventory-levels Q',
+  'commerce-low-stock 5',
+  'commerce-store-profile did',
+]
+const SALES = ['commerce-seller-orders', 'commerce-sales-summary', 'commerce-money', ...GOODS]
+
 /** Whatever was asked for has been done. */
 const made = {id: '1', orderId: 'A', status: 'done', url: 'https://a.example/1'}
 
@@ -238,7 +248,7 @@ test.each<[string, Change, unknown, string[]]>([
     'counted stock',
     inventory.useAdjustInventoryMutation,
     {productId: 'P', locationId: '1', quantityDelta: 1},
-    ['commerce-inventory-levels P v1', 'commerce-inventory-adjustments', 'commerce-low-stock 5'],
+    ['commerce-inventory-adjustments', ...GOODS],
   ],
   [
     'moved stock',
@@ -246,36 +256,30 @@ test.each<[string, Change, unknown, string[]]>([
     {productId: 'P', fromLocationId: '1', toLocationId: '2', quantity: 1},
     ['commerce-inventory-levels P v1', 'commerce-inventory-adjustments'],
   ],
-  [
-    'variants that are taken away',
-    products.useDeleteVariantsMutation,
-    'P',
-    ['commerce-inventory-levels P v1', 'commerce-low-stock 5'],
-  ],
+  ['variants that are taken away', products.useDeleteVariantsMutation, 'P', GOODS],
   [
     'a refund that names its order',
     returns.useRefundReturnMutation,
     {id: 'A', orderId: 'B'},
-    [
-      'commerce-returns seller',
-      'commerce-return-detail A',
-      'commerce-order B',
-      'commerce-seller-orders',
-      'commerce-sales-summary',
-      'commerce-money',
-    ],
+    ['commerce-returns seller', 'commerce-return-detail A', 'commerce-order B', ...SALES],
   ],
   [
     'a refund that does not',
     returns.useRefundReturnMutation,
     {id: 'A'},
-    [
-      'commerce-returns seller',
-      'commerce-return-detail A',
-      'commerce-seller-orders',
-      'commerce-sales-summary',
-      'commerce-money',
-    ],
+    ['commerce-returns seller', 'commerce-return-detail A', ...SALES],
+  ],
+  [
+    'a dispute that is settled',
+    disputes.useResolveDisputeMutation,
+    {disputeId: '1', outcome: 'refunded'},
+    ['commerce-order A', ...SALES],
+  ],
+  [
+    'a draft that is an order now',
+    drafts.useCompleteDraftOrderMutation,
+    'A',
+    ['commerce-order A', 'commerce-order B', ...SALES],
   ],
   [
     'a shipping label',
@@ -321,7 +325,7 @@ test.each<[string, Change, unknown, string[]]>([
     expect(stale()).toEqual([])
     sandbox.faults.next('*/commerce/*', {status: 200, body: {success: true, data: made}})
     await change()
-    expect(stale()).toEqual(reached)
+    expect(stale().sort()).toEqual(reached.toSorted())
   },
 )
 

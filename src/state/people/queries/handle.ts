@@ -4,6 +4,8 @@ import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {until} from '@/lib/async/retry'
 import {logger} from '@/logger'
 import {takeOver} from '@/state/account/email/renewal'
+import {updateProfileShadow} from '@/state/cache/profile-shadow'
+import {precacheResolvedUri} from '@/state/feeds/queries/source/resolve-did'
 import {profilesQueryKey, RQKEY} from '@/state/people/queries/profile/query'
 import {useAgent} from '@/state/session'
 import {registerAccount} from '@/state/session/backend/register'
@@ -41,6 +43,9 @@ export function useUpdateHandle() {
     async mutationFn(handle: string) {
       await agent.call('com.atproto.identity.updateHandle', {handle})
       const did = agent.assertDid
+      // Pages that were opened by the last one stay open.
+      precacheResolvedUri(queryClient, agent.session?.handle ?? '', did)
+      updateProfileShadow(queryClient, did, {handle})
       queryClient.setQueryData<ProfileViewDetailed>(
         RQKEY(did),
         profile => profile && {...profile, handle},

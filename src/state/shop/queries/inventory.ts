@@ -107,16 +107,12 @@ type Held = Awaited<ReturnType<typeof heldAt>>
 const moved = (held: Held, from: string, to: string, quantity: number): Held =>
   new Map(held).set(from, (held.get(from) ?? 0) - quantity).set(to, (held.get(to) ?? 0) + quantity)
 
-const changed = ({productId}: {productId: string}) => [
-  [inventoryLevels, productId],
-  inventoryAdjustments,
-  // What was sold out can be bought again.
-  ...PRODUCT_LISTS,
-]
+/** What was sold out can be bought again. */
+const CHANGED = [inventoryAdjustments, ...PRODUCT_LISTS]
 
-export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, changed)
+export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, CHANGED)
 
-export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, changed)
+export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, CHANGED)
 
 /** For the form that adds or takes out. */
 export function useSureAdjustInventoryMutation() {
@@ -130,7 +126,7 @@ export function useSureAdjustInventoryMutation() {
     async ({seen}, {productId, variantId, locationId, quantityDelta}) => {
       await set({productId, variantId, locationId, onHand: seen + quantityDelta})
     },
-    [inventoryLevels, inventoryAdjustments, ...PRODUCT_LISTS],
+    CHANGED,
   )
 }
 

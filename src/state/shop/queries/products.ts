@@ -44,6 +44,7 @@ import {
 } from '@/state/trade/queries/pages'
 import {isGone, useSureCreation} from '@/state/trade/queries/sure'
 import {PRODUCT_BY_POST} from './product-by-post'
+import {RQKEY_ROOT as STALLS} from './stalls'
 
 export const PRODUCT = 'commerce-product'
 export const PRODUCT_VARIANTS = 'commerce-product-variants'
@@ -151,13 +152,13 @@ export const useTrackProductViewMutation = () =>
 const create = createKeyed((input: NewProduct) => createProduct(input), keepIntent('product'))
 
 export const useCreateProductMutation = () =>
-  useCommerceMutation((input: ProductInput) => create(input), [KEYS.sellerProducts])
+  useCommerceMutation((input: ProductInput) => create(input), PRODUCT_LISTS)
 
 export const useUpdateProductMutation = () =>
   useCommerceMutation(
     ({productId, input}: {productId: string; input: Partial<ProductInput>}) =>
       updateProduct(productId, input),
-    ({productId}) => keysOfProduct(productId),
+    PRODUCT_LISTS,
   )
 
 /** Makes the listing of one form. */
@@ -184,16 +185,20 @@ export function useMakeProduct() {
 export const PRODUCT_LISTS = [
   KEYS.sellerProducts,
   PRODUCT,
+  PRODUCT_VARIANTS,
   PRODUCT_BY_POST,
   KEYS.productSearch,
   KEYS.featuredProducts,
   KEYS.trendingProducts,
   KEYS.collectionProducts,
+  KEYS.inventoryLevels,
   KEYS.lowStockProducts,
   KEYS.inventoryDashboard,
+  // They tell how many there are.
+  KEYS.sellerCollections,
+  KEYS.storeProfile,
+  STALLS,
 ]
-
-const keysOfProduct = (productId: string) => [...PRODUCT_LISTS, [KEYS.inventoryLevels, productId]]
 
 /** Those that are being deleted, as they were read: one that is gone can't tell its post to another try. */
 const leaving = createTyped(() => new Map<string, CommerceProduct>())
@@ -228,12 +233,7 @@ export function useDeleteProductMutation() {
   const queryClient = useQueryClient()
   return useCommerceMutation((productId: string) =>
     // It is gone, whatever becomes of its post.
-    deleteWithPost(
-      agent,
-      queryClient,
-      productId,
-      () => void refresh(queryClient, [KEYS.sellerProducts]),
-    ),
+    deleteWithPost(agent, queryClient, productId, () => void refresh(queryClient, PRODUCT_LISTS)),
   )
 }
 
@@ -243,16 +243,11 @@ export const useUploadProductImageMutation = () =>
     uploadProductImage(uri, {mimeType}),
   )
 
-const keysOfVariants = (productId: string) => [
-  [PRODUCT_VARIANTS, productId],
-  ...keysOfProduct(productId),
-]
-
 export const useSaveVariantsMutation = () =>
   useCommerceMutation(
     ({productId, variants}: {productId: string; variants: VariantInput[]}) =>
       saveProductVariants(productId, variants),
-    ({productId}) => keysOfVariants(productId),
+    PRODUCT_LISTS,
   )
 
 /**
@@ -260,7 +255,7 @@ export const useSaveVariantsMutation = () =>
  * `useSaveVariantsMutation`.
  */
 export const useDeleteVariantsMutation = () =>
-  useCommerceMutation((productId: string) => deleteProductVariants(productId), keysOfVariants)
+  useCommerceMutation((productId: string) => deleteProductVariants(productId), PRODUCT_LISTS)
 
 export const useProductTagsQuery = (postUri: string) =>
   useCommerceQuery([KEYS.productTags, postUri], () => getProductTags(postUri), {

@@ -12,6 +12,7 @@ import type {StoreProfile} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
+import {PRODUCT_LISTS} from './products'
 
 export const useStoreProfileQuery = (did: string, enabled = true) =>
   useCommerceQuery([KEYS.storeProfile, did], () => getStoreProfile(did), {
@@ -47,7 +48,8 @@ export function useUpdateStoreProfileMutation() {
       }
       return saved
     },
-    [KEYS.storeProfile, KEYS.sellerPayouts],
+    // Its name stands on all that it sells.
+    [KEYS.sellerPayouts, 'shops', ...PRODUCT_LISTS],
   )
 }
 

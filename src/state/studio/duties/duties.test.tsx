@@ -65,7 +65,7 @@ test('all that waits is there, also what stands on a later page', async () => {
   const low = await app.find(({low}) => low.items.length === 4 && low.items)
   expect(low.map(({stock}) => stock)).not.toContain(-1)
   await app.find(({disputes}) => disputes.items.length === 2)
-  await app.find(({returns}) => returns.items.length === 1)
+  await app.find(({returns}) => returns.items.length === 2)
 })
 
 test('a refused step is sent alone the next time, and the order leaves every list', async () => {

@@ -1,11 +1,10 @@
 import {firstOf, type Wire, wireOf} from '@/lib/api/mirvak/wire'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {useReturnsQuery} from '@/state/orders/queries/returns'
+import {useWaitingReturns} from '@/state/orders/queries/returns'
 import {isIncomplete, useAllSellerOrders} from '@/state/orders/queries/sales/lists'
-import {rowsOf, useToLastPage} from '@/state/trade/queries/pages'
 
-/** Something that a buyer wants to give back, and that the shop has not answered yet. */
+/** Something that a buyer gives back, and that waits for the shop. */
 export interface PendingReturn {
   id: string
   buyerName?: string
@@ -31,7 +30,7 @@ export function pendingReturns(returns: OrderReturn[], orders: CommerceOrder[]):
   const seen = new Set<string>()
   const isNew = (orderId: string) => !seen.has(orderId) && Boolean(seen.add(orderId))
   const asked = returns
-    .filter(({status, orderId}) => status === 'pending' && isNew(orderId))
+    .filter(({orderId}) => isNew(orderId))
     .map(({id, buyerDisplayName, buyerHandle, ...rest}) => ({
       id,
       buyerName: buyerDisplayName || buyerHandle || undefined,
@@ -58,15 +57,11 @@ export function pendingReturns(returns: OrderReturn[], orders: CommerceOrder[]):
 }
 
 export function usePendingReturns() {
-  const returns = useReturnsQuery('seller', 'pending')
-  useToLastPage(returns)
+  const returns = useWaitingReturns()
   const orders = useAllSellerOrders(ASKED_BACK.join(','))
   const both = [returns, orders]
   return {
-    items: pendingReturns(
-      rowsOf(returns.data, page => page.returns ?? []),
-      orders.orders,
-    ),
+    items: pendingReturns(returns.returns, orders.orders),
     isLoading: both.some(({isPending, isError}) => isPending && !isError),
     isError: both.some(isIncomplete),
     refetch: () => Promise.all(both.map(one => one.refetch())),

@@ -105,7 +105,6 @@ test.each<[string, number | undefined]>([
 test('what is asked back is told of once, the returns first', () => {
   const returns = [
     {id: 'r1', orderId: 'o1', status: 'pending', reason: 'Too big', buyerHandle: 'lea.test'},
-    {id: 'r2', orderId: 'o2', status: 'approved'},
   ] as OrderReturn[]
   const orders = [
     order({id: 'o1', status: 'returned'}),

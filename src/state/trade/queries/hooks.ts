@@ -6,6 +6,8 @@ import {
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query'
+import {isMissing} from '@/lib/api/mirvak/missing'
+import {withMore} from '@/state/queries/with-more'
 import {useSession} from '@/state/session'
 
 export interface When<Data = unknown> {
@@ -46,7 +48,7 @@ export function useCommerceQuery<Data>(
   }: When<Data> = {},
 ) {
   const {hasSession} = useSession()
-  return useQuery({
+  const answer = useQuery({
     queryKey,
     queryFn: () => ask(),
     enabled: Boolean(enabled) && (hasSession || !isOwn),
@@ -57,6 +59,12 @@ export function useCommerceQuery<Data>(
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })
+  return withMore(answer, {
+    // A look that fails leaves the last answer standing. Of what isn't there any more, nothing is left.
+    get data() {
+      return isMissing(answer.error) ? undefined : answer.data
+    },
+  }) as typeof answer
 }
 
 /** The first element of keys, or a longer beginning of them. */

@@ -5,7 +5,7 @@ import {
 } from '@/lib/bookings/api/availability'
 import {STALE} from '@/state/queries'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
-import {FREE_TIMES, QK} from './keys'
+import {FREE_TIMES, OPEN_WEEKDAYS, QK} from './keys'
 
 interface Asked {
   serviceId?: string
@@ -23,7 +23,7 @@ export const useWeeklyAvailabilityQuery = ({
   enabled = true,
 }: Asked) =>
   useCommerceQuery(
-    ['services', 'weekly-availability', serviceId, resourceId ?? 'all', tz ?? 'local'],
+    [...OPEN_WEEKDAYS, serviceId, resourceId ?? 'all', tz ?? 'local'],
     () => queryWeeklyAvailability({serviceId, resourceId, tz}),
     {staleTime: STALE.MINUTES.FIVE, enabled: enabled && serviceId},
   )

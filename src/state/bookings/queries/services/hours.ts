@@ -20,7 +20,7 @@ import {
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 import {anew, surelyGone, surelyMade, useSureCreation} from '@/state/trade/queries/sure'
-import {FREE_TIMES, QK, storeKeys} from './keys'
+import {FREE_TIMES, OPEN_WEEKDAYS, QK, storeKeys} from './keys'
 
 const WHEN = {staleTime: STALE.MINUTES.ONE, isOwn: true}
 
@@ -67,7 +67,7 @@ export const useCreateAvailabilityMutation = () =>
           return rule && {rule, warning: null}
         },
       ),
-    ({resourceId}) => [QK.resources.availability(resourceId), FREE_TIMES],
+    ({resourceId}) => [QK.resources.availability(resourceId), FREE_TIMES, OPEN_WEEKDAYS],
   )
 
 export const useDeleteAvailabilityMutation = () =>
@@ -117,9 +117,9 @@ export const useDeleteExceptionMutation = () =>
     ({resourceId}) => [exceptionsOf(resourceId)],
   )
 
-const STORE_HOURS = [storeKeys.availability(), FREE_TIMES]
+const STORE_HOURS = [storeKeys.availability(), FREE_TIMES, OPEN_WEEKDAYS]
 export const ALL_STORE_EXCEPTIONS = ['store', 'exceptions']
-const STORE_EXCEPTIONS = [ALL_STORE_EXCEPTIONS, FREE_TIMES]
+const STORE_EXCEPTIONS = [ALL_STORE_EXCEPTIONS, FREE_TIMES, OPEN_WEEKDAYS]
 
 export const useCreateStoreAvailabilityMutation = () =>
   useCommerceMutation(

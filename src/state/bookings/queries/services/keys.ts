@@ -42,5 +42,6 @@ export const storeKeys = {
 
 /** The free times of every service, by the day and by ranges of days; not the weekdays. */
 export const FREE_TIMES = ['services', 'availability'] as const
+export const OPEN_WEEKDAYS = ['services', 'weekly-availability'] as const
 export const SERVICE_LISTS = ['services', 'list'] as const
 export const RESOURCE_LISTS = ['resources', 'list'] as const

@@ -4,6 +4,7 @@ import {
   useInfiniteQuery,
   useQueryClient,
 } from '@tanstack/react-query'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {createKeyed} from '@/lib/api/mirvak/request'
 import {type ArchetypeInput, patchServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service, ServiceInput} from '@/lib/bookings/api/services/record'
@@ -29,7 +30,7 @@ import {
 import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import {keepIntent} from '@/state/kept-intents'
 import {useWelcome} from '@/state/people/queries/my-accounts/avoided'
-import {STALE} from '@/state/queries'
+import {PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
 import {
   refresh,
   useCommerceMutation,
@@ -141,6 +142,27 @@ export function useServiceSearchQuery(
 export const useServiceQuery = (id = '') =>
   useCommerceQuery(QK.services.detail(id), () => getService(id), {staleTime: MINUTE, enabled: id})
 
+const bookedKey = (id: string) => [PERSISTED_QUERY_ROOT, 'booked-service', id]
+
+/** Where it is and what was agreed holds for who has booked it, also once its seller offers it no more. */
+export const keepBookedService = (queryClient: QueryClient, service: Service) =>
+  queryClient.setQueryData(bookedKey(service.id), service)
+
+/** The service of a booking: one that is gone stands as this phone has read it last. */
+export function useBookedServiceQuery(id = '') {
+  const queryClient = useQueryClient()
+  const ask = () =>
+    getService(id).catch(error => {
+      const known = isMissing(error)
+        ? [bookedKey(id), QK.services.detail(id)].map(key => queryClient.getQueryData<Service>(key))
+        : []
+      const service = known.find(one => one)
+      if (!service) throw error
+      return service
+    })
+  return useCommerceQuery(bookedKey(id), ask, {staleTime: MINUTE, enabled: id})
+}
+
 /** As it stands right now: pages show it so from then on. */
 export const fetchService = (queryClient: QueryClient, id: string) =>
   queryClient.fetchQuery({queryKey: QK.services.detail(id), queryFn: () => getService(id)})
@@ -162,13 +184,8 @@ export const useServicesSummaryQuery = (enabled = true) =>
 /** What lists them, and what only counts them. */
 const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary(), SERVICE_BY_POST]
 /** Where buyers meet them. */
-const SERVICES_OFFERED = [PUBLIC, SEARCH]
-const keysOfService = ({id}: {id: string}) => [
-  SERVICE_LISTS,
-  QK.services.detail(id),
-  SERVICE_BY_POST,
-  ...SERVICES_OFFERED,
-]
+const SERVICES_OFFERED = [PUBLIC, SEARCH, ['services', 'detail']]
+const KEYS_OF_SERVICE = [SERVICE_LISTS, SERVICE_BY_POST, ...SERVICES_OFFERED]
 
 /** The seller waits for the own lists, and not for what buyers see. */
 function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {
@@ -193,7 +210,7 @@ export const useCreateServiceMutation = () =>
 export const useUpdateServiceMutation = () =>
   useCommerceMutation(
     ({id, input}: {id: string; input: ServiceInput}) => updateService(id, input),
-    keysOfService,
+    KEYS_OF_SERVICE,
   )
 
 export const useArchiveServiceMutation = () =>
@@ -205,5 +222,5 @@ export const useRestoreServiceMutation = () =>
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(
     ({id, input}: {id: string; input: ArchetypeInput}) => patchServiceArchetype(id, input),
-    keysOfService,
+    KEYS_OF_SERVICE,
   )

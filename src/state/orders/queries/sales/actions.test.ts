@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {expect, test, vi} from 'vitest'
 import type {Sale} from '@/lib/orders/sale'
-import {runSaleAction, saleQueryKeys, saleRefusal} from './actions'
+import {runSaleAction, saleRefusal} from './actions'
 
 const {markNoShow, show} = vi.hoisted(() => ({markNoShow: vi.fn(), show: vi.fn()}))
 vi.mock('@/lib/bookings/api/bookings', async original => ({
@@ -25,18 +25,6 @@ test.each<[unknown, string]>([
   [{status: '409', message: 7}, 'failed'],
 ])('%j is told as %s', (error, word) => {
   expect(saleRefusal(error)).toBe(word)
-})
-
-test('a move is read anew wherever the sale shows', () => {
-  const keys = (sale: Partial<Sale>) => saleQueryKeys(sale as Sale).map(key => key.join(' '))
-  expect(keys({kind: 'booking', id: 'b', orderId: null})).toHaveLength(3)
-  expect(keys({kind: 'order', id: 'o', orderId: 'o'})).toEqual([
-    'commerce-seller-orders',
-    'commerce-sales-summary',
-    'bookings',
-    'commerce-order o',
-    'commerce-order o',
-  ])
 })
 
 test('a seller hears that the fee of a visit that nobody came to was not paid', async () => {

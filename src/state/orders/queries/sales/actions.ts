@@ -14,9 +14,9 @@ import {getOrder, updateOrderStatus} from '@/lib/orders/api/orders'
 import type {SaleAction} from '@/lib/orders/moves'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {type Sale, type SaleState, saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
+import {keysOfOrder} from '@/state/orders/queries/orders'
 import * as Toast from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 
 function answerOrder({id, food}: Sale, action: SaleAction): Promise<unknown> {
   switch (action) {
@@ -78,12 +78,9 @@ export const isSaleMoved = async (sale: Sale, action: SaleAction): Promise<boole
   (await readSale(sale)).state === OUTCOMES[action]
 
 /** Wherever the sale shows. */
-export const saleQueryKeys = ({kind, id, orderId}: Sale): string[][] => [
-  [KEYS.sellerOrders],
-  [KEYS.salesSummary],
-  ['bookings'],
-  ...(orderId ? [[KEYS.order, orderId]] : []),
-  ...(kind === 'order' ? [[KEYS.order, id]] : []),
+export const saleQueryKeys = ({kind, id, orderId}: Sale) => [
+  'bookings',
+  ...keysOfOrder({orderId: kind === 'order' ? id : (orderId ?? '')}),
 ]
 
 /** A refusal can mean that the sale has moved on, so it is asked for again after that, too. */
@@ -91,8 +88,7 @@ export function useSaleActionMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: ({sale, action}: {sale: Sale; action: SaleAction}) => runSaleAction(sale, action),
-    onSettled: (_data, _error, {sale}) =>
-      void refresh(queryClient, [...saleQueryKeys(sale), KEYS.money]),
+    onSettled: (_data, _error, {sale}) => void refresh(queryClient, saleQueryKeys(sale)),
   })
 }
 

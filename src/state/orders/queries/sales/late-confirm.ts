@@ -9,7 +9,6 @@ import {settleWithin} from '@/platform/settle'
 import type {ConfirmJob} from '@/state/orders/kept-confirm'
 import {show} from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {runSaleAction, saleQueryKeys} from './actions'
 
 const SHOWS_WITHIN_MS = 4000
@@ -26,6 +25,5 @@ export async function confirmLate(queryClient: QueryClient, {sale: kind, saleId}
     show(i18n._(msg`This has changed in the meantime. Here is how things are now.`))
   }
   // Until it shows, the button would offer what is done already.
-  const keys = [...saleQueryKeys(sale), KEYS.money]
-  await settleWithin(SHOWS_WITHIN_MS, refresh(queryClient, keys), undefined)
+  await settleWithin(SHOWS_WITHIN_MS, refresh(queryClient, saleQueryKeys(sale)), undefined)
 }

@@ -2,6 +2,7 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
 import {afterFrame} from '@/base/after-frame'
 import {MINUTE} from '@/base/time'
+import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 
@@ -18,17 +19,13 @@ export const isOfSales = (reason: string) => MOVED.test(reason)
 export const refreshSales = (queryClient: QueryClient) =>
   refresh(queryClient, [
     KEYS.order,
-    KEYS.sellerOrders,
-    KEYS.buyerOrders,
+    ...AFTER_A_SALE,
     KEYS.returns,
     KEYS.disputes,
     KEYS.dispute,
     'mirvak-jobs',
     'bookings',
     'quote-requests',
-    KEYS.salesSummary,
-    KEYS.money,
-    KEYS.sellerProducts,
     KEYS.pendingReviews,
   ])
 

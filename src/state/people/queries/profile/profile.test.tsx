@@ -8,7 +8,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp} = await import('@/state/queries/testing')
-const {useMaybeProfileShadow} = await import('@/state/cache/profile-shadow')
+const {currentProfile, useMaybeProfileShadow} = await import('@/state/cache/profile-shadow')
 const {RQKEY: feedKey} = await import('@/state/feeds/queries/keys')
 const {queryClient} = await import('@/state/queries/client')
 const {useAgent} = await import('@/state/session')
@@ -74,6 +74,15 @@ test('who is followed heads the own list at once, and leaves it with the unfollo
   await app.now.follow[1]()
   await app.find(({profile}) => !profile.viewer?.following)
   expect(follows()).toEqual(before)
+})
+
+test('whoever was loaded before bears the name that they have now', async () => {
+  const app = await openProfile(amina)
+  const {did, handle, displayName} = app.now.profile
+  const author = {did, handle, displayName}
+  queryClient.setQueryData(['profiles', 'of a list'], {profiles: [author]})
+  await app.now.edit.mutateAsync({profile: app.now.profile, updates: {displayName: 'Amina H.'}})
+  expect(currentProfile(author)).toMatchObject({handle, displayName: 'Amina H.'})
 })
 
 test('a follow that is on its way stands when the account is loaded anew', async () => {

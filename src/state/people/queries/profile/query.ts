@@ -4,6 +4,7 @@ import type {AnyProfileView, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {IS_GAMES_APP} from '@/env'
 import {fetchMirvakPdsProfile, isAppViewActorRefusal} from '@/lib/api/mirvak/pdsFallback'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
+import {showNewFace} from '@/state/cache/profile-shadow'
 import {STALE} from '@/state/queries'
 import {inParts} from '@/state/queries/parts'
 import {useAgent} from '@/state/session'
@@ -29,10 +30,16 @@ export function useProfileQuery({
   staleTime?: number
 }) {
   const agent = useAgent()
+  const queryClient = useQueryClient()
   const {getUnstableProfile} = useUnstableProfileViewCache()
   return useQuery({
     queryKey: RQKEY(did),
-    queryFn: () => readProfile(agent, did),
+    async queryFn() {
+      const profile = await readProfile(agent, did)
+      const before = findProfileQueryData(queryClient, did) ?? getUnstableProfile(did)
+      showNewFace(queryClient, before, profile)
+      return profile
+    },
     staleTime,
     refetchOnWindowFocus: true,
     placeholderData: () => getUnstableProfile(did) as ProfileViewDetailed | undefined,

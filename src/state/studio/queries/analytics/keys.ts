@@ -11,4 +11,8 @@ export const ANALYTICS_QUERY_KEYS = {
   repeatCustomers: 'analytics-repeat-customers',
   conversionFunnel: 'analytics-funnel',
   topProducts: 'analytics-top-products',
+  topServices: 'analytics-top-services',
+  productDeepDive: 'analytics-products-deep-dive',
+  segments: 'analytics-segments',
+  cohorts: 'analytics-cohorts',
 } as const

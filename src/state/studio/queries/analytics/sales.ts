@@ -22,6 +22,10 @@ const {
   repeatCustomers,
   conversionFunnel,
   topProducts,
+  topServices,
+  productDeepDive,
+  segments,
+  cohorts,
 } = ANALYTICS_QUERY_KEYS
 
 /** Figures change slowly. Those of the period before stay until the new ones are there. */
@@ -48,19 +52,19 @@ export const useTopProductsQuery = (days = 30, limit = 5) =>
 
 export const useTopServicesQuery = (days = 30, limit = 5, sort = 'bookings') =>
   useCommerceQuery(
-    ['analytics-top-services', days, limit, sort],
+    [topServices, days, limit, sort],
     () => getTopServices(days, limit, sort),
     report,
   )
 
 export const useProductDeepDiveQuery = (days = 30, enabled = true) =>
-  useCommerceQuery(['analytics-products-deep-dive', days], () => getProductDeepDive(days), {
+  useCommerceQuery([productDeepDive, days], () => getProductDeepDive(days), {
     ...report,
     enabled,
   })
 
 export const useSegmentsQuery = (days = 30, enabled = true) =>
-  useCommerceQuery(['analytics-segments', days], () => getSegments(days), {...report, enabled})
+  useCommerceQuery([segments, days], () => getSegments(days), {...report, enabled})
 
 export const useSearchAnalyticsQuery = (days = 30, enabled = true) =>
   useCommerceQuery(['analytics-search', days], () => getSearchAnalytics(days), {
@@ -69,7 +73,7 @@ export const useSearchAnalyticsQuery = (days = 30, enabled = true) =>
   })
 
 export const useCohortsQuery = (days = 90, enabled = true) =>
-  useCommerceQuery(['analytics-cohorts', days], () => getCohorts(days), {...slowReport, enabled})
+  useCommerceQuery([cohorts, days], () => getCohorts(days), {...slowReport, enabled})
 
 /** Who is in the shop, asked again every few seconds while it is enabled. */
 export const useLiveVisitorsQuery = (enabled = true, refetchInterval = 5000) =>

@@ -152,7 +152,7 @@ test('the shop’s own lists are read to their ends', async () => {
   expect(value).toBe(String(orders.length))
   const counts = pipeline.data?.metrics.map(({value}) => Number(value)) ?? []
   expect(counts.reduce((sum, count) => sum + count)).toBe(orders.length)
-  expect([disputes, returns].map(({data}) => data?.count)).toEqual([2, 1])
+  expect([disputes, returns].map(({data}) => data?.count)).toEqual([2, 2])
   expect(discounts.data?.count).toBeGreaterThan(0)
   expect(planned.data).toBeUndefined()
 })

@@ -21,8 +21,10 @@ const RECORD_LIMIT = 5000
  * Loads a thread from who has it: the own AppView, else the account's own servers. When neither knows the
  * post yet, it stands alone, as its record or the row that was tapped shows it.
  */
-export async function loadThread(agent: Agent, params: ThreadParams): Promise<ThreadQueryData> {
-  const {anchor} = params
+export async function loadThread(agent: Agent, asked: ThreadParams): Promise<ThreadQueryData> {
+  // The row that was tapped can name its author as nobody knows them any more.
+  const anchor = getThreadHandoff(asked.anchor)?.uri ?? asked.anchor
+  const params = {...asked, anchor}
   const standAlone = (post: PostView) => alone(post, agent.hasSession)
   let answer: Answer
   try {

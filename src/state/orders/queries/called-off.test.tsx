@@ -1,0 +1,50 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {saleFromOrder} = await import('@/lib/orders/sale')
+const {totalsOf} = await import('@/lib/shop/stock')
+const {useInventoryLevelsQuery} = await import('@/state/shop/queries/inventory')
+const {useProductQuery} = await import('@/state/shop/queries/products')
+const {useCustomersQuery} = await import('./customers')
+const {useOrderQuery} = await import('./orders')
+const {useSaleActionMutation} = await import('./sales/actions')
+
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+test('of what its shop takes away nothing is left to be bought', async () => {
+  const app = await openApp(sandbox.accounts.lea, () => {
+    useBackend()
+    return useProductQuery('honest-bowl')
+  })
+  await app.find(({data}) => data)
+  sandbox.faults.next('*/products/honest-bowl', {status: 404})
+  await app.now.refetch()
+  await app.find(({data, error}) => !data && error)
+})
+
+test('what a seller declines can be sold again, and counts for no customer', async () => {
+  const app = await openApp(sandbox.accounts.amina, () => {
+    useBackend()
+    const levels = useInventoryLevelsQuery('tea-bowl').data
+    const customers = useCustomersQuery().data?.customers
+    return {
+      order: useOrderQuery('sale-38').data,
+      answer: useSaleActionMutation().mutateAsync,
+      figures: [
+        useProductQuery('tea-bowl').data?.stock,
+        levels && totalsOf(levels).available,
+        customers?.reduce((sum, one) => sum + (one.total_spent ?? 0), 0),
+      ],
+    }
+  })
+  const known = await app.find(now => now.order && !now.figures.includes(undefined) && now)
+  const [stock = 0, available = 0, spent = 0] = known.figures
+  await app.now.answer({sale: saleFromOrder(known.order!), action: 'refused'})
+  await app.find(({figures}) => figures[0] !== stock && figures[2] !== spent)
+  expect(app.now.figures).toEqual([stock + 2, available + 2, spent - 480])
+})
