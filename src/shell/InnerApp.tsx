@@ -4,7 +4,7 @@ import {
   NavigationContainer,
   type Theme as NavigationTheme,
 } from '@react-navigation/native'
-import {type ReactNode, Suspense, useEffect, useState} from 'react'
+import {Fragment, type ReactNode, Suspense, useEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {afterFrame} from '@/base/after-frame'
@@ -101,19 +101,27 @@ function Beside() {
   if (!drawn) return null
   return (
     <>
-      {HOOKS.map((useIt, i) => (
-        <Apart key={i}>
-          <Running useIt={useIt} />
-        </Apart>
+      {inGroups(HOOKS, useIt => (
+        <Running useIt={useIt} />
       ))}
-      {HOSTS.map((Host, i) => (
-        <Apart key={i}>
-          <Host />
-        </Apart>
+      {inGroups(HOSTS, Host => (
+        <Host />
       ))}
     </>
   )
 }
+
+const GROUP = 8
+
+/** React looks at all the neighbours of what changes: so each has few. */
+const inGroups = <Item,>(items: readonly Item[], draw: (item: Item) => ReactNode) =>
+  Array.from({length: Math.ceil(items.length / GROUP)}, (_, at) => (
+    <Fragment key={at}>
+      {items.slice(at * GROUP, (at + 1) * GROUP).map((item, i) => (
+        <Apart key={i}>{draw(item)}</Apart>
+      ))}
+    </Fragment>
+  ))
 
 /** One of them can fail, or come late, without the rest. */
 const Apart = ({children}: {children: ReactNode}) => (

@@ -1,15 +1,12 @@
 import './account/sign-out'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
-import {Provider as ContextMenuProvider, MenuOutlet} from '@/components/ContextMenu/overlay'
+import {MenuOutlet} from '@/components/ContextMenu/overlay'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {TapCatch} from '@/components/layer/Layer'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
-import {
-  Outlet as PolicyUpdateOutlet,
-  Provider as PolicyUpdateProvider,
-} from '@/components/PolicyNotice/context'
+import {Outlet as PolicyUpdateOutlet} from '@/components/PolicyNotice/outlet'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {IS_GAMES_APP} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
@@ -17,11 +14,9 @@ import {MIRVAK_AGE_POLICY} from '@/lib/age/policy'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
 import {Provider as EmailVerificationProvider} from '@/state/account/email/gate'
-import {Provider as UsedStarterPacksProvider} from '@/state/account/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/account/logged-out/view'
 import {useLetOthersBegin} from '@/state/actions/sentence/begin'
 import {PassiveAnalytics} from '@/state/analytics/passive'
-import {VornPageActiveProvider} from '@/state/assistant/ask/page'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {usePaidBookings} from '@/state/bookings/paid-bookings'
 import {closeShopCard, useShopCard} from '@/state/business/shop-card'
@@ -29,14 +24,14 @@ import {composer, setComposerAside} from '@/state/composer/composer'
 import {useLateDraft} from '@/state/composer/written'
 import {Provider as SelectedFeedProvider} from '@/state/feeds/selected-feed/selected-feed'
 import {endAction, useOutsideAction} from '@/state/home/explore/action'
-import {WatchPageActiveProvider} from '@/state/home/home-rooms/pager'
 import {activeLive} from '@/state/live/active'
+import {IS_BUS_OFFERED} from '@/state/messages/events/provider'
+import {useSafeDrafts} from '@/state/messages/MessageDrafts'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {useRememberedSeller} from '@/state/money/queries/seller'
 import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/notifications/needs-you/open'
-import {BackgroundNotificationPreferencesProvider} from '@/state/notifications/push/background-preferences'
 import {useNotificationsRegistration} from '@/state/notifications/push/network-hooks'
 import {useMirvakNotificationsRegistration} from '@/state/notifications/push/registration'
 import {useNotificationCounts} from '@/state/notifications/queries/unread'
@@ -67,7 +62,7 @@ import {useResumedSpace} from '@/state/talks/useResumedSpace'
 import {useShownStitch} from '@/state/video-editor/stitch/store'
 import {closeSigProfile, useSigProfileTarget} from '@/state/voz/profile-target'
 import {useEndedSession, useHeldRoute} from './account/gated-stack/after-sign-in'
-import {Provider as IntentDialogsProvider, useIntentDialogs} from './account/intents/dialogs'
+import {emailToConfirm} from './account/intents/email-to-confirm'
 import {useIntentLinks} from './account/intents/links'
 import {useRetryAfterOutage} from './after-outage'
 import {CallsHost} from './calls/CallsHost'
@@ -88,20 +83,13 @@ export const PROVIDERS: readonly Provider[] = [
   NetworkAgeProvider,
   LabelDefinitionsProvider,
   ModerationOptsProvider,
-  MessagesProvider,
+  ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
   EmailVerificationProvider,
-  UsedStarterPacksProvider,
   StarterPackEntryProvider,
   LoggedOutViewProvider,
   GlobalDialogsProvider,
   SelectedFeedProvider,
-  WatchPageActiveProvider,
   GestureEventsProvider,
-  PolicyUpdateProvider,
-  ContextMenuProvider,
-  VornPageActiveProvider,
-  BackgroundNotificationPreferencesProvider,
-  IntentDialogsProvider,
   AudioPlayerProvider,
   CallsHost,
 ]
@@ -113,6 +101,7 @@ export const HOOKS: readonly (() => void)[] = [
   useRailInUse,
   useMirvakAuthSync,
   useOwnChat,
+  useSafeDrafts,
   useNotificationCounts,
   useEndedSession,
   useHeldRoute,
@@ -141,8 +130,7 @@ function useOpenDrawer() {
 }
 
 function useVerifyEmail() {
-  const {verifyEmailState, setVerifyEmailState} = useIntentDialogs()
-  return verifyEmailState !== undefined && (() => setVerifyEmailState?.(undefined))
+  return emailToConfirm.useValue() !== undefined && (() => emailToConfirm.set(undefined))
 }
 
 /** Nobody has seen it yet: what was written earlier stays where it is. */

@@ -19,7 +19,6 @@ export {type ContextMenuControl, useContextMenuItemContext} from './context'
 export {getHoveredHoverable} from './hover'
 export {Divider, Item, ItemIcon, ItemText, LabelText} from './items'
 export {Outer} from './Outer'
-export {Provider} from './overlay'
 
 /** A menu that opens when its trigger is held. */
 export function Root({children}: {children?: ReactNode}) {

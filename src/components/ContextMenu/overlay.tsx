@@ -2,7 +2,6 @@ import {createPortalGroup} from '@/components/Portal/Portal'
 
 const group = createPortalGroup()
 export const MenuPortal = group.Portal
-export const Provider = group.Provider
 
 /** Draws the open menus. What was held is drawn in it once more, with all its links: it stands among the screens' layers. */
 export const MenuOutlet = group.Outlet

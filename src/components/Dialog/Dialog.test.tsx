@@ -10,29 +10,21 @@ import {preview} from '@/platform/preview'
 import {closeLayers} from '@/state/shell/layers'
 import * as Dialog from '.'
 import {useStatefulDialogControl} from './global'
-import {Provider as DialogState, useDialogStateControlContext} from './registry'
 import {useAutoOpen} from './useAutoOpen'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
 afterEach(cleanup)
 
-const show = (view: ReactNode) =>
-  render(
-    <DialogState>
-      <SheetStage>{view}</SheetStage>
-    </DialogState>,
-  )
+const show = (view: ReactNode) => render(<SheetStage>{view}</SheetStage>)
 
 let first: Dialog.DialogControl
 let second: Dialog.DialogControl
-let all: ReturnType<typeof useDialogStateControlContext>
 let link: ReturnType<typeof useStatefulDialogControl<string>>
 
 /** Makes the controls that a screen would, for the tests to press. */
 function Page({children}: {children: () => ReactNode}) {
   first = Dialog.useDialogControl()
   second = Dialog.useDialogControl()
-  all = useDialogStateControlContext()
   link = useStatefulDialogControl<string>()
   return children()
 }
@@ -145,7 +137,7 @@ test('a dialog that must not be dismissed asks, also for a page that opens, and 
   await until(() => !isShown('draft'))
 })
 
-test('every open dialog can be closed at once', async () => {
+test('a dialog can be open from the beginning', async () => {
   show(
     <Page>
       {() => (
@@ -159,9 +151,8 @@ test('every open dialog can be closed at once', async () => {
     </Page>,
   )
   expect(isShown('open')).toBe(true)
-  act(() => expect(all.closeAllDialogs()).toBe(true))
+  act(() => first.close())
   await until(() => !isShown('open'))
-  expect(all.closeAllDialogs()).toBe(false)
 })
 
 test('a dialog that is opened anew while it leaves keeps its new value', async () => {

@@ -1,10 +1,9 @@
-import {createContext, type RefObject, useContext, useEffect, useId, useRef, useState} from 'react'
+import {createContext, type RefObject, useContext, useRef, useState} from 'react'
 import {createStore, type Store} from '@/base/store'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
-import {absentDialog, awaitedDialog, type DialogHandle, useDialogStateContext} from './registry'
+import {absentDialog, awaitedDialog, type DialogHandle} from './registry'
 
 export interface DialogControl {
-  id: string
   ref: RefObject<DialogHandle>
   /** Whether a dialog that `loadsLater` was opened before it was there. */
   awaited?: Store<boolean>
@@ -41,20 +40,10 @@ export const useDialogContext = () => useContext(Context)
  * opens as soon as it is there.
  */
 export function useDialogControl({loadsLater = false} = {}): DialogControl {
-  const id = useId()
   const [awaited] = useState(() => createStore(false))
   const [absent] = useState(() => (loadsLater ? awaitedDialog(awaited) : absentDialog))
   const ref = useRef<DialogHandle>(absent)
-  const {activeDialogs} = useDialogStateContext()
-  useEffect(() => {
-    const dialogs = activeDialogs.current
-    dialogs.set(id, ref)
-    return () => {
-      dialogs.delete(id)
-    }
-  }, [id, activeDialogs])
   const [control] = useState<DialogControl>(() => ({
-    id,
     ref,
     awaited,
     open: () => ref.current.open(),

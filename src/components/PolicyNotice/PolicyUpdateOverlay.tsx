@@ -1,14 +1,19 @@
-import {useEffect, useEffectEvent} from 'react'
 import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
 import {Layer} from '@/components/layer/Layer'
+import {ENV} from '@/env'
+import {
+  POLICY_UPDATE_IS_ENABLED,
+  usePolicyUpdateState,
+} from '@/state/first-run-notices/policy-update'
+import {useSession} from '@/state/session'
 import {Content} from './Content'
-import {Portal, usePolicyUpdateContext} from './context'
+import {Portal} from './outlet'
 
 /** Tells a signed-in user of new terms, once, before anything else. */
 export function PolicyUpdateOverlay() {
-  const {state, setIsReadyToShowOverlay} = usePolicyUpdateContext()
-  const isThere = useEffectEvent(setIsReadyToShowOverlay)
-  useEffect(() => isThere(), [])
+  const {hasSession} = useSession()
+  const enabled = POLICY_UPDATE_IS_ENABLED && hasSession && ENV !== 'e2e'
+  const state = usePolicyUpdateState({enabled})
   if (state.completed) return null
   return (
     <Portal>

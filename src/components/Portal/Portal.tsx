@@ -12,8 +12,7 @@ import {createStore, type Store, useStore} from '@/base/store'
 
 type Shown = ReadonlyMap<string, ReactNode>
 
-/** What stands in for the provider of a portal that has none: its children are shown nowhere. */
-const nowhere = createStore<Shown>(new Map())
+const createShown = () => createStore<Shown>(new Map())
 
 type Group = Context<Store<Shown>>
 interface Props {
@@ -21,7 +20,7 @@ interface Props {
 }
 
 function Scope({group: Group, children}: Props & {group: Group}) {
-  const [shown] = useState(() => createStore<Shown>(new Map()))
+  const [shown] = useState(createShown)
   return <Group.Provider value={shown}>{children}</Group.Provider>
 }
 
@@ -29,7 +28,7 @@ function Sent({group, children}: Props & {group: Group}) {
   const shown = useContext(group)
   const id = useId()
   useLayoutEffect(() => {
-    if (shown !== nowhere) shown.set(all => new Map(all).set(id, children))
+    shown.set(all => new Map(all).set(id, children))
   }, [shown, id, children])
   useLayoutEffect(
     () => () =>
@@ -51,10 +50,11 @@ function Received({group}: {group: Group}) {
 
 /**
  * Three views that belong together. What is declared in a `Portal` is drawn by the `Outlet` of the
- * nearest `Provider` above it, under the contexts that enclose the outlet.
+ * nearest `Provider` above it, under the contexts that enclose the outlet. Those that have no provider above them belong
+ * together, too: the app itself needs none.
  */
 export function createPortalGroup() {
-  const group: Group = createContext(nowhere)
+  const group: Group = createContext(createShown())
   group.displayName = 'PortalGroup'
   // biome-ignore-start lint/correctness/noComponentHookFactories: a group is made once, as its module loads
   return {

@@ -5,7 +5,6 @@ import {Text} from 'react-native'
 import {afterEach, expect, test, vi} from 'vitest'
 import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Dialog from '@/components/Dialog'
-import {Provider as DialogState} from '@/components/Dialog/registry'
 import {closeLayers} from '@/state/shell/layers'
 import {EditSheet, useEditUnsaved} from './EditSheet'
 
@@ -31,11 +30,9 @@ function Page() {
 test('the page of a push waits for the answer, and whoever stays with the form stays where it is', async () => {
   render(
     <I18nProvider i18n={i18n}>
-      <DialogState>
-        <SheetStage>
-          <Page />
-        </SheetStage>
-      </DialogState>
+      <SheetStage>
+        <Page />
+      </SheetStage>
     </I18nProvider>,
   )
   act(() => control.open())

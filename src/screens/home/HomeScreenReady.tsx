@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
-import Animated, {type SharedValue, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {HomeHeaderLayout} from '@/components/home/HomeHeaderLayout'
 import {HOME_HEADER_HEIGHT} from '@/components/home/handover'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
@@ -41,7 +41,7 @@ export function HomeScreenReady({asked}: Props) {
   const room = rooms[page]!
   const [moved, setMoved] = useState(false)
   const pager = useRef<RoomPagerHandle>(null)
-  const progress = useReportedPager(rooms, page)
+  const progress = useReportedPager(rooms)
   const watch = rooms.indexOf('watch')
   const {backgroundColor} = useTheme().atoms.bg
   const ground = useAnimatedStyle(() => ({
@@ -108,18 +108,15 @@ export function HomeScreenReady({asked}: Props) {
 }
 
 /** Where Home's pager stands, for the chrome around it, too. */
-function useReportedPager(rooms: HomeRoomKey[], page: number) {
-  const drag = useHomeDragProgress()
-  const own = useSharedValue(page)
-  const progress = drag?.progress ?? own
-
+function useReportedPager(rooms: HomeRoomKey[]) {
+  const {progress, setWatchPageIndex, setRoomPages} = useHomeDragProgress()
   const watch = rooms.indexOf('watch')
   const foryou = rooms.indexOf('foryou')
   const last = rooms.length - 1
   useEffect(() => {
-    drag?.setWatchPageIndex(watch < 0 ? NOT_PINNED : watch)
-    drag?.setRoomPages({foryou, last})
-  }, [drag, watch, foryou, last])
+    setWatchPageIndex(watch < 0 ? NOT_PINNED : watch)
+    setRoomPages({foryou, last})
+  }, [setWatchPageIndex, setRoomPages, watch, foryou, last])
   return progress
 }
 

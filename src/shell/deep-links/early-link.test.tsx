@@ -6,7 +6,7 @@ import {expect, test} from 'vitest'
 import {Text} from '@/components/Text/Text'
 import {preview} from '@/platform/preview'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {Provider as IntentDialogs, useIntentDialogs} from '../account/intents/dialogs'
+import {emailToConfirm} from '../account/intents/email-to-confirm'
 import {useIntentLinks} from '../account/intents/links'
 import {useDeepLinks} from './follow'
 
@@ -23,7 +23,7 @@ const HomeTab = () => (
 function Followers() {
   useDeepLinks()
   useIntentLinks()
-  return <Text>{useIntentDialogs().verifyEmailState?.code ?? 'no code'}</Text>
+  return <Text>{emailToConfirm.useValue()?.code ?? 'no code'}</Text>
 }
 
 const App = () => (
@@ -31,9 +31,7 @@ const App = () => (
     <Tab.Navigator tabBar={() => null}>
       <Tab.Screen name="HomeTab" component={HomeTab} />
     </Tab.Navigator>
-    <IntentDialogs>
-      <Followers />
-    </IntentDialogs>
+    <Followers />
   </NavigationContainer>
 )
 

@@ -4,7 +4,7 @@ import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library
 import {afterEach, expect, test} from 'vitest'
 import {panelWidth} from '@/components/layer/SidePanel'
 import {Text} from '@/components/Text/Text'
-import {Provider, useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {DrawerLayout} from './DrawerLayout'
 import {DRAWER_CONTENT} from './drawer-content'
 
@@ -27,10 +27,8 @@ test('the shell opens the drawer, and a press beside it closes it', async () => 
   DRAWER_CONTENT['studio-menu'] = () => <Text>Orders</Text>
   render(
     <I18nProvider i18n={i18n}>
-      <Provider>
-        <Shell />
-        <DrawerLayout />
-      </Provider>
+      <Shell />
+      <DrawerLayout />
     </I18nProvider>,
   )
   act(() => shell.setOpen(true))

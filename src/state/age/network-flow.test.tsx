@@ -42,15 +42,12 @@ async function open(countryCode: string) {
   await geolocation.resolve()
   await persisted.init()
   await persisted.write('session', {accounts: []})
-  const {Provider: Place} = geolocation
   render(
-    <Place>
-      <App>
-        <AgeAssuranceDataProvider>
-          <Probe />
-        </AgeAssuranceDataProvider>
-      </App>
-    </Place>,
+    <App>
+      <AgeAssuranceDataProvider>
+        <Probe />
+      </AgeAssuranceDataProvider>
+    </App>,
   )
   await signIn(amina)
 }

@@ -1,13 +1,12 @@
 import {NavigationContext} from '@react-navigation/native'
-import {type PropsWithChildren, useContext, useEffect, useEffectEvent, useState} from 'react'
+import {useContext, useEffect, useEffectEvent, useState} from 'react'
 import {onAppStateChange} from '@/platform/app-state'
 import {useSession} from '@/state/session'
 import {type Draft, keepDraft, readDraft, writeDraft} from './drafts'
 
 /** What was typed last is safe before the phone may end the app. */
-export function MessageDraftsProvider({children}: PropsWithChildren) {
+export function useSafeDrafts() {
   useEffect(() => onAppStateChange(writeDraft).remove, [])
-  return children
 }
 
 /**

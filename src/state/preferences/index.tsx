@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {externalEmbeds} from './external-embeds'
-import {HiddenPostsProvider} from './hidden-posts'
+import {hiddenPosts} from './hidden-posts'
 import {LanguagePrefsProvider} from './languages'
 import {createPreference, PreferencesProvider, usePreference, useSetPreference} from './preference'
-import {ThemePrefsProvider} from './theme'
+import {colorMode, darkTheme} from './theme'
 
 export {useExternalEmbedsPrefs, useSetExternalEmbedPref} from './external-embeds'
 export {useHiddenPosts, useHiddenPostsApi} from './hidden-posts'
@@ -36,6 +36,11 @@ export const useSetSubtitlesEnabled = () => useSetPreference(subtitles)
 
 const kawaii = createPreference('kawaii')
 
+/** Somebody has signed in on this phone: the starter pack that came with the installation is used. */
+const starterPack = createPreference('hasCheckedForStarterPack')
+export const useHasCheckedForStarterPack = () => usePreference(starterPack)
+export const useSetHasCheckedForStarterPack = () => useSetPreference(starterPack)
+
 const ALL = [
   altText,
   largeAltBadge,
@@ -44,18 +49,18 @@ const ALL = [
   inAppBrowser,
   subtitles,
   kawaii,
+  starterPack,
   externalEmbeds,
+  hiddenPosts,
+  colorMode,
+  darkTheme,
 ]
 
 /** Every preference of this phone, for the views below. */
 export function Provider({children}: {children: ReactNode}) {
   return (
     <LanguagePrefsProvider>
-      <ThemePrefsProvider>
-        <PreferencesProvider of={ALL}>
-          <HiddenPostsProvider>{children}</HiddenPostsProvider>
-        </PreferencesProvider>
-      </ThemePrefsProvider>
+      <PreferencesProvider of={ALL}>{children}</PreferencesProvider>
     </LanguagePrefsProvider>
   )
 }

@@ -3,7 +3,6 @@ import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library
 import {afterEach, expect, test, vi} from 'vitest'
 import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Dialog from '@/components/Dialog'
-import {Provider as DialogState} from '@/components/Dialog/registry'
 import {preview} from '@/platform/preview'
 import {EditGroupDialog} from './EditGroupDialog'
 
@@ -35,11 +34,9 @@ function Page({description, onSave}: Props) {
 /** Writes a description, and saves it. */
 async function save(onSave: () => Promise<void>) {
   const page = (description?: string) => (
-    <DialogState>
-      <SheetStage>
-        <Page description={description} onSave={onSave} />
-      </SheetStage>
-    </DialogState>
+    <SheetStage>
+      <Page description={description} onSave={onSave} />
+    </SheetStage>
   )
   const {rerender} = render(page())
   act(() => control.open())

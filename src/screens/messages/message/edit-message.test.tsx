@@ -4,7 +4,6 @@ import {afterEach, expect, test, vi} from 'vitest'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Dialog from '@/components/Dialog'
-import {Provider as DialogState} from '@/components/Dialog/registry'
 import {EditDialog} from './MessageDialogs'
 
 let control: Dialog.DialogControl
@@ -21,11 +20,9 @@ function Page({onSave}: {onSave: (text: string) => Promise<boolean>}) {
 test('new words of a message that could not be saved stay for another try', async () => {
   const onSave = vi.fn(async () => true).mockResolvedValueOnce(false)
   render(
-    <DialogState>
-      <SheetStage>
-        <Page onSave={onSave} />
-      </SheetStage>
-    </DialogState>,
+    <SheetStage>
+      <Page onSave={onSave} />
+    </SheetStage>,
   )
   act(() => control.open())
   const field = await screen.findByLabelText<HTMLTextAreaElement>('Your message')

@@ -13,31 +13,27 @@ import {cleanError} from '@/lib/errors/texts'
 import {forceLTR} from '@/lib/strings/text'
 import {useConfirmEmail} from '@/state/account/email/requests'
 import {useSession} from '@/state/session'
-import {useIntentDialogs} from './dialogs'
+import {emailToConfirm} from './email-to-confirm'
 
 /** Opens on a link from a mail, as soon as somebody is signed in. */
 export function VerifyEmailIntentDialog() {
-  const {
-    verifyEmailDialogControl: control,
-    verifyEmailState,
-    setVerifyEmailState,
-  } = useIntentDialogs()
+  const control = Dialog.useDialogControl()
+  const link = emailToConfirm.useValue()
   const did = useSession().currentAccount?.did
-  const open = useEffectEvent(() => control?.open())
-  const isWanted = !!verifyEmailState && !!did
+  const open = useEffectEvent(control.open)
+  const isWanted = !!link && !!did
   useEffect(() => {
     if (isWanted) open()
   }, [isWanted])
-  if (!control) return null
   return (
     <Dialog.Outer
       control={control}
       nativeOptions={{preventExpansion: true}}
-      onClose={() => setVerifyEmailState?.(undefined)}
+      onClose={() => emailToConfirm.set(undefined)}
     >
       <Dialog.Handle />
       {/* What was answered to one account is not for the next. */}
-      <Inner key={did} code={verifyEmailState?.code ?? ''} />
+      <Inner key={did} code={link?.code ?? ''} />
     </Dialog.Outer>
   )
 }

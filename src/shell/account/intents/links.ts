@@ -1,9 +1,9 @@
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect} from 'react'
 import {onLink} from '@/platform/links'
 import {pathOfLink} from '@/shell/deep-links/address'
 import {takeEarlyIntent} from '@/shell/deep-links/follow'
 import {getStartLink} from '@/shell/deep-links/start-link'
-import {useIntentDialogs} from './dialogs'
+import {emailToConfirm} from './email-to-confirm'
 
 /** The code in a link that confirms an e-mail address. */
 export function emailCodeOf(link: string | null | undefined): string | undefined {
@@ -14,13 +14,13 @@ export function emailCodeOf(link: string | null | undefined): string | undefined
 
 let hasStarted = false
 
+function follow(link: string | null | undefined) {
+  const code = emailCodeOf(link)
+  if (code) emailToConfirm.set({code})
+}
+
 /** Follows the links that ask something of the user, and open no screen. */
 export function useIntentLinks() {
-  const {setVerifyEmailState} = useIntentDialogs()
-  const follow = useEffectEvent((link: string | null | undefined) => {
-    const code = emailCodeOf(link)
-    if (code) setVerifyEmailState?.({code})
-  })
   useEffect(() => {
     if (!hasStarted) {
       hasStarted = true

@@ -17,7 +17,6 @@ interface Props extends Pick<PostIslands['post-menu'], 'post' | 'menu'> {
 export function SpinePostMenuIsland({post, menu = menuOf(post), onClose}: Props) {
   const [ref] = useState(() => ({current: absentDialog}))
   const control: DialogControl = {
-    id: 'post-menu-island',
     ref,
     isOpen: true,
     open() {},

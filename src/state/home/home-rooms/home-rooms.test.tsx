@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react'
 import {expect, test} from 'vitest'
 import {account} from '@/storage'
-import {useHomeDragProgress, WatchPageActiveProvider} from './pager'
+import {useHomeDragProgress} from './pager'
 import {DEFAULT_HOME_ROOMS, type HomeRoomKey, pinnedRooms, useHomeRooms} from './rooms'
 
 test('a stored choice reads as rooms in their own order, three at most', () => {
@@ -44,8 +44,8 @@ test('each account has its own rooms, a guest too', () => {
 })
 
 test('the drag record changes only with the pages', () => {
-  const {result} = renderHook(useHomeDragProgress, {wrapper: WatchPageActiveProvider})
-  const before = result.current!
+  const {result} = renderHook(useHomeDragProgress)
+  const before = result.current
   act(() => before.setRoomPages({foryou: 1, last: 2}))
   expect(result.current).toBe(before)
   act(() => before.setRoomPages({foryou: 0, last: 1}))

@@ -9,14 +9,14 @@ const BusContext = createContext<MessagesEventBus | null>(null)
 BusContext.displayName = 'MessagesEventBusContext'
 
 /** On a phone only an open conversation asks what is new, and it has a bus of its own. */
-const IS_OFFERED = !IS_MIRVAK_V1 && !IS_GAMES_APP
+export const IS_BUS_OFFERED = !IS_MIRVAK_V1 && !IS_GAMES_APP
 
 export function MessagesEventBusProvider({children}: PropsWithChildren) {
   const agent = useAgent()
   const did = useSession().currentAccount?.did
   const [bus, setBus] = useState<MessagesEventBus | null>(null)
   useEffect(() => {
-    if (!IS_OFFERED || !did) return
+    if (!IS_BUS_OFFERED || !did) return
     const mine = new MessagesEventBus({agent})
     const follow = (state: string) => (state === 'active' ? mine.resume() : mine.background())
     follow(getCurrentState())

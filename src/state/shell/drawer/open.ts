@@ -1,9 +1,8 @@
-import {createFlag} from '../page-flags/flag'
+import {createStore} from '@/base/store'
 
-const open = createFlag('DrawerOpen')
-export const Provider = open.Provider
-export const useIsDrawerOpen = open.useValue
-export const useSetDrawerOpen = open.useSet
+const open = createStore(false)
+export const useIsDrawerOpen = () => open.useValue()
+export const useSetDrawerOpen = () => open.set
 
 let pendingReopen = false
 

@@ -1,6 +1,5 @@
-import {createFlag} from './flag'
+import {createStore} from '@/base/store'
 
-const settingsRail = createFlag('SettingsRailOpen')
-export const SettingsRailProvider = settingsRail.Provider
-export const useIsSettingsRailOpen = settingsRail.useValue
-export const useSetIsSettingsRailOpen = settingsRail.useSet
+const settingsRail = createStore(false)
+export const useIsSettingsRailOpen = () => settingsRail.useValue()
+export const useSetIsSettingsRailOpen = () => settingsRail.set

@@ -1,22 +1,13 @@
 import {act, renderHook} from '@testing-library/react'
-import type {ReactNode} from 'react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {Referrer} from '@/platform/referrer'
 import {
-  Provider as StarterPackProvider,
   useActiveStarterPack,
+  useSetActiveStarterPack,
 } from '@/state/account/logged-out/starter-pack'
-import {
-  Provider as UsedStarterPacksProvider,
-  useSetHasCheckedForStarterPack,
-} from '@/state/account/logged-out/used-starter-packs'
+import {useSetHasCheckedForStarterPack, Provider as wrapper} from '@/state/preferences'
 import {useStarterPackEntry} from './useStarterPackEntry'
 
-const wrapper = ({children}: {children: ReactNode}) => (
-  <UsedStarterPacksProvider>
-    <StarterPackProvider>{children}</StarterPackProvider>
-  </UsedStarterPacksProvider>
-)
 const open = () =>
   renderHook(
     () => ({
@@ -34,7 +25,10 @@ const answerAfter = (ms: number) =>
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
 const pack = 'at://did:plc:abc/app.zudi.graph.starterpack/3k'
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  vi.useFakeTimers()
+  renderHook(useSetActiveStarterPack).result.current()
+})
 afterEach(() => void vi.useRealTimers())
 
 test('the app opens on the pack that brought somebody here', async () => {

@@ -7,7 +7,7 @@ import {
 import {Referrer} from '@/platform/referrer'
 import {SharedPrefs} from '@/platform/shared-prefs'
 import {useSetActiveStarterPack} from '@/state/account/logged-out/starter-pack'
-import {useHasCheckedForStarterPack} from '@/state/account/logged-out/used-starter-packs'
+import {useHasCheckedForStarterPack} from '@/state/preferences'
 
 /** Nobody waits longer than this for a pack that may not exist. */
 const PATIENCE = 500

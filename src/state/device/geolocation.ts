@@ -1,4 +1,3 @@
-import {createContext, type ReactNode, useContext} from 'react'
 import {fetchWithin} from '@/base/fetch-within'
 import {firstScreen} from '@/base/first-screen'
 import {createStore} from '@/base/store'
@@ -69,11 +68,4 @@ export async function resolve(): Promise<void> {
   void firstScreen().then(refresh)
 }
 
-const GeolocationContext = createContext<Geolocation>({})
-GeolocationContext.displayName = 'GeolocationContext'
-
-export function Provider({children}: {children: ReactNode}) {
-  return <GeolocationContext value={current.useValue()}>{children}</GeolocationContext>
-}
-
-export const useGeolocation = () => useContext(GeolocationContext)
+export const useGeolocation = () => current.useValue()

@@ -1,0 +1,12 @@
+import {createStore} from '@/base/store'
+
+const current = createStore<string | undefined>(undefined)
+
+/** The own conversation whose page is in front, by its own id: it may have been opened by the network's. */
+export const ownConvoOnScreen = createStore<string | undefined>(undefined)
+
+/** The conversation on screen: it counts as read, and nothing announces its messages. */
+export const useCurrentConvoId = () => ({
+  currentConvoId: current.useValue(),
+  setCurrentConvoId: current.set,
+})

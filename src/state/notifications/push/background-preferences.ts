@@ -1,0 +1,29 @@
+import {useEffect} from 'react'
+import {createStore} from '@/base/store'
+import {
+  type BackgroundPreference,
+  BackgroundNotificationHandler as handler,
+} from '@/platform/background-notifications'
+
+type Preferences = Partial<Record<string, BackgroundPreference>>
+
+const current = createStore<Preferences>({playSoundChat: true})
+
+async function store(key: string, value: unknown) {
+  if (typeof value === 'boolean') await handler.setBoolAsync(key, value)
+  else if (typeof value === 'string') await handler.setStringAsync(key, value)
+  else throw new Error(`Invalid type for value: ${typeof value}`)
+}
+
+async function setPref(key: string, value: BackgroundPreference) {
+  await store(key, value)
+  current.set(now => ({...now, [key]: value}))
+}
+
+/** What the phone does with pushes that arrive while the app is not running. */
+export function useBackgroundNotificationPreferences() {
+  useEffect(() => {
+    handler.getAllPrefsAsync().then(current.set, () => {})
+  }, [])
+  return {preferences: current.useValue(), setPref}
+}
