@@ -74,7 +74,9 @@ test('the address, the code at sign-in and the password change, and nobody is si
   await enterCode()
   await page.getByTestId('newPasswordField').fill('tea-bowls-and-salt')
   await press('Set the password')
-  await isShown('You stay signed in here. Other phones will ask for it.')
+  await isShown(
+    'You stay signed in here. Other phones will ask for it when the app is next opened there.',
+  )
   await press('Done')
   const ended = {status: 400, body: {error: 'ExpiredToken', message: 'Token has expired'}}
   // What keeps her signed in is the token that renews the others.

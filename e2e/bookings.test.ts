@@ -69,7 +69,7 @@ test('who walks in takes the time that they need from everybody else', async () 
     body: {success: false, error: {message: 'This time is taken'}},
   })
   await save.click()
-  await page.getByText('This time is taken').waitFor()
+  await page.getByText('That time is taken').waitFor()
   expect(await page.getByTestId('walkInName').inputValue()).toBe('Madame Tazi')
   sandbox.requests.length = 0
   await save.dblclick()
@@ -81,6 +81,25 @@ test('who walks in takes the time that they need from everybody else', async () 
   expect((await free()).filter(time => Date.parse(time) < until)).toEqual([])
   expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
   await close()
+})
+
+test('whoever calls for another day is written down in the calendar', async () => {
+  const quiet = await openSandbox()
+  const {page, problems, close} = await openPhone(quiet, {as: 'karim', path: '/shop-home'})
+  await page.getByRole('button', {name: 'Bookings', exact: true}).click()
+  await page
+    .getByRole('button', {name: /^Saturday/})
+    .last()
+    .click()
+  await page.getByTestId('hour-11').click()
+  await page.getByTestId('walkInDay').getByText('Saturday').waitFor()
+  await page.getByTestId('walkInName').fill('Rkia')
+  await page.getByRole('button', {name: 'Surf lesson for first-timers'}).last().click()
+  await page.getByTestId('walkInSave').click()
+  await page.getByRole('button', {name: /^11:00.*Rkia/}).waitFor()
+  expect(problems).toEqual([])
+  await close()
+  await quiet.close()
 })
 
 test('what was done although its answer was lost is not done twice', async () => {

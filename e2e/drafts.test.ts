@@ -176,7 +176,9 @@ test('without a network a post is set aside, and is a draft once there is one', 
   await page.context().setOffline(true)
   await page.keyboard.press('Escape')
   await page.getByRole('button', {name: 'Save the draft'}).click()
-  await page.getByText('It will be saved as a draft as soon as you are online').waitFor()
+  await page
+    .getByText('It will be saved as a draft once you are online and Mirvak is open')
+    .waitFor()
   await field(page).waitFor({state: 'detached'})
   const saved = page.waitForResponse(answer => answer.url().includes('createDraft') && answer.ok())
   await page.context().setOffline(false)

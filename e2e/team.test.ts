@@ -36,7 +36,8 @@ test('somebody is invited, says yes, gets work, and hands it back when they are 
   const hers = await backendToken('amina')
   const {data: team} = await ask('/api/v1/commerce/team', {token: hers})
   const {resourceId} = team.find(({memberDid}: {memberDid?: string}) => memberDid === karim.did)
-  const {data} = await ask('/api/v1/commerce/orders/seller?limit=2', {token: hers})
+  const open = '/api/v1/commerce/orders/seller?status=confirmed&limit=2'
+  const {data} = await ask(open, {token: hers})
   for (const {id: orderId} of data.orders) {
     const body = {orderId, duty: 'packing', resourceId}
     expect((await ask('/api/v1/jobs/assign', {token: hers, body})).success).toBe(true)
@@ -49,6 +50,7 @@ test('somebody is invited, says yes, gets work, and hands it back when they are 
     appState.set('active')
   })
   await card.getByText('Active').waitFor({timeout: 30_000})
+  expect(await card.getByRole('button', {name: 'Edit'}).count()).toBe(1)
   await card.getByRole('button', {name: 'Remove'}).tap()
   await page.getByText('They no longer see your shop.').waitFor()
   await page.getByRole('button', {name: 'Remove'}).last().tap()

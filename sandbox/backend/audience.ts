@@ -52,6 +52,15 @@ function daysIn(query: Fields) {
   return days
 }
 
+/** What people did with a post, and how many saw it. */
+export function countsOf({network}: World, {uri}: Stored<Post>) {
+  const strangers = network.strangers.get(uri)
+  const likes = network.likes.to(uri).size + (strangers?.likes ?? 0)
+  const replies = network.replies.get(uri)?.size ?? 0
+  const reposts = network.reposts.to(uri).size + (strangers?.reposts ?? 0)
+  return {likes, replies, reposts, views: 60 + likes * (14 + (seedOf(uri) % 17))}
+}
+
 /** What has come in by then of what a post will ever get: half of it within two days. */
 const shareBy = (at: number, since: number) =>
   at > since ? 1 - 2 ** ((since - at) / (2 * DAY)) : 0
@@ -85,15 +94,6 @@ export function audience(world: World) {
       ? []
       : [...network.posts.values()].filter(({did: by, value}) => by === did && !value.reply)
 
-  const countsOf = (post: Stored<Post>) => {
-    const {uri} = post
-    const strangers = network.strangers.get(uri)
-    const likes = network.likes.to(uri).size + (strangers?.likes ?? 0)
-    const replies = network.replies.get(uri)?.size ?? 0
-    const reposts = network.reposts.to(uri).size + (strangers?.reposts ?? 0)
-    return {likes, replies, reposts, views: 60 + likes * (14 + (seedOf(uri) % 17))}
-  }
-
   const followersAt = (did: string, time: number) => {
     const since = [...network.follows.to(did).values()].map(({value}) =>
       Date.parse(value.createdAt),
@@ -107,7 +107,10 @@ export function audience(world: World) {
     if (did === UNKNOWN) return ok(c, {})
     const now = Date.now()
     const start = now - days * DAY
-    const posts = postsOf(did).map(post => ({...countsOf(post), at: Date.parse(post.indexedAt)}))
+    const posts = postsOf(did).map(post => ({
+      ...countsOf(world, post),
+      at: Date.parse(post.indexedAt),
+    }))
     /** What new posts brought, and a little of all of them on every day. */
     const counted = (name: string, countOf: (post: (typeof posts)[number]) => number) => {
       const parts = posts.map(post => {
@@ -148,7 +151,7 @@ export function audience(world: World) {
   app.get('/content', c => {
     const query = queryOf(c)
     const sort = query.textOr('sort', 'views')
-    const posts = postsOf(c.get('did')).map(post => ({post, ...countsOf(post)}))
+    const posts = postsOf(c.get('did')).map(post => ({post, ...countsOf(world, post)}))
     const sorts = {
       views: posts.toSorted((a, b) => b.views - a.views),
       likes: posts.toSorted((a, b) => b.likes - a.likes),

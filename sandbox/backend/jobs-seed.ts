@@ -8,6 +8,9 @@ import {newResource} from './bookings/rows'
 import {kitchensOf} from './food/kitchens'
 import {seedTeam} from './team-seed'
 
+/** Nothing is left to do on such an order. */
+const OVER = ['delivered', 'picked_up', 'completed', 'cancelled', 'refunded']
+
 /** A job as the store keeps it. Nobody does those that wait for the owner. */
 export type Given = Job & {did?: string; order: Order; duty: Duty}
 
@@ -32,16 +35,38 @@ const GIVEN: Seeded[] = [
 const NAMES: {[who: string]: string} = {amina: 'Amina', youssef: 'Youssef', hafsa: 'Hafsa'}
 
 class Jobs {
-  all: Given[] = []
+  private given: Given[] = []
   /** By the resource of whoever takes them. */
   readonly duties = new Map<string, Duty[]>()
   private made = 0
+
+  /** An order that ends takes along what was still to be done on it. */
+  get all() {
+    for (const job of this.given) {
+      const isOpen = ['assigned', 'accepted', 'needs_owner'].includes(job.status)
+      if (isOpen && OVER.includes(job.order.status)) job.status = 'cancelled'
+    }
+    return this.given
+  }
+
+  drop(isIt: (job: Given) => boolean) {
+    this.given = this.given.filter(job => !isIt(job))
+  }
+
+  /** Somebody of the shop brings it, or has brought it. */
+  isBrought = (orderId: string) =>
+    this.all.some(
+      job =>
+        job.orderId === orderId &&
+        job.duty === 'delivery' &&
+        ['assigned', 'accepted', 'done'].includes(job.status),
+    )
 
   give(order: Order, told: Pick<Given, 'duty' | 'status' | 'did' | 'assignedName' | 'storeName'>) {
     const {id: orderId, sellerDid, paymentMethod} = order
     const isCod = paymentMethod === 'cod'
     this.made++
-    this.all = [{id: `job-${this.made}`, order, orderId, sellerDid, isCod, ...told}, ...this.all]
+    this.given.unshift({id: `job-${this.made}`, order, orderId, sellerDid, isCod, ...told})
   }
 }
 

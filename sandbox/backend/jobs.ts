@@ -10,6 +10,7 @@ import {diaryOf} from './bookings/diary'
 import {listedFor, orderOf} from './commerce/order-rights'
 import {moveOn} from './commerce/order-steps'
 import {forbidden, missing, refused} from './commerce/requests'
+import {deliveriesOf} from './food/deliveries'
 import {moveMeal} from './food/steps'
 import {type Given, jobsOf} from './jobs-seed'
 
@@ -79,10 +80,12 @@ export function jobs(world: World) {
     const order = orderOf(world, c, 'sellerDid', body.text('orderId'))
     if (!isDuty(duty)) throw refused(`"duty" must be one of ${DUTIES.join(', ')}`)
     if (!resourcesOf(order.sellerDid).some(({id}) => id === resourceId)) throw missing('Resource')
+    const isTaken = deliveriesOf(world).some(one => one.orderId === order.id && one.courierDid)
+    if (duty === 'delivery' && isTaken) {
+      throw new BackendError(409, 'A courier is bringing it already', 'TOO_LATE')
+    }
     // Whoever had it before has it no more.
-    kept.all = kept.all.filter(
-      one => one.order !== order || one.duty !== duty || one.status !== 'needs_owner',
-    )
+    kept.drop(one => one.order === order && one.duty === duty && one.status === 'needs_owner')
     for (const one of kept.all) {
       const isOpen = one.status === 'assigned' || one.status === 'accepted'
       if (one.order === order && one.duty === duty && isOpen) one.status = 'cancelled'
@@ -104,9 +107,10 @@ export function jobs(world: World) {
   app.post('/:id/hand-back', async c => {
     ;(await jsonBody(c)).textOr('reason', '')
     const job = move(c, ['assigned', 'accepted'], 'handed_back')
-    // Somebody else takes it over, or the owner has to find one.
+    // Somebody else who hears of it takes it over, or the owner has to find one.
     const other = resourcesOf(job.order.sellerDid).find(
-      ({id, staff_did}) => staff_did !== job.did && kept.duties.get(id)?.includes(job.duty),
+      ({id, staff_did}) =>
+        staff_did && staff_did !== job.did && kept.duties.get(id)?.includes(job.duty),
     )
     assign(job, other?.id)
     return ok(c, view(job))

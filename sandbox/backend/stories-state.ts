@@ -108,7 +108,7 @@ export class Stories {
   }
 
   view(story: Story, reader: string): StoryRecord {
-    const {views, replies: _, listId: __, ...told} = story
+    const {views, replies: _, ...told} = story
     return {
       ...NOTHING,
       ...told,

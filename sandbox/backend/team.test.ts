@@ -49,7 +49,9 @@ test('a driver without access reads the order of their job, and no other one', a
   const {ask, backendToken} = callsTo(sandbox)
   const {amina, sami} = sandbox.accounts
   const [hers, his] = await Promise.all([backendToken('amina'), backendToken('sami')])
-  const [order, other] = sandbox.orders.filter(({sellerDid}) => sellerDid === amina.did)
+  const [order, other] = sandbox.orders.filter(
+    ({sellerDid, status}) => sellerDid === amina.did && ['paid', 'confirmed'].includes(status),
+  )
   const reads = async ({id}: {id: string}) =>
     (await ask(`/api/v1/commerce/orders/${id}`, {token: his})).success
   const {resourceId} = sandbox.diary.staff.find(({staffDid}) => staffDid === sami.did)!

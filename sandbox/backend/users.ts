@@ -9,6 +9,8 @@ import {perWorld} from '../world/per-world'
 import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
 import {diaryOf} from './bookings/diary'
+import {endSubscription} from './wallet/creator-subscriptions'
+import {purseOf} from './wallet/purse'
 
 const ADULT_YEARS = 18
 
@@ -106,6 +108,7 @@ export function users(world: World) {
     const did = c.get('did')
     deleted.add(did)
     closeShop(world, did)
+    endCharges(world, did)
     if (world.accounts.get(did)?.host === 'own') {
       world.repos.deleteAll(did)
       world.accounts.remove(did)
@@ -129,6 +132,19 @@ function closeShop(world: World, did: string) {
   }
   for (const service of diaryOf(world).services.values()) {
     if (service.seller_did === did) service.status = 'archived'
+  }
+}
+
+/** Nobody pays any more each month: neither the account, nor others for it or for its things. */
+function endCharges(world: World, did: string) {
+  const {products, subscriptions} = world.market
+  for (const one of subscriptions.all()) {
+    const isTheirs = subscriptions.get(one.id)?.owner === did
+    if (isTheirs || products.get(one.productId ?? '')?.sellerDid === did) one.status = 'cancelled'
+  }
+  const fans = purseOf(world).subscriptions
+  for (const one of fans.all()) {
+    if (fans.get(one.id)?.owner === did || one.creatorDid === did) endSubscription(world, one)
   }
 }
 

@@ -1,7 +1,10 @@
 import {nextTid} from '@/atproto/ids/tid'
+import {findPreference} from '@/atproto/preferences/read'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {XrpcError} from '@/atproto/xrpc'
 import type {ScheduledPostStatus} from '@/lib/composer/api/plans'
+import {createPostgateRecord} from '@/lib/posts/who-may-quote'
+import {createThreadgateRecord} from '@/lib/posts/who-may-reply'
 import {resolveRT} from '@/state/composer/finish'
 import {otherSideOf} from '../controls/other-side'
 import {checkRecord} from '../pds/record-rules'
@@ -120,10 +123,27 @@ export class Plans {
       const createdAt = new Date().toISOString()
       const record = checkRecord(POST, rkey, {text, ...(facets && {facets}), createdAt})
       row.uri = this.world.repos.put(owner, POST, rkey, record).uri
+      this.closeTo(owner, row.uri, rkey)
       row.status = 'published'
     } catch {
       row.status = 'failed'
       row.error = REFUSED
+    }
+  }
+
+  /** The account's own rules for replies and quotes hold for these posts, too. */
+  private closeTo(owner: string, post: string, rkey: string) {
+    const {threadgateAllowRules: allow, postgateEmbeddingRules: embeddingRules} =
+      findPreference(
+        this.world.accounts.get(owner)?.preferences ?? [],
+        'app.zudi.actor.defs#postInteractionSettingsPref',
+      ) ?? {}
+    const gates = [
+      allow && createThreadgateRecord({post, allow}),
+      embeddingRules?.length && createPostgateRecord({post, embeddingRules}),
+    ]
+    for (const gate of gates) {
+      if (gate) this.world.repos.put(owner, gate.$type, rkey, checkRecord(gate.$type, rkey, gate))
     }
   }
 

@@ -19,7 +19,9 @@ import {sigRoutes} from './sig/routes'
 import {sigTablesOf} from './sig/service'
 
 /** What players said of one another, for tests. */
-const playerReportsOf = perWorld((): (GamesReport & {by: string})[] => [])
+const playerReportsOf = perWorld(
+  (): (Omit<GamesReport, 'game'> & {game: string; by: string})[] => [],
+)
 
 /** What people's phones told of their games. */
 const reportsOf = perWorld(() => new Map<string, GamerReport>())
@@ -85,7 +87,8 @@ export function games(world: World, realtime: Realtime) {
       throw new BackendError(400, 'This can’t be reported', 'VALIDATION_ERROR')
     }
     const code = body.textOr('code', '')
-    playerReportsOf(world).push({did, reason: known, game: 'sig', ...(code && {code}), by})
+    const game = body.textOr('game', 'sig')
+    playerReportsOf(world).push({did, reason: known, game, ...(code && {code}), by})
     return ok(c)
   })
   app.post('/stats', async c => {

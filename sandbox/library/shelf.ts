@@ -57,7 +57,7 @@ const allPurchases = ({market}: World): Purchase[] =>
       return fulfillmentType === 'digital' && paidAt && isKept
     })
     .flatMap(order =>
-      (market.products.get(order.productId ?? '')?.files ?? []).map(file => ({
+      (order.files ?? market.products.get(order.productId ?? '')?.files ?? []).map(file => ({
         id: `${order.id}:${file.id}`,
         order,
         file,

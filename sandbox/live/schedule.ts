@@ -40,7 +40,8 @@ export function schedule(world: World) {
     const host = query.textOr('hostDid', undefined)
     const rows = planned
       .filter(({hostDid}) => !host || hostDid === host)
-      .filter(({startsAt}) => Date.parse(startsAt) > Date.now())
+      // A host who begins a little late still finds it.
+      .filter(({startsAt}) => Date.parse(startsAt) > Date.now() - HOUR)
       .toSorted((a, b) => a.startsAt.localeCompare(b.startsAt))
       .slice(0, query.limit(20))
     return ok(c, {schedules: rows.map(one => view(one, c.get('did')))})

@@ -19,6 +19,7 @@ import {useLetOthersBegin} from '@/state/actions/sentence/begin'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {closeSpineAsk, useSpineAsk} from '@/state/assistant/island'
 import {usePaidBookings} from '@/state/bookings/paid-bookings'
+import {useLocalProjectsPushed} from '@/state/business/local/plus-projects'
 import {closeShopCard, useShopCard} from '@/state/business/shop-card'
 import {composer, setComposerAside} from '@/state/composer/composer'
 import {useLateDraft} from '@/state/composer/written'
@@ -122,6 +123,7 @@ export const HOOKS: readonly (() => void)[] = [
   useLiveJobFollowed,
   useLetOthersBegin,
   useRememberedSeller,
+  useLocalProjectsPushed,
 ]
 
 function useOpenDrawer() {

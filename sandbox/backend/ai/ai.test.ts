@@ -1,4 +1,7 @@
+import {setupI18n} from '@lingui/core'
 import {afterAll, expect, test} from 'vitest'
+import {askPrompts} from '@/lib/assistant/ideas/search-ideas'
+import {TRADES} from '@/lib/sentences/trades'
 import {startSandbox} from '../../server'
 import {callsTo} from '../../test-calls'
 
@@ -6,12 +9,13 @@ const sandbox = await startSandbox({port: 0})
 afterAll(() => sandbox.close())
 const {ask, backendToken} = callsTo(sandbox)
 const token = await backendToken('samir')
+const seller = await backendToken('amina')
 
 type Card = {type: string; title?: string; name?: string}
 
-async function answer(query: string, language = 'en') {
+async function answer(query: string, language = 'en', by = token) {
   const context = {source: 'ask-mirvak', language}
-  const {data} = await ask('/api/v1/ai/assistant', {token, body: {query, history: [], context}})
+  const {data} = await ask('/api/v1/ai/assistant', {token: by, body: {query, history: [], context}})
   return {
     text: data.aiText as string,
     cards: (data.cards as Card[]).map(({type, title, name}) => title ?? name ?? type),
@@ -31,13 +35,18 @@ test.each([
   ['couscous', /^Lalla Zohra$/],
   ['cours de poterie', /^An afternoon at the wheel$/],
   ['the Sardine Counter', /^The Sardine Counter$/],
+  ['I need a plumber', /^A plumber/],
+  ['un médecin', /^Un médecin/],
+  ['بغيت شي مصور', /^A photographer/],
+  ['prof de maths', /^Cours de maths/],
+  ['a pizza', /^A private chef/],
 ])('“%s” is found', async (query, first) => {
   expect((await answer(query)).cards[0]).toMatch(first)
 })
 
 test('what nobody has is named in a question that goes on, and what is far away is called so', async () => {
-  expect(await answer('un dentiste à Rabat', 'fr')).toEqual({
-    text: 'Je n’ai rien trouvé pour « dentiste ». Comment pourrait-on l’appeler autrement ?',
+  expect(await answer('un sous-marin à Rabat', 'fr')).toEqual({
+    text: 'Je n’ai rien trouvé pour « sous marin ». Comment pourrait-on l’appeler autrement ?',
     cards: [],
   })
   const far = await answer('a haircut in Rabat')
@@ -49,4 +58,28 @@ test('what nobody has is named in a question that goes on, and what is far away 
   await ask('/api/v1/users/me/place', {token, method: 'PUT', body: casablanca})
   expect((await answer('a cheap dinner')).text).toMatch(/^I found nothing near you/)
   expect((await answer('yes')).cards).toContain('دار الأبواب')
+})
+
+test('everybody whose work can be booked is found, and every question that the app suggests has an answer', async () => {
+  const services = TRADES.filter(({kind}) => kind === 'services').map(({name}) => name)
+  const unfound = await Promise.all(
+    services.map(async name => ((await answer(name)).cards.length ? [] : name)),
+  )
+  expect(unfound.flat()).toEqual([])
+
+  const {text: knowsNothing} = await answer('what now')
+  const questions = askPrompts(setupI18n({locale: 'en', messages: {en: {}}}))
+  const unanswered = await Promise.all(
+    questions.map(async one =>
+      (await answer(one, 'en', seller)).text === knowsNothing ? one : [],
+    ),
+  )
+  expect(unanswered.flat()).toEqual([])
+})
+
+test('the answer to a ride names the place, which its card can’t carry', async () => {
+  expect((await answer('a taxi to the airport')).text).toMatch(
+    /enter “the airport” at “Where to\?”/,
+  )
+  expect((await answer('a taxi')).text).toMatch(/say where to/)
 })

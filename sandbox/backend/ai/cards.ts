@@ -1,7 +1,8 @@
+import {isUnderWay} from '@/lib/orders/sale'
 import type {Store} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {type Diary, diaryOf} from '../bookings/diary'
-import type {Booking, Service} from '../bookings/rows'
+import {type Booking, isOpen, type Service} from '../bookings/rows'
 import {slotsOn} from '../bookings/times'
 import {SHOPS_ZONE, shiftDay} from '../bookings/zones'
 import {personOf} from '../commerce/views'
@@ -73,6 +74,15 @@ export const ordersFor = (world: World, did: string) =>
     .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : -1))
     .slice(0, 2)
     .map(({id}) => orderCard(world, id))
+
+/** What somebody has booked or ordered and doesn't have yet, the next visit first. */
+export function waitingFor(world: World, did: string): Card[] {
+  const visits = [...diaryOf(world).bookings.values()]
+    .filter(one => one.customer_did === did && isOpen(one) && Date.parse(one.ends_at) > Date.now())
+    .toSorted((a, b) => (a.starts_at < b.starts_at ? -1 : 1))
+  const orders = world.market.orders.filter(one => one.buyerDid === did && isUnderWay(one))
+  return [...visits.map(bookingCard), ...orders.map(({id}) => orderCard(world, id))].slice(0, 3)
+}
 
 /** Their ride as it stands, or the page where one asks for it. */
 export function rideCard(world: World, did: string): Card {

@@ -8,6 +8,8 @@ const REVENUE = wordOf(
   'متجري|أسبوعي|نشاطي|مبيعات|إيرادات',
 )
 
+const RESTOCK = wordOf('restock|réapprovisionner', 'أجدد مخزونه')
+
 /** What a seller asks about, and the live panel that answers. */
 const BLOCKS: [block: string, words: RegExp, said: Said][] = [
   [
@@ -56,6 +58,20 @@ const BLOCKS: [block: string, words: RegExp, said: Said][] = [
 
 type Asked = {query: string; language: string}
 
+const LOW = 5
+const STOCK: Record<'low' | 'enough', Said> = {
+  low: [
+    'These run low: {what}.',
+    'Ces produits s’épuisent : {what}.',
+    'هذه توشك على النفاد: {what}.',
+  ],
+  enough: [
+    'Nothing in your shop runs low.',
+    'Rien ne manque dans votre boutique.',
+    'لا شيء يوشك على النفاد في متجرك.',
+  ],
+}
+
 const WEEK: Said = [
   'Sales of the last seven days',
   'Ventes des sept derniers jours',
@@ -64,7 +80,18 @@ const WEEK: Said = [
 
 /** How a shop is doing, in words alone: only the studio has panels. */
 export function weekFor(world: World, did: string, {query, language}: Asked): Reply | undefined {
-  if (!world.market.storeOf(did) || !REVENUE.test(query)) return
+  if (!world.market.storeOf(did)) return
+  if (RESTOCK.test(query)) {
+    const low = world.market
+      .onShow()
+      .filter(({sellerDid, stock = -1}) => sellerDid === did && stock >= 0 && stock <= LOW)
+    const what = low.map(({title}) => title).join(', ')
+    return {
+      text: sayIn(STOCK[what ? 'low' : 'enough'], language).replace('{what}', () => what),
+      cards: [],
+    }
+  }
+  if (!REVENUE.test(query)) return
   const sales = within(salesOf(world, did), 7)
   const sum = `${takingsOf(sales)} ${currencyAt(world, did)}`
   return {text: `${sayIn(WEEK, language)}: ${sales.length} (${sum})`, cards: []}

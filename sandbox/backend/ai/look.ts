@@ -22,7 +22,9 @@ function weigh({kind, title, about = []}: Offer, {names, trade}: Term) {
     const isTrading = trade !== undefined && kind !== 'kitchen'
     return says(sentence, names) || (isTrading && sentence.words.some(isOfTrade))
   }
-  return isIn(title) ? 2 : isIn(about.join(' ')) ? 1 : 0
+  const found = isIn(title) ? 2 : isIn(about.join(' ')) ? 1 : 0
+  // Of two who teach, it is the one who says "maths".
+  return found && says(sentenceOf(`${title} ${about.join(' ')}`), names) ? found + 0.5 : found
 }
 
 /** What fits best: it has every word, or is called by half of them. */
@@ -104,7 +106,9 @@ export function lookFor(
   }
   if (!wanted && (!isSearch || isKnowledge || terms.length > MOST_TERMS)) return
 
-  const found = wanted ? all.filter(wanted.isWanted) : fitting(all, terms, only)
+  const wished = wanted ? all.filter(wanted.isWanted) : fitting(all, terms, only)
+  // What no kitchen makes, somebody may cook at one's home.
+  const found = !wished.length && only === 'kitchen' ? fitting(all, terms, 'service') : wished
   if (!found.length) {
     const needed = terms.filter(({isExtra}) => !isExtra)
     const what = needed.map(({said}) => said).join(' ') || query.trim()

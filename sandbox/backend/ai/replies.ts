@@ -1,5 +1,6 @@
+import {hearRide} from '@/lib/sentences/ways'
 import type {World} from '../../world/world'
-import {buyerCards, type Card, ordersFor, rideCard} from './cards'
+import {buyerCards, type Card, ordersFor, rideCard, waitingFor} from './cards'
 import {exchangeFor, weekFor} from './exchange'
 import {sellerCards} from './forms'
 import {lookFor} from './look'
@@ -44,6 +45,36 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
     'Ici, vous pouvez mettre la main à la pâte.',
     'هنا يمكنك أن تجرّب شيئًا بيديك.',
   ],
+  outing: [
+    'Somebody who knows the way takes you along.',
+    'Quelqu’un qui connaît le chemin vous emmène.',
+    'يأخذك من يعرف الطريق.',
+  ],
+  market: [
+    'This is the market. Its page tells whether it is open now.',
+    'Voici le marché. Sa page dit s’il est ouvert maintenant.',
+    'هذا هو السوق. صفحته تقول هل هو مفتوح الآن.',
+  ],
+  next: [
+    'This is what you have booked and ordered.',
+    'Voici ce que vous avez réservé et commandé.',
+    'هذا ما حجزته وما طلبته.',
+  ],
+  day: [
+    'Begin with what you would rather put off, and stop at one. Your break could be here.',
+    'Commencez par ce que vous préférez remettre, et arrêtez-vous à une heure. Votre pause pourrait être ici.',
+    'ابدأ بما تود تأجيله، وتوقف عند الواحدة. يمكن أن تكون استراحتك هنا.',
+  ],
+  cook: [
+    'With eggs, tomatoes and an onion: soften the onion, add the tomatoes and cumin, break the eggs into it, and put the lid on for five minutes. What else do you have?',
+    'Avec des œufs, des tomates et un oignon : faites fondre l’oignon, ajoutez les tomates et du cumin, cassez-y les œufs et couvrez cinq minutes. Qu’avez-vous d’autre ?',
+    'بالبيض والطماطم وبصلة: ليّن البصلة، وأضف الطماطم والكمون، واكسر البيض فوقها، وغطها خمس دقائق. ماذا لديك أيضًا؟',
+  ],
+  story: [
+    'A lamp in Ouarzazate was afraid of the dark. Each evening it waited until somebody lit it, and then it saw no dark anywhere. “So I was wrong,” it said, and shone until everybody slept. Good night.',
+    'À Ouarzazate, une lampe avait peur du noir. Chaque soir, elle attendait qu’on l’allume, et alors elle ne voyait plus de noir nulle part. « Je me trompais donc », dit-elle, et elle brilla jusqu’à ce que tout le monde dorme. Bonne nuit.',
+    'كان في ورزازات مصباح يخاف الظلام. كان ينتظر كل مساء حتى يوقده أحد، فلا يرى ظلامًا في أي مكان. قال: «كنت مخطئًا إذن»، وأضاء حتى نام الجميع. تصبح على خير.',
+  ],
   bowl: [
     'Here are two that hold a generous tea.',
     'En voici deux qui tiennent un grand thé.',
@@ -85,6 +116,37 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
   ],
 }
 
+/** The card opens the ride without the place. */
+const RIDE_TO: Said = [
+  'A driver can take you. Open the ride, and enter “{where}” at “Where to?”. Drivers then name their price.',
+  'Un chauffeur peut vous emmener. Ouvrez la course, et saisissez « {where} » à « Où allez-vous ? ». Les chauffeurs donnent alors leur prix.',
+  'يمكن لسائق أن يوصلك. افتح الرحلة واكتب «{where}» عند «إلى أين؟»، ثم يخبرك السائقون بالسعر.',
+]
+
+const GREETING: Said = ['Hello{name}.', 'Bonjour{name}.', 'مرحبًا{name}.']
+const OFFER: Said = ['What can I do for you?', 'Que puis-je faire pour vous ?', 'بم أخدمك؟']
+const FIRST: Said = [
+  '{what}: shall we begin with that?',
+  '{what} : on commence par cela ?',
+  '{what}: هل نبدأ بهذا؟',
+]
+
+/** The app asks for a line with which its own page greets people. */
+function greetingFor({query, language}: Question): string | undefined {
+  if (!/^It is .* where the person is\./.test(query)) return
+  const name = /Their name is (.+?)\. (?:Waiting|Nothing)/.exec(query)?.[1]
+  const what = /most pressing first: (.+?)(?:; |\. Greet)/.exec(query)?.[1]
+  const hello = sayIn(GREETING, language).replace('{name}', () => (name ? ` ${name}` : ''))
+  const more = what ? sayIn(FIRST, language).replace('{what}', () => what) : sayIn(OFFER, language)
+  return `${hello} ${more}`
+}
+
+const IDLE: Said = [
+  'You have booked nothing, and no order is on its way. Is there something else to think of?',
+  'Vous n’avez rien réservé, et aucune commande n’est en route. Y a-t-il autre chose à prévoir ?',
+  'لا حجز لديك ولا طلب في الطريق. هل هناك شيء آخر تفكر فيه؟',
+]
+
 type Question = {query: string; language: string; source?: string; hasPictures?: boolean}
 
 const HANDS_ON = ['crafts', 'food', 'art']
@@ -95,6 +157,9 @@ const WANTED: Partial<Record<Try, (offer: Offer) => boolean>> = {
   bed: ({kind}) => kind === 'stay',
   meal: ({kind}) => kind === 'kitchen',
   workshop: ({kind, category}) => kind === 'service' && HANDS_ON.includes(category ?? ''),
+  outing: ({kind, category}) => kind === 'service' && category === 'tours',
+  market: ({kind, title}) => kind === 'shop' && title.startsWith('Souk'),
+  day: ({kind}) => kind === 'kitchen',
   bowl: ({kind, title}) => kind === 'product' && /bowl|tea|sugar/i.test(title),
 }
 /** Where people speak of their shop, or of what they read, nobody looks for anything else. */
@@ -103,9 +168,14 @@ const BUSY = ['studio', 'library']
 export function replyTo(world: World, did: string, question: Question): Reply {
   const {query, language, source = '', hasPictures} = question
   const tries = tryOf(query)
+  const greeting = greetingFor(question)
+  if (greeting) return {text: greeting, cards: [], tries}
   const ofShop = source === 'studio' ? exchangeFor(question) : weekFor(world, did, question)
   if (ofShop && (!tries || tries === 'order')) return ofShop
-  const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
+  const goal = tries === 'ride' && hearRide(query, new Date()).way.to?.value
+  const text = goal
+    ? sayIn(RIDE_TO, language).replace('{where}', () => goal)
+    : sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
   const isWanted = tries && WANTED[tries]
   const wanted = isWanted && {isWanted, text, most: tries === 'meal' ? 3 : 2}
   const isLooking = wanted || !(tries || hasPictures || BUSY.includes(source))
@@ -114,10 +184,12 @@ export function replyTo(world: World, did: string, question: Question): Reply {
   const cards: Partial<Record<Try, () => Card[]>> = {
     order: () => ordersFor(world, did),
     ride: () => [rideCard(world, did)],
+    next: () => waitingFor(world, did),
     cards: () => buyerCards(world, did, language),
     forms: () => sellerCards(world, did),
   }
   const made = (tries && cards[tries]?.()) ?? []
+  if (tries === 'next' && !made.length) return {text: sayIn(IDLE, language), cards: []}
   return {text: tries === 'long' ? longText(text) : text, cards: made, tries}
 }
 

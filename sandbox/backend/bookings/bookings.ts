@@ -1,4 +1,5 @@
 import {type Context, Hono} from 'hono'
+import type {OrderStatus} from '@/lib/trade/api/types'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
@@ -153,6 +154,7 @@ export function bookings(world: World) {
       throw cannot(`confirm a booking that is ${booking.status}`)
     }
     Object.assign(booking, {status: 'confirmed', confirmed_at: now(), updated_at: now()})
+    bringOrder(world, booking, 'confirmed')
     tellOfBooking(world, booking, 'confirmed')
     return ok(c)
   })
@@ -161,6 +163,7 @@ export function bookings(world: World) {
     const booking = served(c)
     if (!isOpen(booking)) throw cannot(`complete a booking that is ${booking.status}`)
     Object.assign(booking, {status: 'completed', completed_at: now(), updated_at: now()})
+    bringOrder(world, booking, 'completed')
     return ok(c)
   })
 
@@ -221,6 +224,7 @@ export function bookings(world: World) {
       refunded_cents: policy.refund_cents,
       refunded_at: policy.refund_cents ? now() : null,
     })
+    bringOrder(world, booking, 'cancelled')
     tellOfBooking(world, booking, 'cancelled', bySeller ? 'customer' : 'seller')
     return ok(c, {status, policy})
   })
@@ -240,11 +244,25 @@ export function bookings(world: World) {
       no_show_charged_cents: charge_cents,
       no_show_charged_at: charge_cents ? now() : null,
     })
+    bringOrder(world, booking, 'cancelled')
     const policy = {charge_cents, chargeable, reason: chargeable ? 'fee' : 'no_fee'}
     return ok(c, {status: 'no_show', policy, no_show_fee_charged_cents: charge_cents})
   })
 
   return app
+}
+
+/** What becomes of a booking becomes of the order that it was made with. */
+function bringOrder({market}: World, {order_id, refunded_cents}: Booking, status: OrderStatus) {
+  const order = market.orders.find(({id}) => id === order_id)
+  if (!order) return
+  order.status = status
+  if (status === 'confirmed') order.confirmedAt = now()
+  if (status === 'completed') {
+    order.completedAt = now()
+    order.paidAt ??= now()
+  }
+  if (refunded_cents) order.refunded = refunded_cents / 100
 }
 
 function checkTime({expires_at}: Hold) {

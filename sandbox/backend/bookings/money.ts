@@ -33,9 +33,12 @@ export function dueNow(diary: Diary, service: Service, span: Span) {
 export function refundOf(booking: Booking, bySeller: boolean) {
   const {deposit_captured_cents, balance_captured_cents, deposit_cents, starts_at} = booking
   const {payment_mode, non_refundable_deposit, cancellation_deadline_at} = booking
+  const {reschedule_root_id} = booking
   const captured = deposit_captured_cents + balance_captured_cents
-  const deadline = Date.parse(cancellation_deadline_at)
-  const withinWindow = deadline < Date.parse(starts_at) && Date.now() <= deadline
+  const start = Date.parse(starts_at)
+  // Whom another time doesn't suit cancels for free until it starts.
+  const deadline = reschedule_root_id ? start : Date.parse(cancellation_deadline_at)
+  const withinWindow = (!!reschedule_root_id || deadline < start) && Date.now() <= deadline
   const deposit = payment_mode === 'deposit' ? deposit_cents : captured
   const isKept = payment_mode === 'deposit' && non_refundable_deposit
   const retained = bySeller || (withinWindow && !isKept) ? 0 : Math.min(captured, deposit)

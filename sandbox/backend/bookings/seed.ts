@@ -13,6 +13,7 @@ import {
   type Taken,
 } from './rows'
 import {OFFERS, type Offer, SAID} from './seed-services'
+import {TRADESPEOPLE} from './seed-trades'
 import {slotsOn} from './times'
 import {dayIn, SHOPS_ZONE, shiftDay, timeIn} from './zones'
 
@@ -30,8 +31,9 @@ const CLOSED_IN_DAYS = 9
 
 /** Fills an empty diary, with times that count from now. */
 export function seedDiary(diary: Diary) {
-  for (const offer of OFFERS) seedOffer(diary, offer)
-  for (const by of new Set(OFFERS.map(one => one.by))) seedHours(diary, by)
+  const offers = [...OFFERS, ...TRADESPEOPLE]
+  for (const offer of offers) seedOffer(diary, offer)
+  for (const by of new Set(offers.map(one => one.by))) seedHours(diary, by)
   for (const by of CARDS) diary.cardSellers.add(didOf(by))
   diary.staff.push({
     id: 'staff-houda',

@@ -3,10 +3,11 @@ import {Hono} from 'hono'
 import type {AffiliateApplication, AffiliateLink} from '@/lib/shop/api/affiliates'
 import {inLanguageOf, jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {didOf} from '../../world/identities'
-import type {Product} from '../../world/market/market'
+import type {Order, Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
 import {FRIENDS, soldThrough} from './attribution'
+import {commissionIn, commissionOf, diamondsFor} from './commission'
 import {missing, page, refused} from './requests'
 import {daysOf} from './takings'
 import {personOf, productView} from './views'
@@ -17,7 +18,7 @@ const SETTLED = [
   'يُدفع مع مبيعات المتجر.',
 ] as const
 
-type Link = AffiliateLink & {productId: string; clicks: number; sales: number}
+type Link = AffiliateLink & {productId: string; clicks: number; sales: number; diamonds: number}
 type Application = {
   id: string
   productId: string
@@ -26,8 +27,6 @@ type Application = {
   createdAt: string
 }
 
-/** For one sale. */
-const DIAMONDS = 120
 /** So many links has Amina. */
 const LINKS = 25
 const APPLIED: [by: string, productId: string, message: string][] = [
@@ -35,8 +34,6 @@ const APPLIED: [by: string, productId: string, message: string][] = [
   ['kenza', 'teapot', 'My followers drink tea. All day. I have counted.'],
   ['mehdi', 'small-plate', ''],
 ]
-
-const commissionOf = ({price}: Product) => 5 + (Math.round(price) % 4) * 5
 
 /** People who recommend what others sell. */
 export function affiliates(world: World) {
@@ -52,8 +49,19 @@ export function affiliates(world: World) {
     if (!product) throw missing('Product')
     return product
   }
-  const addLink = (did: string, {id: productId, title, images}: Product, clicks = 0, sales = 0) =>
-    links.add(did, {
+  const forOne = (product: Product) =>
+    diamondsFor((product.price * commissionOf(product)) / 100, product.currency)
+  const forOrders = (orders: Order[]) =>
+    orders.reduce((sum, one) => sum + diamondsFor(commissionIn(world, one), one.currency), 0)
+  const addLink = (
+    did: string,
+    product: Product,
+    clicks = 0,
+    sales = 0,
+    diamonds = sales * forOne(product),
+  ) => {
+    const {id: productId, title, images} = product
+    return links.add(did, {
       id: `link-${randomUUID()}`,
       productId,
       productTitle: title,
@@ -61,8 +69,9 @@ export function affiliates(world: World) {
       url: `${addresses.backend}/r/${productId}?by=${did.slice(-6)}`,
       clicks,
       sales,
+      diamonds,
     })
-  const linkView = (link: Link) => ({...link, diamonds: link.sales * DIAMONDS})
+  }
 
   const amina = didOf('amina')
   for (const [index, thing] of open(amina)
@@ -78,8 +87,9 @@ export function affiliates(world: World) {
   for (const [by, , productId] of FRIENDS) {
     const did = didOf(by)
     const thing = market.products.get(productId)
-    if (thing)
-      addLink(did, thing, 90 + (thing.price % 97), soldThrough(world, thing.sellerDid, did, 366))
+    if (!thing) continue
+    const sold = soldThrough(world, thing.sellerDid, did, 366)
+    addLink(did, thing, 90 + (thing.price % 97), sold.length, forOrders(sold))
   }
   const apply = (did: string, productId: string, message: string) =>
     applications.add(did, {
@@ -101,20 +111,20 @@ export function affiliates(world: World) {
   }
 
   app.get('/links', c =>
-    page(c, 'links', links.of(c.get('did')), {key: ({id}) => id, view: linkView}),
+    page(c, 'links', links.of(c.get('did')), {key: ({id}) => id, view: link => link}),
   )
   app.post('/links', async c => {
     const product = toPromote(c.get('did'), (await jsonBody(c)).text('productId'))
-    return ok(c, linkView(addLink(c.get('did'), product)))
+    return ok(c, addLink(c.get('did'), product))
   })
 
   app.get('/earnings', c => {
     const mine = links.of(c.get('did'))
-    const sum = (name: 'clicks' | 'sales') => mine.reduce((all, link) => all + link[name], 0)
-    const totalSales = sum('sales')
+    const sum = (name: 'clicks' | 'sales' | 'diamonds') =>
+      mine.reduce((all, link) => all + link[name], 0)
     return ok(c, {
-      totalDiamonds: totalSales * DIAMONDS,
-      totalSales,
+      totalDiamonds: sum('diamonds'),
+      totalSales: sum('sales'),
       totalClicks: sum('clicks'),
       totalLinks: mine.length,
     })
@@ -129,12 +139,12 @@ export function affiliates(world: World) {
       byPerson.set(owner, [...(byPerson.get(owner) ?? []), link])
     }
     const found = [...byPerson].map(([did, some]) => {
-      const sales = soldThrough(world, c.get('did'), did, days)
+      const sold = soldThrough(world, c.get('did'), did, days)
       const all = some.reduce((sum, link) => sum + link.clicks, 0)
       const clicks = Math.round(all * Math.min(1, days / 90))
       const {handle} = personOf(world, did)
-      const diamondsEarned = sales * DIAMONDS
-      return {did, handle, sales, clicks, activeLinks: some.length, diamondsEarned}
+      const told = {did, handle, sales: sold.length, clicks, activeLinks: some.length}
+      return {...told, diamondsEarned: forOrders(sold)}
     })
     return ok(c, {affiliates: found, settlement: {note: inLanguageOf(c, SETTLED)}})
   })

@@ -4,6 +4,7 @@ import type {Order} from '../../world/market/market'
 import {perWorld} from '../../world/per-world'
 import {seedOf} from '../../world/random'
 import type {World} from '../../world/world'
+import {countsOf} from '../audience'
 import {cents} from './selling'
 import {currencyAt, dayAgo, salesOf, takingsOf, within} from './takings'
 
@@ -57,12 +58,15 @@ function originOf(world: World, {id, sellerDid, fulfillmentType}: Order): Origin
   }
 }
 
-/** How many orders came by somebody's recommendation. */
-export const soldThrough = (world: World, seller: string, affiliate: string, days: number) =>
-  within(salesOf(world, seller), days).filter(order => {
+/** The orders that came by a recommendation: anybody's, or that of one person. */
+export const recommended = (world: World, sales: Order[], affiliate = '') =>
+  sales.filter(order => {
     const {source, uri} = originOf(world, order)
-    return source === 'affiliate' && uri.startsWith(`at://${affiliate}/`)
-  }).length
+    return source === 'affiliate' && uri.startsWith(`at://${affiliate}`)
+  })
+
+export const soldThrough = (world: World, seller: string, affiliate: string, days: number) =>
+  recommended(world, within(salesOf(world, seller), days), affiliate)
 
 /** The few posts that sell. */
 function postsOf({network}: World, did: string): string[] {
@@ -88,13 +92,15 @@ export function attributionOf(world: World, did: string, days: number) {
   const byContent = Map.groupBy(sales, order => originOf(world, order).uri)
   byContent.delete('')
   const content = [...byContent].map(([contentUri, its]) => {
-    const clicks = clicksFor(contentUri, its.length)
+    const post = world.network.posts.get(contentUri)
+    const seen = post && countsOf(world, post).views
+    const clicks = Math.min(clicksFor(contentUri, its.length), seen ?? Number.POSITIVE_INFINITY)
     return {
       contentUri,
       contentType: originOf(world, its[0]).source,
       revenue: takingsOf(its),
       clicks,
-      impressions: looksFor(contentUri, clicks),
+      impressions: seen ?? looksFor(contentUri, clicks),
       orders: its.length,
       conversionRate: cents((its.length / clicks) * 100),
     }

@@ -6,6 +6,7 @@ import {toldOf} from '../../world/market/sales'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
+import {takeFrom} from '../studio/prices'
 import {leftOf} from './order-steps'
 import {cents} from './selling'
 
@@ -170,20 +171,20 @@ export class CardMoney {
 
   /** Payments are made on Fridays. */
   nextPaymentDay() {
-    const days = (5 - new Date().getUTCDay() + 7) % 7 || 7
+    const days = (5 - new Date().getUTCDay() + 7) % 7
     return at(days).slice(0, 10)
   }
 }
 
 type Taken = {currency: string; amount: number; releaseAt: string; isDisputed?: boolean}
 
-/** What buyers have paid a seller by card for sales that are over, without what they got back. */
+/** What a seller gets of card sales that are over: without what went back, and without the platform's fee. */
 function takenOf(world: World, did: string): Taken[] {
   const orders = world.market.orders
     .filter(one => one.sellerDid === did && one.fulfillmentType !== 'service' && isByCard(one))
     .flatMap(order => {
       const {currency = 'MAD', status} = order
-      const amount = leftOf(order)
+      const amount = takeFrom(leftOf(order))
       const isDisputed = status === 'disputed'
       // The same day as on the page of the sale.
       const releaseAt = saleFromOrder(toldOf(order)).cardReleaseAt
@@ -194,7 +195,7 @@ function takenOf(world: World, did: string): Taken[] {
   const bookings = [...diaryOf(world).bookings.values()].flatMap(one => {
     const captured =
       one.deposit_captured_cents + one.balance_captured_cents + one.no_show_charged_cents
-    const amount = (captured - one.refunded_cents) / 100
+    const amount = takeFrom((captured - one.refunded_cents) / 100)
     const isOver = /^(completed|no_show|cancelled)/.test(one.status)
     if (one.seller_did !== did || !amount || !isOver) return []
     const kept = Date.parse(one.ends_at) + KEPT_DAYS * DAY

@@ -18,7 +18,7 @@ import {
   type Wanted,
   wantedOf,
 } from './selling'
-import {parcelOf, ratesFor} from './shipping'
+import {parcelOf, rateNameOf, ratesFor} from './shipping'
 
 /**
  * Where things become orders. The request's `requestKey` makes a repeated order one: all paths here are
@@ -51,7 +51,8 @@ export function checkout(world: World) {
     // Nobody chooses a way of delivery here.
     const [cheapest] = ratesFor(world, [wanted], String(terms.shippingAddress.country))
     const extra = () => cheapest?.rateAmount ?? 0
-    const orders = placeOrders(world, [wanted], {...terms, extra})
+    const shippingRateName = cheapest && rateNameOf(c, cheapest)
+    const orders = placeOrders(world, [wanted], {...terms, extra, shippingRateName})
     noteOrigin(world, orders, body)
     const [{id: orderId, orderNumber, total, currency, paymentMethod}] = orders
     const placed = {orderId, orderNumber, total, currency}
@@ -69,11 +70,12 @@ export function checkout(world: World) {
     const reduction = reductionOf(world, body.textOr('discountCode', ''), things, did)
     if (reduction && !reduction.valid) throw refused(reduction.message, 'DISCOUNT_INVALID')
     const parcel = parcelOf(things)
-    const delivery = deliveryOf(world, body, things)
+    const rate = deliveryOf(world, body, things)
     const extra = (wanted: Wanted) =>
-      (wanted === parcel ? delivery : 0) - (reduction?.shares.get(wanted) ?? 0)
+      (wanted === parcel ? (rate?.rateAmount ?? 0) : 0) - (reduction?.shares.get(wanted) ?? 0)
     replaceWaiting(world, did, things)
-    const orders = placeOrders(world, things, {...terms, extra})
+    const shippingRateName = rate && rateNameOf(c, rate)
+    const orders = placeOrders(world, things, {...terms, extra, shippingRateName})
     noteOrigin(world, orders, body)
     const placed = {orders: orders.map(({id, total, currency}) => ({id, total, currency}))}
     const discount = reduction?.discount
@@ -101,9 +103,9 @@ function termsOf(world: World, buyerDid: string, body: Fields, things: Wanted[])
 
 function deliveryOf(world: World, body: Fields, things: Wanted[]) {
   const id = body.textOr('shippingRateId', '')
-  if (!id) return 0
+  if (!id) return
   const country = String(body.record('shippingAddress').country)
   const rate = ratesFor(world, things, country).find(one => one.id === id)
   if (!rate) throw refused('Choose how it should be sent', 'RATE_UNKNOWN')
-  return rate.rateAmount
+  return rate
 }

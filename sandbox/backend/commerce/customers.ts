@@ -128,6 +128,7 @@ export function customers(world: World) {
         createdAt: one.createdAt,
         currency: one.currency,
         status: one.status,
+        fulfillmentType: one.fulfillmentType,
       })),
     }
   }

@@ -38,11 +38,15 @@ function salesOf(world: World, did: string): Sale[] {
         one.paymentMethod !== 'stripe' &&
         one.fulfillmentType !== 'service',
     )
-    .map(({currency = 'USD', total, refunded = 0, status, paidAt, sellerNotes}) => ({
+    .map(({currency = 'USD', total, refunded = 0, status, before, paidAt, sellerNotes}) => ({
       currency,
       total: total - refunded,
       paidAt,
-      bucket: sellerNotes === REFUSED_REASON ? 'lost' : ORDERS[status],
+      // Nothing is decided yet while the two quarrel.
+      bucket:
+        sellerNotes === REFUSED_REASON
+          ? 'lost'
+          : ORDERS[status === 'disputed' ? (before ?? 'delivered') : status],
     }))
   const bookings = [...diaryOf(world).bookings.values()].filter(one => {
     const captured = one.deposit_captured_cents + one.balance_captured_cents

@@ -125,7 +125,9 @@ export function products(world: World) {
   })
 
   app.delete('/:id', c => {
-    const {id} = ownProduct(world, c)
+    const {id, files} = ownProduct(world, c)
+    for (const order of market.orders) if (order.productId === id) order.files = files
+    for (const one of market.subscriptions.all()) if (one.productId === id) one.status = 'cancelled'
     market.products.delete(id)
     return ok(c, {deleted: true})
   })

@@ -140,6 +140,9 @@ export function returns(world: World) {
         refund(order, body.has('refundAmount') ? body.number('refundAmount') : undefined)
         found.refundAmount = (order.refunded ?? 0) - before
       }
+      if (step === 'ship') {
+        found.trackingNumber = (await jsonBody(c)).textOr('trackingNumber', undefined)
+      }
       found.status = to
       const news = step === 'refund' ? order.status : `return_${to}`
       tellOfOrder(world, order, news, by === 'sellerDid' ? 'buyer' : 'seller')

@@ -56,6 +56,9 @@ test('Amina’s shop has something in every state, and four sales to confirm', a
 
 const OVER = ['delivered', 'completed', 'disputed', 'dispute_won', 'partially_refunded']
 
+/** The platform keeps a tenth of what came by card. */
+const takeOf = (amount: number) => Math.round(amount * 90) / 100
+
 test('what buyers have paid by card is owed, on its way, or paid out', async () => {
   const {did} = sandbox.accounts.amina
   const orders = sandbox.orders.filter(({sellerDid}) => sellerDid === did)
@@ -64,7 +67,7 @@ test('what buyers have paid by card is owed, on its way, or paid out', async () 
     let sum = 0
     for (const one of orders) {
       if (one.currency !== currency || one.paymentMethod !== 'stripe') continue
-      if (OVER.includes(one.status)) sum += one.total - (one.refunded ?? 0)
+      if (OVER.includes(one.status)) sum += takeOf(one.total - (one.refunded ?? 0))
     }
     expect([currency, owed + inFlight + paid]).toEqual([currency, sum])
   }
@@ -77,7 +80,7 @@ test('card money waits as long as the sale says, comes from visits too, and goes
   const booking = sandbox.diary.bookings.get('booking-wheel-deposit')!
   const visit = {...booking}
   Object.assign(booking, {status: 'completed', ends_at: new Date().toISOString()})
-  const held = {owed: before.owed + 100, available: before.available}
+  const held = {owed: before.owed + takeOf(100), available: before.available}
   expect(await till()).toMatchObject(held)
 
   const order = sandbox.orders.find(
@@ -91,8 +94,8 @@ test('card money waits as long as the sale says, comes from visits too, and goes
   const sale = {...order}
   Object.assign(order, {status: 'refunded', refunded: order.total})
   expect(await till()).toMatchObject({
-    owed: held.owed - sale.total,
-    available: held.available - sale.total,
+    owed: held.owed - takeOf(sale.total),
+    available: held.available - takeOf(sale.total),
   })
   Object.assign(booking, visit)
   Object.assign(order, {refunded: undefined}, sale)

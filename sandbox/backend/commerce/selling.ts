@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {roundMoney, sumByCurrency} from '@/lib/currency/sums'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
-import {detailsFor, isDigital, mostPieces} from '@/lib/orders/goods'
+import {detailsFor, isDigital, isSent, mostPieces} from '@/lib/orders/goods'
 import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/trade/api/types'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
@@ -129,6 +129,8 @@ type Terms = {
   shippingAddress: ShippingAddress
   guestEmail?: string
   buyerNotes?: string
+  /** How what has to be sent is sent. */
+  shippingRateName?: string
   /** What is added for delivery, or taken off. */
   extra?: (wanted: Wanted) => number
 }
@@ -137,7 +139,11 @@ type Terms = {
  * Makes one order for each thing, or, when one of them can't be had, none. Those that are paid by card
  * are on no list yet: see `awaitPayment`.
  */
-export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: Terms): Order[] {
+export function placeOrders(
+  world: World,
+  things: Wanted[],
+  {extra, shippingRateName, ...terms}: Terms,
+): Order[] {
   const {market} = world
   const sums = new Map<object, Wanted>()
   for (const wanted of things) {
@@ -168,6 +174,7 @@ export function placeOrders(world: World, things: Wanted[], {extra, ...terms}: T
       currency: product.currency,
       fulfillmentType: isDigital(product) ? 'digital' : 'delivery',
       deliveryMethod: isDigital(product) ? 'digital' : product.deliveryMethod,
+      ...(isSent(product) && {shippingRateName}),
       createdAt: new Date().toISOString(),
     }
   })

@@ -1,4 +1,4 @@
-import {Hono} from 'hono'
+import {type Context, Hono} from 'hono'
 import {isSent} from '@/lib/orders/goods'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
@@ -27,11 +27,9 @@ export function shipping(world: World) {
     const body = await jsonBody(c)
     const {things} = thingsOf(world, c.get('did'), body)
     const rates = ratesFor(world, things, body.text('country'))
-    const nameOf = ({id, rateName}: Rate) =>
-      rateName ?? inLanguageOf(c, NAMES[id as keyof typeof NAMES])
     return ok(
       c,
-      rates.map(rate => ({...rate, rateName: nameOf(rate)})),
+      rates.map(rate => ({...rate, rateName: rateNameOf(c, rate)})),
     )
   })
 
@@ -51,6 +49,10 @@ export function shipping(world: World) {
 
   return app
 }
+
+/** As the shop calls it, or in the caller's language. */
+export const rateNameOf = (c: Context, {id, rateName}: Rate) =>
+  rateName ?? inLanguageOf(c, NAMES[id as keyof typeof NAMES])
 
 /** What has to be brought to somebody's door. */
 export const parcelOf = (things: Wanted[]) => things.find(({product}) => isSent(product))

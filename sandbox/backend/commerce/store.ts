@@ -53,7 +53,11 @@ export function store(world: World) {
     const changes = given(body, FIELDS) as Partial<Store>
     const found = studio.openStore(project?.owner ?? did, project, changes)
     Object.assign(found, changes)
-    if (project) studio.tellGuests(project)
+    // The first project's shop is also the account's own: it is changed without its name.
+    const isMoved = changes.address || changes.city
+    const first = isMoved ? studio.projects.get(market.firstProjects.get(did) ?? '') : undefined
+    const moved = project ?? first
+    if (moved) studio.tellGuests(moved)
     return ok(c, storeView(world, found))
   })
 

@@ -90,6 +90,10 @@ export function subscriptions(world: World) {
       if (step === 'resume' && subscription.status === 'past_due') {
         return ok(c, {...subscription, url: 'https://cards.example/subscription'})
       }
+      const product = market.products.get(subscription.productId ?? '')
+      if (to === 'active' && (!product || product.status === 'archived')) {
+        throw new BackendError(409, 'This is no longer on sale', 'UNAVAILABLE')
+      }
       subscription.status = to
       return ok(c, subscription)
     })

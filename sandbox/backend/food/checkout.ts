@@ -14,6 +14,7 @@ import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {missing, refused} from '../commerce/requests'
 import {orderView, personOf} from '../commerce/views'
+import {tellOfOrder} from '../news'
 import {type Dish, type Kitchen, kitchensOf, newId} from './kitchens'
 
 const gone = (message: string, code: string) => new BackendError(409, message, code)
@@ -28,6 +29,7 @@ export function foodCheckout(world: World, c: Context<Signed>, body: Fields) {
   const order = orderOf(world, kitchen, buyerDid, body)
   if (order.paymentMethod === 'cod') {
     world.market.orders.unshift(order)
+    tellOfOrder(world, order, 'created', 'seller')
     return ok(c, placed(world, order))
   }
   const unpaid = awaitCard(world, order)
@@ -184,6 +186,7 @@ function awaitCard(world: World, order: Order): Unpaid {
       unpaid.state = 'paid'
       Object.assign(order, {status: 'paid', paidAt: new Date().toISOString()})
       if (!world.market.orders.includes(order)) world.market.orders.unshift(order)
+      tellOfOrder(world, order, 'created', 'seller')
     },
   })
   const unpaid: Unpaid = {order, intent, state: 'open'}

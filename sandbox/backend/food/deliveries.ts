@@ -4,6 +4,7 @@ import type {Order} from '../../world/market/market'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
 import {moveOn} from '../commerce/order-steps'
+import {jobsOf} from '../jobs-seed'
 import {roadOf} from '../rides/road'
 import {kitchensOf} from './kitchens'
 
@@ -28,11 +29,17 @@ export interface Delivery {
 
 export const deliveriesOf = perWorld((): Delivery[] => [])
 
+/** No courier is asked while a helper of the kitchen has it to bring. */
+const isForCouriers = (world: World, {orderId, courierDid}: Delivery) =>
+  !!courierDid || !jobsOf(world).isBrought(orderId)
+
 /** Those that somebody waits for: nobody brings a meal that was called off. */
 export function wantedDeliveries(world: World) {
   const isCalledOff = ({orderId}: Delivery) =>
     world.market.orders.some(({id, status}) => id === orderId && status === 'cancelled')
-  return deliveriesOf(world).filter(delivery => !isCalledOff(delivery))
+  return deliveriesOf(world).filter(
+    delivery => !isCalledOff(delivery) && isForCouriers(world, delivery),
+  )
 }
 
 /** For a meal that is ready. */
@@ -90,13 +97,15 @@ function minutesOf(world: World, {sellerDid, status, fulfillment, scheduled_for}
 /** What else a buyer and a kitchen read of an order of food: who brings it, and when it comes. */
 export function onItsWay(world: World, order: Order) {
   if (!order.fulfillment || !isFoodOrder(order as never)) return {}
-  const delivery = deliveriesOf(world).find(({orderId}) => orderId === order.id)
-  const {name, phone, vehicle, colour, plate} =
-    roadOf(world).providerOf(delivery?.courierDid ?? '') ?? {}
+  const delivery = deliveriesOf(world).find(
+    one => one.orderId === order.id && isForCouriers(world, one),
+  )
+  const {courierDid = '', settle} = delivery ?? {}
+  const {name, phone, vehicle, colour, plate} = roadOf(world).providerOf(courierDid) ?? {}
   const status = order.status === 'cancelled' ? 'cancelled' : delivery?.status
   return {
     eta_minutes: minutesOf(world, order),
-    ...(delivery && {dispatch: {request: {status}}}),
+    ...(delivery && {dispatch: {request: {status, ...(courierDid && {settle})}}}),
     ...(name && {courier: {name, phone, vehicle, colour, plate}}),
   }
 }

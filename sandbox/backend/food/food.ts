@@ -5,7 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {listedFor, orderOf} from '../commerce/order-rights'
-import {missing, refused} from '../commerce/requests'
+import {refused} from '../commerce/requests'
 import {orderView} from '../commerce/views'
 import type {Realtime} from '../socket'
 import {storePoint} from './checkout'
@@ -48,7 +48,8 @@ export function food(world: World, realtime: Realtime) {
 
   app.get('/stores/:handle/menu', c => {
     const kitchen = kitchens.named(c.req.param('handle'))
-    if (!kitchen) throw missing('Kitchen')
+    // Every shop is asked whether it cooks.
+    if (!kitchen) return ok(c)
     const shown = kitchen.menus.filter(({is_active}) => is_active)
     const sections = shown.flatMap(({id, sections: own}) =>
       own.map(section => ({...section, menu_id: id})),

@@ -3,6 +3,7 @@ import {inLanguageOf, jsonBody, ok, type Signed} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {missing} from '../commerce/requests'
+import {studioOf} from '../studio/studio'
 import {type Dish, type Group, type Kitchen, kitchensOf, newId, newSettings} from './kitchens'
 
 const FIRST_SECTIONS = [
@@ -113,7 +114,13 @@ export function ownKitchen(world: World, sellerDid: string): Kitchen {
   const found = kitchens.of(sellerDid)
   if (found) return found
   const {handle = sellerDid} = world.accounts.get(sellerDid) ?? {}
-  const store = world.market.storeOf(sellerDid)
+  const {market} = world
+  // Who had a shop before cooks under the name of the restaurant.
+  const restaurant = studioOf(world)
+    .of(sellerDid)
+    .find(({vertical}) => vertical === 'restaurant')
+  const store =
+    (restaurant && market.storeOf(sellerDid, restaurant.id)) ?? market.storeOf(sellerDid)
   const [name] = handle.split('.')
   const made: Kitchen = {
     sellerDid,

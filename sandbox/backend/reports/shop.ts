@@ -2,7 +2,8 @@ import type {Context} from 'hono'
 import {inLanguageOf, type Signed} from '../../http/backend'
 import type {World} from '../../world/world'
 import {asTheUser} from '../ai/inner'
-import {type attributionOf, channelsOf, FRIENDS} from '../commerce/attribution'
+import {type attributionOf, channelsOf, FRIENDS, recommended} from '../commerce/attribution'
+import {commissionIn} from '../commerce/commission'
 import {payouts} from '../commerce/payouts'
 import {cents} from '../commerce/selling'
 import {currencyAt, salesOf, takingsOf, within} from '../commerce/takings'
@@ -15,7 +16,6 @@ const RECOVERED = 8
 /** So many people watch for each of them who buys. */
 const WATCH = 14
 const LOW = 5
-const COMMISSION = 0.1
 
 const percent = (part: number, whole: number) => (whole ? cents((part / whole) * 100) : 0)
 
@@ -84,13 +84,13 @@ export const affiliatePerformance = (world: World) =>
     '/': did => {
       const {market} = world
       const sales = within(salesOf(world, did), DAYS)
-      const affiliate = channelsOf(world, sales).find(({source}) => source === 'affiliate')
-      if (!market.storeOf(did) || !affiliate) return null
+      const sold = recommended(world, sales)
+      if (!market.storeOf(did) || !sold.length) return null
       return {
         activeAffiliates: FRIENDS.length,
-        affiliateSales: affiliate.orders,
-        totalReferrals: affiliate.orders * WATCH,
-        totalCommissions: cents(affiliate.revenue * COMMISSION),
+        affiliateSales: sold.length,
+        totalReferrals: sold.length * WATCH,
+        totalCommissions: cents(sold.reduce((sum, one) => sum + commissionIn(world, one), 0)),
         currency: currencyAt(world, did),
       }
     },

@@ -88,6 +88,7 @@ export function drivers(world: World) {
       one =>
         one.status === 'open' &&
         one.did !== did &&
+        !road.keepsApart(one.did, did) &&
         kmApart(pointOf(one.pickup), driver.at) <= one.reachKm,
     )
     return ok(c, {

@@ -104,7 +104,7 @@ export function answer(road: Road, request: Request, may: ActsAlone = () => true
   const {did: rider, bids, pickup, drop, reachKm, offerPrice} = request
   const hasAnswered = (did: string) => bids.some(bid => bid.did === did)
   const driver = road
-    .driversNear(pointOf(pickup), reachKm)
+    .driversNear(rider, pointOf(pickup), reachKm)
     .find(({did}) => did !== rider && !hasAnswered(did) && may(did))
   if (!driver) return
   const fare = offerPrice ?? fareOf(pickup, drop)

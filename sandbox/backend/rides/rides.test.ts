@@ -136,6 +136,23 @@ test('drivers have their time for a ride that was booked long before', async () 
   await lea.drop(path)
 })
 
+test('who has blocked the other, rider or driver, never meets them on the road', async () => {
+  const {signIn, xrpc} = callsTo(sandbox)
+  const {did: repo, accessJwt: token} = await signIn('amina')
+  const collection = 'app.zudi.graph.block'
+  const subject = sandbox.accounts.driss.did
+  const record = {$type: collection, subject, createdAt: new Date().toISOString()}
+  const asks = async () => (await as('amina').post('/rides/requests', ASK)).data
+  const sees = async () => (await as('driss').get('/rides/driver/requests')).data.requests.length
+  const before = await asks()
+  expect(await sees()).toBe(1)
+  await as('amina').drop(`/rides/requests/${before.request.id}`)
+  await xrpc('com.atproto.repo.createRecord', {token, body: {repo, collection, record}})
+  const {request, asked} = await asks()
+  expect([asked, await sees()]).toEqual([before.asked - 1, 0])
+  await as('amina').drop(`/rides/requests/${request.id}`)
+})
+
 test('where nobody drives no request is made', async () => {
   const far = {label: 'Port, Essaouira', lat: 31.51, lng: -9.77}
   const {data} = await as('amina').post('/rides/requests', {pickup: far, drop: far})

@@ -91,7 +91,8 @@ export function rides(world: World, realtime: Realtime) {
 
   app.get('/supply', c => {
     const query = queryOf(c)
-    return ok(c, {supply: road.supply({lat: query.number('lat'), lng: query.number('lng')})})
+    const point = {lat: query.number('lat'), lng: query.number('lng')}
+    return ok(c, {supply: road.supply(c.get('did'), point)})
   })
 
   app.post('/watch', async c => {
@@ -114,7 +115,7 @@ export function rides(world: World, realtime: Realtime) {
     const wider = body.textOr('reach', undefined) === 'wider'
     const request = road.ask(c.get('did'), {pickup, drop, scheduledFor, offerPrice, wider})
     if (!request) {
-      const supply = road.supply(pointOf(pickup))
+      const supply = road.supply(c.get('did'), pointOf(pickup))
       return ok(c, {verdict: 'none_online', supply, suggestedFare: fareOf(pickup, drop)})
     }
     return ok(c, {

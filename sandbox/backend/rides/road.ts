@@ -162,6 +162,9 @@ const refuse = (status: number, message: string, code: string) =>
 
 /** Who asks for rides, who offers them, and what became of it. */
 export class Road {
+  /** `keepsApart` tells whether one of two has blocked the other: they never meet here. */
+  constructor(readonly keepsApart: (one: string, other: string) => boolean) {}
+
   readonly providers = providers()
   readonly requests: Request[] = []
   readonly rides: Ride[] = []
@@ -198,17 +201,18 @@ export class Road {
     throw refuse(403, 'You can’t do this before we have approved you', 'NOT_APPROVED')
   }
 
-  /** Drivers who wait for a request this near to its pickup. */
-  driversNear(point: Point, km: number) {
+  /** Drivers who wait for a request of this rider, this near to its pickup. */
+  driversNear(rider: string, point: Point, km: number) {
     const isNear = ({at}: Provider) => kmApart(at, point) <= km
+    const isFree = ({did}: Provider) => !this.drivenBy(did) && !this.keepsApart(did, rider)
     return this.providers.filter(
-      one => one.kind === 'driver' && one.online && isNear(one) && !this.drivenBy(one.did),
+      one => one.kind === 'driver' && one.online && isNear(one) && isFree(one),
     )
   }
 
-  supply(point: Point) {
-    const online = this.driversNear(point, NEAR_KM).length
-    return {online, wider: this.driversNear(point, WIDER_KM).length}
+  supply(rider: string, point: Point) {
+    const online = this.driversNear(rider, point, NEAR_KM).length
+    return {online, wider: this.driversNear(rider, point, WIDER_KM).length}
   }
 
   ask(
@@ -220,7 +224,8 @@ export class Road {
     }
     const {wider, ...rest} = asked
     const reachKm = wider ? WIDER_KM : NEAR_KM
-    const reached = this.driversNear(pointOf(asked.pickup), reachKm).filter(one => one.did !== did)
+    const near = this.driversNear(did, pointOf(asked.pickup), reachKm)
+    const reached = near.filter(one => one.did !== did)
     if (!asked.scheduledFor && !reached.length) return
     const request: Request = {
       id: this.id('request'),
@@ -332,7 +337,10 @@ export class Road {
       .map(({requestId, reason}) => ({requestId, reason}))
 }
 
-export const roadOf = perWorld(() => new Road())
+export const roadOf = perWorld(
+  ({network: {blocks}}) =>
+    new Road((one, other) => !!(blocks.get(one, other) || blocks.get(other, one))),
+)
 
 /** A place that is known by its words alone lies in the town that they name. */
 export function pointOf({label, lat, lng}: Place): Point {

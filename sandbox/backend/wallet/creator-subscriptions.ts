@@ -14,6 +14,13 @@ const FIRST: Omit<Tier, 'id' | 'tier'>[] = [
   {name: 'VIP', priceUsd: 9.99, badgeColor: '#7B61FF', features: []},
 ]
 
+/** Else the store would go on taking money for it. */
+export function endSubscription(world: World, subscription: CreatorSubscription) {
+  subscription.status = 'cancelled'
+  const bought = storeOf(world).purchases.get(subscription.token)
+  if (bought) bought.isOver = true
+}
+
 /** People who pay a creator each month. The app store takes the money. */
 export function creatorSubscriptions(world: World) {
   const purse = purseOf(world)
@@ -21,12 +28,6 @@ export function creatorSubscriptions(world: World) {
   app.use(signedIn(world))
   const running = (did: string) =>
     purse.subscriptions.of(did).filter(({status}) => status === 'active')
-  /** Else the store would go on taking money for it. */
-  const end = (subscription: CreatorSubscription) => {
-    subscription.status = 'cancelled'
-    const bought = storeOf(world).purchases.get(subscription.token)
-    if (bought) bought.isOver = true
-  }
   const view = ({token: _, ...told}: CreatorSubscription) => told
 
   app.get('/tiers/:did', c => ok(c, {tiers: purse.tiers.get(c.req.param('did')) ?? []}))
@@ -72,7 +73,7 @@ export function creatorSubscriptions(world: World) {
       throw refused('The store knows no such purchase', 'RECEIPT_INVALID')
     }
     // One creator is paid once: another tier takes the place of the earlier one.
-    for (const one of running(did)) if (one.creatorDid === creatorDid) end(one)
+    for (const one of running(did)) if (one.creatorDid === creatorDid) endSubscription(world, one)
     const made = purse.subscriptions.add(did, {
       id: `creator-subscription-${randomUUID()}`,
       creatorDid,
@@ -86,7 +87,7 @@ export function creatorSubscriptions(world: World) {
 
   app.post('/cancel', async c => {
     const id = (await jsonBody(c)).text('subscriptionId')
-    end(ownRow(c, purse.subscriptions, 'Subscription', id))
+    endSubscription(world, ownRow(c, purse.subscriptions, 'Subscription', id))
     return ok(c)
   })
 

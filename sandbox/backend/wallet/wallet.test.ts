@@ -99,8 +99,8 @@ test('card money is paid out once, up to what is there, and by hand by the admin
   const ask = (amount: number, requestKey: string) =>
     amina('/commerce/payouts/request', {amount, currency: 'MAD', requestKey})
   expect((await ask(available + 1, 'a')).status).toBe(400)
-  await Promise.all([ask(500, 'b'), ask(500, 'b')])
-  expect(await money()).toMatchObject({available: available - 500, owed: owed - 500})
+  await Promise.all([ask(300, 'b'), ask(300, 'b')])
+  expect(await money()).toMatchObject({available: available - 300, owed: owed - 300})
 
   const paid = {
     sellerDid: sandbox.accounts.amina.did,
@@ -114,7 +114,7 @@ test('card money is paid out once, up to what is there, and by hand by the admin
   expect(pending).toContainEqual(expect.objectContaining({displayName: 'Amina Haddad'}))
   await omar('/commerce/payouts/admin/paid', paid)
   await omar('/commerce/payouts/admin/paid', paid)
-  expect((await money()).available).toBe(available - 700)
+  expect((await money()).available).toBe(available - 500)
 })
 
 test('an order that is not paid by card keeps its pieces, shows nowhere, and gives way to cash', async () => {

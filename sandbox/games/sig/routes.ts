@@ -1,6 +1,7 @@
 import {Hono} from 'hono'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {plainText} from '@/lib/strings/plain'
+import {Viewer} from '../../appview/viewer'
 import {personOf} from '../../backend/commerce/views'
 import {showsPresence} from '../../chat/rules'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
@@ -70,8 +71,10 @@ export function sigRoutes(world: World) {
   })
   app.get('/friends', c => {
     const me = c.get('did')
+    const viewer = new Viewer(world, 'pds', me)
     const own = [...world.accounts.all()].filter(
-      ({did, host, status}) => host === 'own' && !status && did !== me && isPlayer(did),
+      ({did, host, status}) =>
+        host === 'own' && !status && did !== me && isPlayer(did) && !viewer.isBlockedEitherWay(did),
     )
     const people = own.flatMap(({did}) => {
       const you = follows(me).has(did)
@@ -137,7 +140,7 @@ export function sigRoutes(world: World) {
       follow: {following: follows(me).has(did), followedBy: from.has(me), ...keyOf(me, did)},
       status: statusFor(me, did),
       counts: {
-        friends: [...from.keys()].filter(other => to.has(other)).length,
+        friends: [...from.keys()].filter(other => to.has(other) && isPlayer(other)).length,
         followers: to.size,
         following: from.size,
       },

@@ -5,6 +5,7 @@ import {SIG_INVITE_TTL_MS} from '@/lib/voz/engine/protocol'
 import type {SigAction, Team} from '@/lib/voz/engine/types'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import type {SigPerson} from '@/lib/voz/table/record'
+import {Viewer} from '../../appview/viewer'
 import {personOf} from '../../backend/commerce/views'
 import {BackendError} from '../../http/errors'
 import {isRecord} from '../../http/fields'
@@ -366,7 +367,12 @@ class SigTables implements Around {
       throw new BackendError(403, 'You are not at this table', 'NOT_SEATED')
     }
     if (dids.length > INVITES_AT_ONCE) throw new BackendError(429, 'Too many at once', 'TOO_MANY')
-    const made = dids.map(did => this.addInvite(from, did, table))
+    const viewer = new Viewer(this.world, 'pds', from)
+    const open = dids.filter(did => !viewer.isBlockedEitherWay(did))
+    if (dids.length && !open.length) {
+      throw new BackendError(403, 'You can’t invite them', 'BLOCKED')
+    }
+    const made = open.map(did => this.addInvite(from, did, table))
     this.made.set(from + key, made)
     this.tellInvites(table)
     return made

@@ -59,6 +59,8 @@ export type Order = CommerceOrder & {
   address?: {text: string; lat: number; lng: number; instructions?: string}
   /** So much of the money went back. */
   refunded?: number
+  /** What its buyer can open although the product is gone. */
+  files?: DigitalAsset[]
   /** Where it stood when the two began to quarrel. */
   before?: CommerceOrder['status']
 }

@@ -199,6 +199,6 @@ export function seedSales(market: Market, count = 0) {
 }
 
 /** What the app reads of it, with what only this world keeps left out. */
-export function toldOf({variantId, refunded, before, ...order}: Order): CommerceOrder {
+export function toldOf({variantId, refunded, before, files, ...order}: Order): CommerceOrder {
   return order
 }

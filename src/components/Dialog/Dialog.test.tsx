@@ -10,6 +10,7 @@ import {preview} from '@/platform/preview'
 import {closeLayers} from '@/state/shell/layers'
 import * as Dialog from '.'
 import {useStatefulDialogControl} from './global'
+import {useDialogStateControlContext} from './registry'
 import {useAutoOpen} from './useAutoOpen'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
@@ -19,12 +20,14 @@ const show = (view: ReactNode) => render(<SheetStage>{view}</SheetStage>)
 
 let first: Dialog.DialogControl
 let second: Dialog.DialogControl
+let all: ReturnType<typeof useDialogStateControlContext>
 let link: ReturnType<typeof useStatefulDialogControl<string>>
 
 /** Makes the controls that a screen would, for the tests to press. */
 function Page({children}: {children: () => ReactNode}) {
   first = Dialog.useDialogControl()
   second = Dialog.useDialogControl()
+  all = useDialogStateControlContext()
   link = useStatefulDialogControl<string>()
   return children()
 }
@@ -137,7 +140,7 @@ test('a dialog that must not be dismissed asks, also for a page that opens, and 
   await until(() => !isShown('draft'))
 })
 
-test('a dialog can be open from the beginning', async () => {
+test('every open dialog can be closed at once', async () => {
   show(
     <Page>
       {() => (
@@ -151,8 +154,9 @@ test('a dialog can be open from the beginning', async () => {
     </Page>,
   )
   expect(isShown('open')).toBe(true)
-  act(() => first.close())
+  act(() => expect(all.closeAllDialogs()).toBe(true))
   await until(() => !isShown('open'))
+  expect(all.closeAllDialogs()).toBe(false)
 })
 
 test('a dialog that is opened anew while it leaves keeps its new value', async () => {

@@ -1,7 +1,7 @@
-import {createContext, type RefObject, useContext, useRef, useState} from 'react'
+import {createContext, type RefObject, useContext, useEffect, useId, useState} from 'react'
 import {createStore, type Store} from '@/base/store'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
-import {absentDialog, awaitedDialog, type DialogHandle} from './registry'
+import {absentDialog, awaitedDialog, type DialogHandle, registerDialog} from './registry'
 
 export interface DialogControl {
   ref: RefObject<DialogHandle>
@@ -35,19 +35,22 @@ Context.displayName = 'DialogContext'
 
 export const useDialogContext = () => useContext(Context)
 
-/**
- * What a view opens and closes the dialog with that it declares beside it. A dialog that `loadsLater`
- * opens as soon as it is there.
- */
-export function useDialogControl({loadsLater = false} = {}): DialogControl {
-  const [awaited] = useState(() => createStore(false))
-  const [absent] = useState(() => (loadsLater ? awaitedDialog(awaited) : absentDialog))
-  const ref = useRef<DialogHandle>(absent)
-  const [control] = useState<DialogControl>(() => ({
+/** A dialog that `loadsLater` opens as soon as it is there. */
+export function createDialogControl({loadsLater = false} = {}): DialogControl {
+  const awaited = createStore(false)
+  const ref = {current: loadsLater ? awaitedDialog(awaited) : absentDialog}
+  return {
     ref,
     awaited,
     open: () => ref.current.open(),
     close: callback => ref.current.close(callback),
-  }))
+  }
+}
+
+/** What a view opens and closes the dialog with that it declares beside it. */
+export function useDialogControl(options?: {loadsLater?: boolean}): DialogControl {
+  const id = useId()
+  const [control] = useState(() => createDialogControl(options))
+  useEffect(() => registerDialog(id, control.ref), [id, control])
   return control
 }

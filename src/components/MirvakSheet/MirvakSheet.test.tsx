@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
+import {Provider as A11yProvider} from '@/state/device/a11y'
 import {closeLayers} from '@/state/shell/layers'
 import {
   MirvakSheet,
@@ -24,6 +25,7 @@ import {
   SheetSwitchRow,
   useSheetAction,
 } from '.'
+import {useSheetBare} from './page'
 import {onTheEdge} from './SheetScroll'
 
 afterEach(cleanup)
@@ -59,6 +61,33 @@ test('a sheet shows nothing until it opens, and keeps its pages until it has lef
   view.rerender(sheet(false))
   expect(screen.getByText('The page')).toBeTruthy()
   await waitFor(() => expect(screen.queryByText('The page')).toBeNull())
+})
+
+function Bare() {
+  useSheetBare()
+  return null
+}
+
+test('without a head, a screen reader closes the sheet by its handle', () => {
+  const onClose = vi.fn()
+  const sheet = (page: ReactNode) => (
+    <A11yProvider>
+      {stage(
+        <MirvakSheet open label="Lamp" onClose={onClose}>
+          {page}
+        </MirvakSheet>,
+      )}
+    </A11yProvider>
+  )
+  const handle = () => screen.queryByRole('button', {name: 'Close the dialog'})
+  const view = render(sheet(<Bare />))
+  expect(handle()).toBeNull()
+  act(() => preview.screenReader.set(true))
+  fireEvent.click(handle()!)
+  expect(onClose).toHaveBeenCalledOnce()
+  view.rerender(sheet(<SheetHead title="Lamp" />))
+  expect(handle()).toBeNull()
+  act(() => preview.screenReader.set(false))
 })
 
 const Icon = () => null

@@ -1,5 +1,6 @@
+import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
-import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {type HostInstance, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useDerivedValue} from 'react-native-reanimated'
 import {InSurface} from '@/components/Button/context'
@@ -8,10 +9,12 @@ import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useA11y} from '@/state/device/a11y'
 import {useDropSky} from '@/state/shell/bar-metrics/space-player'
 import {SheetCardHead} from './head'
 import {useSheetInk} from './ink'
 import type {MirvakSheetProps} from './MirvakSheet'
+import {SHEET} from './metrics'
 import {
   BareContext,
   BottomInsetContext,
@@ -110,7 +113,7 @@ export function SheetCard({
             {!bare && (
               <SheetCardHead title={title} action={action} onBack={onBack} onClose={onClose} />
             )}
-            <View style={[styles.handle, {backgroundColor: ink.quiet}]} />
+            <Handle isOnlyHead={bare} color={ink.quiet} onClose={onClose} />
             <HeadSlotsContext.Provider value={slots}>
               <CardControlsContext.Provider value={controls}>
                 <BottomInsetContext.Provider value={insets.bottom}>
@@ -127,6 +130,31 @@ export function SheetCard({
         </Animated.View>
       </GestureDetector>
     </>
+  )
+}
+
+interface HandleProps {
+  /** There is no head, which would have a button to close the sheet. */
+  isOnlyHead: boolean
+  color: string
+  onClose: () => void
+}
+
+/** A screen reader, which cannot drag, closes a sheet without a head with it. */
+function Handle({isOnlyHead, color, onClose}: HandleProps) {
+  const {t} = useLingui()
+  const {screenReaderEnabled} = useA11y()
+  const grip = <View style={[styles.handle, {backgroundColor: color}]} />
+  if (!isOnlyHead || !screenReaderEnabled) return grip
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t`Close the dialog`}
+      onPress={onClose}
+      style={styles.grabRoom}
+    >
+      {grip}
+    </Pressable>
   )
 }
 
@@ -158,6 +186,7 @@ const styles = StyleSheet.create({
     opacity: 0.4,
     pointerEvents: 'none',
   },
+  grabRoom: {position: 'absolute', top: 0, left: 0, right: 0, height: SHEET.GRAB_ROOM, zIndex: 2},
   // What comes up from under the card when it is pulled beyond its height.
   skirt: {position: 'absolute', top: '100%', left: 0, right: 0},
 })

@@ -36,6 +36,8 @@ interface Props extends PagerDrag {
   initialPage?: number
   /** Runs once a page fills more than half of the pager, and at once for one that `setPage` asks for. */
   onPageSelected?: (page: number) => void
+  /** For a row of pictures: without tabs, a screen reader finds the next one only in the row itself. */
+  readsAll?: boolean
   children: ReactNode
   testID?: string
 }
@@ -47,6 +49,7 @@ export function Pager({
   ref,
   initialPage = 0,
   onPageSelected,
+  readsAll = false,
   dragProgress,
   dragState,
   children,
@@ -59,6 +62,7 @@ export function Pager({
   const row = useRef<Animated.ScrollView>(null)
   const selected = useSharedValue(initialPage)
   const target = useSharedValue(NOWHERE)
+  const [front, setFront] = useState(initialPage)
   const contentWidth = useRef(0)
   const pages = Children.toArray(children)
   const last = pages.length - 1
@@ -74,7 +78,10 @@ export function Pager({
     contentWidth.current = width
     scrollTo(selected.get(), false)
   }
-  const tell = (page: number) => onPageSelected?.(page)
+  const tell = (page: number) => {
+    setFront(page)
+    onPageSelected?.(page)
+  }
 
   useImperativeHandle(ref, () => ({
     setPage(next, animated = true) {
@@ -135,7 +142,12 @@ export function Pager({
       contentContainerStyle={[a.h_full, reading.row]}
     >
       {pages.map((content, index) => (
-        <View key={index} collapsable={false} style={[a.h_full, {width}]}>
+        <View
+          key={index}
+          collapsable={false}
+          aria-hidden={!readsAll && index !== Math.min(front, last)}
+          style={[a.h_full, {width}]}
+        >
           {content}
         </View>
       ))}

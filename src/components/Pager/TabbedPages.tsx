@@ -51,7 +51,7 @@ export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props
         }}
       >
         {pages.map(({title, render}, index) => (
-          <View key={title} aria-hidden={index !== selected} style={a.flex_1}>
+          <View key={title} style={a.flex_1}>
             {seen.includes(index) &&
               render({
                 active: index === selected,

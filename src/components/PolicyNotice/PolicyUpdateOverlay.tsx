@@ -1,19 +1,14 @@
+import {useEffect} from 'react'
 import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
 import {Layer} from '@/components/layer/Layer'
-import {ENV} from '@/env'
-import {
-  POLICY_UPDATE_IS_ENABLED,
-  usePolicyUpdateState,
-} from '@/state/first-run-notices/policy-update'
-import {useSession} from '@/state/session'
 import {Content} from './Content'
+import {usePolicyUpdateContext} from './context'
 import {Portal} from './outlet'
 
 /** Tells a signed-in user of new terms, once, before anything else. */
 export function PolicyUpdateOverlay() {
-  const {hasSession} = useSession()
-  const enabled = POLICY_UPDATE_IS_ENABLED && hasSession && ENV !== 'e2e'
-  const state = usePolicyUpdateState({enabled})
+  const {state, setIsReadyToShowOverlay} = usePolicyUpdateContext()
+  useEffect(setIsReadyToShowOverlay, [])
   if (state.completed) return null
   return (
     <Portal>

@@ -5,6 +5,7 @@ import {
   type RefObject,
   useContext,
   useEffect,
+  useEffectEvent,
   useRef,
   useState,
 } from 'react'
@@ -80,19 +81,29 @@ export function Target({children}: {children?: ReactNode}) {
   const {shouldMeasure, setTargetMeasurements} = useContext(TargetContext)
   const sheet = useContext(SheetContext)
   const target = useRef<HostInstance>(null)
-  const [isLaidOut, setLaidOut] = useState(false)
+  const isLaidOut = useRef(false)
   const [keyboard] = useIsKeyboardVisible()
-  useEffect(() => {
-    if (!shouldMeasure || !isLaidOut) return
+  const measure = () => {
+    if (!shouldMeasure || !isLaidOut.current) return
     const keep = (x: number, y: number, width: number, height: number) => {
       if (x === undefined || y === undefined || !width || !height) return
       setTargetMeasurements({x, y, width, height})
     }
     if (sheet?.current) target.current?.measureLayout(sheet.current, keep)
     else target.current?.measureInWindow(keep)
-  }, [shouldMeasure, setTargetMeasurements, isLaidOut, sheet, keyboard])
+  }
+  const measureAnew = useEffectEvent(measure)
+  useEffect(() => measureAnew(), [shouldMeasure, sheet, keyboard])
   return (
-    <View collapsable={false} ref={target} onLayout={() => setLaidOut(true)}>
+    <View
+      collapsable={false}
+      ref={target}
+      onLayout={() => {
+        if (isLaidOut.current) return
+        isLaidOut.current = true
+        measure()
+      }}
+    >
       {children}
     </View>
   )

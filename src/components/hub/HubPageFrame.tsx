@@ -16,6 +16,8 @@ interface Props {
   hasFields?: boolean
   /** What the page is at: with each change it begins at its top. */
   step?: string
+  /** Counts what leads on to the foot of the page: with each it goes there. */
+  toEnd?: number
   onEndReached?: () => void
   children: ReactNode
 }
@@ -29,6 +31,7 @@ export function HubPageFrame({
   who,
   hasFields,
   step,
+  toEnd,
   onEndReached,
   children,
 }: Props) {
@@ -36,6 +39,9 @@ export function HubPageFrame({
   useEffect(() => {
     if (step) list.current?.scrollTo({y: 0, animated: false})
   }, [step])
+  useEffect(() => {
+    if (toEnd) list.current?.scrollToEnd()
+  }, [toEnd])
   return (
     <View style={a.flex_1}>
       <IslandWholeList

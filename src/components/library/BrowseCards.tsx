@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {LibraryDocument} from '@/lib/library/api/types'
@@ -17,12 +18,13 @@ export function DocumentCarouselCard({doc, onPress}: Props) {
   const {t} = useLingui()
   const {localizeCard} = useLibraryLocale()
   const shown = localizeCard(doc)
+  const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={shown.title}
-      accessibilityHint={t`Opens the text`}
+      accessibilityHint={listed([shown.author_name, t`Opens the text`])}
       onPress={() => onPress(doc.slug)}
       style={({pressed}) => pressed && styles.pressed}
     >
@@ -40,13 +42,15 @@ export function GridDocumentCard({doc, line, onPress}: Props & {line?: string}) 
   const {localizeCard} = useLibraryLocale()
   const factsOf = useDocumentFacts()
   const shown = localizeCard(doc)
+  const under = line ?? factsOf(shown)
+  const {listed} = useReading()
   const {text_contrast_medium} = useTheme().atoms
   return (
     <Pressable
       testID={`libraryDocument-${doc.slug}`}
       accessibilityRole="button"
       accessibilityLabel={shown.title}
-      accessibilityHint={t`Opens the text`}
+      accessibilityHint={listed([under, t`Opens the text`])}
       onPress={() => onPress(doc.slug)}
       style={({pressed}) => [a.flex_1, pressed && styles.pressed]}
     >
@@ -57,7 +61,7 @@ export function GridDocumentCard({doc, line, onPress}: Props & {line?: string}) 
         numberOfLines={1}
         style={[styles.line, text_contrast_medium, {paddingTop: 6, paddingBottom: 4}]}
       >
-        {line ?? factsOf(shown)}
+        {under}
       </Text>
     </Pressable>
   )

@@ -48,7 +48,7 @@ export function GuestTile({peerId, streamURL, hasVideo, isOwn = false}: Props) {
 
 const styles = StyleSheet.create({
   tile: {
-    width: 92,
+    width: LIVE.TILE,
     height: 124,
     borderRadius: 14,
     overflow: 'hidden',

@@ -18,6 +18,8 @@ export const LIVE = {
   FOOT: 44,
   AVATAR: 34,
   LINE_AVATAR: 24,
+  /** How wide a guest’s picture is. */
+  TILE: 92,
   /** Of the room's height. */
   CHAT_SHARE: 0.34,
 } as const

@@ -21,7 +21,9 @@ export function BlockPrompt({control, profile, logOf}: Props) {
       title={isBlocked ? t`Unblock this account?` : t`Block this account?`}
       description={
         isBlocked
-          ? t`You will see each other’s posts again, and can write to each other.`
+          ? profile.viewer?.blockedBy
+            ? t`They have blocked you, too, so you still won’t see each other’s posts.`
+            : t`You will see each other’s posts again, and can write to each other.`
           : t`You will no longer see each other’s posts, nor be able to write to each other.`
       }
       confirmButtonCta={isBlocked ? t`Unblock` : t`Block`}

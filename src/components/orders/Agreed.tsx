@@ -9,8 +9,10 @@ import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {Shapes_Stroke2_Corner0_Rounded as Thing} from '@/components/icons/Shapes'
 import type {IconProps} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
+import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -23,14 +25,19 @@ const Phone = ({style}: IconProps) => (
 
 const ICONS = {
   with: Person,
+  thing: Thing,
   people: People,
   place: Place,
   door: Door,
+  sending: MirvakBox,
   vehicle: Car,
   phone: Phone,
   email: Envelope,
   note: Note,
 }
+
+/** The other icons say what it is. */
+const NAMED: readonly string[] = ['with', 'thing', 'sending']
 
 interface Props {
   agreed: Agreed
@@ -49,8 +56,7 @@ export function AgreedRow({agreed: {key, label, text, spot}, subtitle}: Props) {
       icon={icon}
       title={text}
       titleLines={12}
-      // The other icons say what it is.
-      subtitle={key === 'with' ? label : subtitle}
+      subtitle={NAMED.includes(key) ? label : subtitle}
       chevron={!!spot}
       accessibilityHint={spot && t`Shows it in your phone’s maps`}
       onPress={spot && (() => openInMaps(spot))}

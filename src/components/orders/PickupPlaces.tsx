@@ -7,6 +7,7 @@ import {nameOrHandle} from '@/lib/strings/display-names'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {givenName} from '@/lib/trade/shop-name'
+import {useKitchenPlace} from '@/state/food/place'
 import {useKitchenQuery} from '@/state/food/queries/kitchens'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
@@ -20,15 +21,14 @@ export const PickupPlaces = ({sellers, title}: {sellers: readonly string[]; titl
   </Surface>
 )
 
-/** Where something is fetched. A kitchen's street stands in its own record, not on its shop's page. */
+/** Where something is fetched. A kitchen can cook in another town than the one where its owner's shop is. */
 export function usePickupWords(sellerDid = '', meal?: CommerceOrder): string {
   const {t} = useLingui()
   const kitchen = useKitchenQuery(meal)
-  const shop = useStoreProfileQuery(sellerDid)
-  const address = kitchen.data?.place.address
-  if (address) return address
-  if (kitchen.isLoading || shop.isLoading) return NON_BREAKING_SPACE
-  return (shop.data && wayToShop(shop.data)) || t`The shop tells you where`
+  const shop = useStoreProfileQuery(sellerDid, !meal)
+  const cooksAt = useKitchenPlace(kitchen.data)
+  if (kitchen.isLoading || shop.isLoading || cooksAt === undefined) return NON_BREAKING_SPACE
+  return cooksAt || (!meal && shop.data && wayToShop(shop.data)) || t`The shop tells you where`
 }
 
 interface PickupProps {

@@ -48,7 +48,7 @@ export const Default = ({
   hoverStyle,
   ...card
 }: CardProps & Pick<PlainLinkProps, 'testID' | 'style' | 'hoverStyle'>) => (
-  <Link profile={card.profile} testID={testID} style={style} hoverStyle={hoverStyle}>
+  <Link describes profile={card.profile} testID={testID} style={style} hoverStyle={hoverStyle}>
     <Card {...card} />
   </Link>
 )
@@ -74,17 +74,23 @@ export const Outer = ({children}: {children: ReactNode}) => (
   <View style={[a.w_full, a.flex_1, a.gap_xs]}>{children}</View>
 )
 
-type LinkProps = Omit<PlainLinkProps, 'to' | 'label'> & {profile: AnyProfileView}
+interface LinkProps extends Omit<PlainLinkProps, 'to' | 'label'> {
+  profile: AnyProfileView
+  /** The row shows what they say of themselves: it is read aloud, too. */
+  describes?: boolean
+}
 
-export function Link({profile, style, onPress, ...rest}: LinkProps) {
+export function Link({profile, describes = false, style, onPress, ...rest}: LinkProps) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const name = createSanitizedDisplayName(profile)
+  const {listed} = useReading()
+  const words = useDescription(profile)
   return (
     <PlainLink
       {...rest}
       to={`/profile/${profile.did}`}
-      label={t`${name}’s profile`}
+      label={listed([t`${name}’s profile`, describes && words])}
       style={[a.flex_col, style]}
       onPress={event => {
         // The profile has something to draw until it has loaded.
@@ -172,13 +178,18 @@ interface DescriptionProps {
   style?: StyleProp<ViewStyle>
 }
 
-export function Description({profile: held, numberOfLines = 3, style}: DescriptionProps) {
+/** What somebody says of themselves, in one line; nothing of whoever is blocked. */
+function useDescription(held: AnyProfileView) {
   const profile = useProfileShadow(held)
-  const {textStart} = useReading()
   const {blockedBy, blocking, blockingByList} = profile.viewer ?? {}
-  if (!('description' in profile) || blockedBy || blocking || blockingByList) return null
+  if (!('description' in profile) || blockedBy || blocking || blockingByList) return ''
   // A row has no room for the empty lines that a profile has.
-  const words = (profile.description ?? '').replace(/\s+/g, ' ').trim()
+  return (profile.description ?? '').replace(/\s+/g, ' ').trim()
+}
+
+export function Description({profile, numberOfLines = 3, style}: DescriptionProps) {
+  const words = useDescription(profile)
+  const {textStart} = useReading()
   if (!words) return null
   const value = new Value({text: words})
   value.detectFacetsWithoutResolution()

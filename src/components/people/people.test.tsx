@@ -199,6 +199,8 @@ test.each([
   const text = card.textContent!.replace(/[\u2066-\u2069\u202a-\u202e]/g, '')
   for (const word of words) expect(text).toContain(word)
   for (const word of no) expect(text).not.toContain(word)
+  // What is read aloud says of them what the row shows.
+  expect(card.ariaLabel?.includes('Soup')).toBe(text.includes('Soup'))
 })
 
 interface Expected {

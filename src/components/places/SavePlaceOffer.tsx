@@ -67,9 +67,7 @@ function Offer({
         checkAccount()
         const called = chosen === 'other' ? name.trim() : undefined
         await save({kind: chosen, name: called, label, city, lat, lng})
-        Toast.show(t`Saved. You will find it wherever you are asked for a place.`, {
-          type: 'success',
-        })
+        Toast.show(t`Saved for rides, meals and searches.`, {type: 'success'})
         setOpen(false)
         onSaved?.()
       } catch (error) {

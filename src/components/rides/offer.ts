@@ -45,7 +45,7 @@ export interface OfferWords {
   again: string
   higherHint: string
   scheduled: string
-  watching: [lead: string, rest: string, label: string]
+  watching: [lead: string, rest: string, label?: string]
   onTheWay: string
   arrived: string
 }

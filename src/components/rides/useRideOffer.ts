@@ -8,9 +8,11 @@ import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
 import type {RideState} from '@/state/rides/next'
 import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './offer'
+import {useSilence} from './useSilence'
 
 function useOfferWords(): OfferWords {
   const {t} = useLingui()
+  const silence = useSilence()
   return {
     locating: t`One moment…`,
     whereFrom: t`Where are you?`,
@@ -31,18 +33,20 @@ function useOfferWords(): OfferWords {
     further: t`Ask further away`,
     furtherHint: t`They take longer to reach you`,
     watch: t`Tell me`,
-    watchHint: t`Sends you a notification`,
+    watchHint: silence ?? t`Sends you a notification`,
     higher: t`Offer this`,
     again: t`Ask again`,
     higherHint: t`Asks the drivers near you again`,
     scheduled: t`Your ride is booked`,
     onTheWay: t`on the way`,
     arrived: t`You have arrived`,
-    watching: [
-      t`No driver yet`,
-      t`You will hear when one comes online`,
-      t`No driver yet. You will hear when one comes online.`,
-    ],
+    watching: silence
+      ? [t`No driver yet`, silence]
+      : [
+          t`No driver yet`,
+          t`You will hear when one comes online`,
+          t`No driver yet. You will hear when one comes online.`,
+        ],
   }
 }
 
@@ -91,7 +95,7 @@ export function useRideOffer(ride: RideState, act: OfferActions) {
   const at = later && soonText(i18n, later)
   const booking = at && {
     askDrivers: t`Book for ${at}`,
-    askHint: t`Drivers are asked shortly before.`,
+    askHint: t`Drivers are asked shortly before. Then you choose one.`,
   }
   return rideOffer(facts, {...words, ...booking}, act, listed)
 }

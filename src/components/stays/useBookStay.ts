@@ -31,6 +31,7 @@ import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useSession} from '@/state/session'
 import {navigate} from '@/state/shell/navigation/ref'
 import {useTellFailure} from '@/state/shell/tell-failure'
+import * as Toast from '@/state/shell/toasts'
 import {nightsOf} from '@/state/stays/nights'
 import {type PaidStay, paidStayOf, paidWords, type StayAsk} from '@/state/stays/paid-stay'
 import {STAY_SEARCHES} from '@/state/stays/queries/keys'
@@ -78,7 +79,7 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
   const {hasSession, currentAccount} = useSession()
   const {mutateAsync: createHold} = useCreateHoldMutation()
   const {mutateAsync: deleteHold} = useDeleteHoldMutation()
-  const {checkoutBooking, finishBooking} = useBookingPaymentSheet()
+  const {checkoutBooking, finishBooking} = useBookingPaymentSheet({isInFront})
   const explainOwn = useExplainOwnStay()
   const [trouble, setTrouble] = useState<string>()
   const [asked, setAsked] = useState<string>()
@@ -96,7 +97,11 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
     if (!busy) onBooked?.(booking, paidStayOf(booked))
   })
   const {isHere, isInSight, fail} = useTellFailure(
-    setTrouble,
+    words => {
+      setTrouble(words)
+      // The page stands, behind another tab of it.
+      if (!isSeen.current) Toast.show(words, {type: 'warning'})
+    },
     shown && {
       title: shown.title,
       open: () => navigate('BookService', {serviceId: shown.id}),
@@ -170,7 +175,7 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
       clearBookingExtras(holdId)
       // A notice has told the rest already, wherever its buyer is.
       if (error !== 'cancelled') setTrouble(error || t`The payment did not go through.`)
-      else if (!isInSight()) fail(null, leftWords)
+      else if (!isInSight() || !isSeen.current) fail(null, leftWords)
       return release()
     } catch (error) {
       fail(error, bookingTroubleWords(say, error))

@@ -1,7 +1,9 @@
+import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
+import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import type {IconComponent} from '@/components/icons/template'
 import {Error as LoadError} from '@/components/List/Error'
-import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {isClosedOff, isMissing} from '@/lib/api/mirvak/missing'
 
 interface Props {
   error: unknown
@@ -13,9 +15,9 @@ interface Props {
 }
 
 /** In the place of one thing of a shop: a link or a message can name what is there no more. */
-export const NotShown = ({error, gone, sentence, onRetry}: Props) =>
-  error instanceof MirvakApiError && error.status === 404 ? (
-    <LoadError {...gone} />
-  ) : (
-    <LoadError title={sentence} onRetry={() => void onRetry()} />
-  )
+export function NotShown({error, gone, sentence, onRetry}: Props) {
+  const {t} = useLingui()
+  if (isMissing(error)) return <LoadError {...gone} />
+  if (isClosedOff(error)) return <LoadError icon={Lock} title={t`You have no access to this`} />
+  return <LoadError title={sentence} onRetry={() => void onRetry()} />
+}

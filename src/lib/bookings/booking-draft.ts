@@ -48,6 +48,9 @@ export const EMPTY_DRAFT: Draft = {
   photos: [],
 }
 
+/** Not a room, nor a board. */
+export const isPerson = ({kind}: {kind?: unknown}) => !kind || kind === 'staff'
+
 /** Among whom, or what, the buyer chooses. One alone is no choice. */
 export const choiceOf = (
   {resourceSelection}: Pick<Service, 'resourceSelection'>,

@@ -4,7 +4,7 @@ import {tellBackendTime} from '@/lib/api/mirvak/testing'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
-import {paidCents} from './due'
+import {keptOfCardCents, paidCents} from './due'
 import {bookingMadeOn} from './made'
 import {meetingPlace} from './place'
 
@@ -46,6 +46,8 @@ test('in time all comes back but a deposit that is kept; later the seller keeps 
     [kept, inTime, 10_000, 8000],
     [kept, inTime, 0, 0],
     [{paymentMode: 'on_arrival'}, late, 0, 0],
+    [{...deposit, isMoved: true}, late, 2000, 2000],
+    [{...full, cancellationWindowHours: 0, isMoved: true}, late, 10_000, 10_000],
   ]
   for (const [terms, startsAt, capturedCents, refundCents] of cases) {
     const about = {startsAt, totalCents: 10_000, capturedCents}
@@ -125,6 +127,9 @@ test.each([
   ['درب السويقة 7', 'شفشاون', 'درب السويقة 7، شفشاون'],
   ['12 درب سيدي بوجيدة', 'Fès', '12 درب سيدي بوجيدة، Fès'],
   ['12 درب سيدي بوجيدة، فاس', 'Fès', '12 درب سيدي بوجيدة، فاس'],
+  ['رقم 12، درب سيدي بوجيدة', 'Fès', 'رقم 12، درب سيدي بوجيدة، Fès'],
+  ['12, rue Bab Agnaou', 'مراكش', '12, rue Bab Agnaou، مراكش'],
+  ['12, rue Bab Agnaou, Marrakech', 'مراكش', '12, rue Bab Agnaou, Marrakech'],
   ['Rue du Vent 5', undefined, 'Rue du Vent 5'],
   [null, 'Essaouira', undefined],
 ])('%s in %s is told as %s', (locationNote, seller_city, told) => {
@@ -132,6 +137,16 @@ test.each([
   if (locationNote) {
     expect(meetingPlace({locationNote, seller_city, serviceMode: 'remote'})).toBe(locationNote)
   }
+})
+
+test.each([
+  ['a lesson that was paid', {depositCapturedCents: 48_000}, 48_000],
+  ['one that was given back', {depositCapturedCents: 48_000, refundedCents: 48_000}, 0],
+  ['a fee for not coming', {noShowChargedCents: 6000}, 6000],
+  ['what is paid there', {}, 0],
+])('a card can be asked back for: %s', (_, more, cents) => {
+  const nothing = {balanceCapturedCents: 0, noShowChargedCents: 0, refundedCents: 0}
+  expect(keptOfCardCents({...nothing, depositCapturedCents: 0, ...more} as Booking)).toBe(cents)
 })
 
 test('once a visit is done, the rest of its deposit was paid there', () => {

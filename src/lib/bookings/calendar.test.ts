@@ -4,6 +4,7 @@ import {
   bookingsByDay,
   buffersOf,
   computeGridRange,
+  freeFrom,
   minutesInTz,
   placeBookings,
   ymdInTz,
@@ -127,6 +128,23 @@ test('who comes at the same time stands side by side', () => {
     ['c', 0, 2],
     ['d', 0, 1],
   ])
+})
+
+test.each([
+  [[], 600],
+  [[[600, 645]], 645],
+  [
+    [
+      [630, 660],
+      [540, 630],
+    ],
+    600,
+  ],
+  [[[0, 1440]], 600],
+  [[[615, 645]], 600],
+])('beside %j somebody can begin at %i', (spans, at) => {
+  const placed = spans.map(([start = 0, end = 0]) => ({start, end, column: 0, columns: 1}))
+  expect(freeFrom(placed, 10)).toBe(at)
 })
 
 test('a cancelled booking takes no day', () => {

@@ -139,6 +139,17 @@ export function placeBookings<Booked extends Timed>(
   return inOrder
 }
 
+/** When somebody can begin within an hour of the grid: as soon as nobody is there, else as it begins. */
+export function freeFrom(
+  placed: readonly Omit<Placed<unknown>, 'booking'>[],
+  hour: number,
+): number {
+  const first = hour * 60
+  const inOrder = [...placed].sort((a, b) => a.start - b.start)
+  const free = inOrder.reduce((at, {start, end}) => (start <= at && end > at ? end : at), first)
+  return free < first + 60 ? free : first
+}
+
 const AWAY: readonly string[] = ['cancelled_customer', 'cancelled_seller', 'rescheduled']
 
 /** What takes, or took, its time: by each day that it reaches into. A stay stands on all of its days. */

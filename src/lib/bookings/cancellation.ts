@@ -5,28 +5,33 @@ import type {Service} from '@/lib/bookings/api/services/record'
 
 /** What a service says about cancelling. */
 export type Terms = Pick<Service, 'paymentMode' | 'nonRefundableDeposit' | 'noShowFeeCents'> &
-  Partial<Pick<Service, 'cancellationWindowHours' | 'depositType' | 'depositValue'>>
+  Partial<Pick<Service, 'cancellationWindowHours' | 'depositType' | 'depositValue'>> & {
+    /** The seller chose another time: whom that doesn't suit cancels for free until it starts. */
+    isMoved?: boolean
+  }
 
 /** A booking keeps what was agreed when it was made, whatever its service says today. */
 export function agreedTerms(
   service: Terms | undefined,
-  booking: Pick<Booking, 'startsAt' | 'cancellationDeadlineAt' | 'paymentMode' | 'depositCents'>,
+  booking: Pick<Booking, 'startsAt' | 'cancellationDeadlineAt' | 'paymentMode' | 'depositCents'> &
+    Partial<Pick<Booking, 'rescheduleRootId'>>,
 ): Terms {
-  const {startsAt, cancellationDeadlineAt, paymentMode, depositCents} = booking
+  const {startsAt, cancellationDeadlineAt, paymentMode, depositCents, rescheduleRootId} = booking
   const window = Date.parse(startsAt) - Date.parse(cancellationDeadlineAt ?? '')
   return {
     ...service,
     ...(Number.isFinite(window) && {cancellationWindowHours: Math.max(0, window / HOUR)}),
     ...(paymentMode && {paymentMode}),
+    ...(rescheduleRootId && {isMoved: true}),
     ...(depositCents > 0 && {depositType: 'fixed', depositValue: depositCents / 100}),
   }
 }
 
 /** Until then cancelling is free. */
 export const cancellationCutoff = (
-  {cancellationWindowHours = 0}: Pick<Terms, 'cancellationWindowHours'>,
+  {cancellationWindowHours = 0, isMoved}: Pick<Terms, 'cancellationWindowHours' | 'isMoved'>,
   startsAt: string,
-): Date => new Date(Date.parse(startsAt) - cancellationWindowHours * HOUR)
+): Date => new Date(Date.parse(startsAt) - (isMoved ? 0 : cancellationWindowHours * HOUR))
 
 /** What was charged so far. */
 export const capturedCents = ({
@@ -81,9 +86,9 @@ export function cancellationOutcome(
   }: {startsAt: string; totalCents: number; capturedCents: number},
   now = backendNow(),
 ): CancellationOutcome {
-  const {cancellationWindowHours = 0, nonRefundableDeposit, paymentMode} = terms
+  const {cancellationWindowHours = 0, isMoved, nonRefundableDeposit, paymentMode} = terms
   const withinWindow =
-    cancellationWindowHours > 0 && now <= cancellationCutoff(terms, startsAt).getTime()
+    (isMoved || cancellationWindowHours > 0) && now <= cancellationCutoff(terms, startsAt).getTime()
   const deposit = depositOf(terms, totalCents)
   const kept = withinWindow
     ? nonRefundableDeposit

@@ -7,6 +7,10 @@ export const paidCents = (booking: Booking): number =>
     ? Math.max(booking.totalCents, capturedCents(booking))
     : capturedCents(booking)
 
+/** What a card was charged and hasn't got back, also for not coming. */
+export const keptOfCardCents = (booking: Booking): number =>
+  capturedCents(booking) + booking.noShowChargedCents - booking.refundedCents
+
 export const isPaid = (booking: Booking): boolean => capturedCents(booking) >= booking.totalCents
 
 /** What can still be charged to a card that is known. */

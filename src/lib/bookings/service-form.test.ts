@@ -2,8 +2,10 @@ import {expect, test} from 'vitest'
 import {toCamel} from '@/lib/bookings/api/services/record'
 import {
   archetypeInput,
+  canBePublished,
   formOfService,
   type ServiceForm,
+  type ServiceProblem,
   serviceInput,
   serviceProblems,
 } from './service-form'
@@ -60,6 +62,8 @@ test('what is typed is read as it was meant', () => {
       {price: '', quotesEnabled: true},
       {price: 0, quotesEnabled: true},
     ],
+    [{paymentMode: 'card_hold', noShowFee: '59,5'}, {noShowFeeCents: 5950}],
+    [{paymentMode: 'on_arrival', price: '0'}, {price: 0}],
   ]
   for (const [typed, sent] of cases) expect(saved(service, typed)).toMatchObject(sent)
 })
@@ -76,8 +80,34 @@ test('what is missing keeps it from being saved', () => {
   ])
   expect(problems({price: '', quotesEnabled: true})).toEqual([])
   expect(problems({price: 'cheap', quotesEnabled: true})).toEqual(['price'])
+  expect(problems({paymentMode: 'card_hold', noShowFee: '0'})).toEqual(['noShowFee'])
+  expect(saved(service, {paymentMode: 'deposit', noShowFee: '60'})).not.toHaveProperty(
+    'noShowFeeCents',
+  )
   const deposit = {paymentMode: 'deposit'} as const
   expect(problems({...deposit, depositValue: '101'})).toEqual(['deposit'])
   expect(problems({...deposit, depositType: 'fixed', depositValue: '350'})).toEqual([])
   expect(problems({...deposit, depositType: 'fixed', depositValue: '351'})).toEqual(['deposit'])
+})
+
+test('a table can be booked for nothing, and a price that nobody has named is none', () => {
+  const onArrival = {payment_mode: 'on_arrival'}
+  const cases: [service: object, changes: Partial<ServiceForm>, ServiceProblem[]][] = [
+    [{price: null, ...onArrival}, {}, ['price']],
+    [{price: null, ...onArrival}, {price: '0'}, []],
+    [{price: null, ...onArrival}, {price: 'free'}, ['price']],
+    [{price: null, ...onArrival}, {price: '0', paymentMode: 'full'}, ['price']],
+    [{price: 0, ...onArrival}, {}, []],
+    [{price: 0, ...onArrival}, {paymentMode: 'full'}, ['price']],
+    [{price: 0, ...onArrival, quotes_enabled: true}, {quotesEnabled: false}, ['price']],
+  ]
+  for (const [more, changes, problems] of cases) {
+    const service = serviceWith(more)
+    const form = {...formOfService(service), ...changes}
+    expect(serviceProblems(form, service), JSON.stringify([more, changes])).toEqual(problems)
+  }
+  expect([0, null].map(price => canBePublished(serviceWith({price, ...onArrival})))).toEqual([
+    true,
+    false,
+  ])
 })

@@ -35,6 +35,8 @@ export interface ServiceForm {
   paymentMode: PaymentMode
   depositType: string
   depositValue: string
+  /** What it costs not to come. */
+  noShowFee: string
   resourceSelection: string
   publishToWebsite: boolean
   metaTitle: string
@@ -69,6 +71,7 @@ export function formOfService(service: Service): ServiceForm {
     paymentMode: service.paymentMode ?? 'full',
     depositType: service.depositType ?? 'percent',
     depositValue: writeNumber(service.depositValue ?? 20),
+    noShowFee: service.noShowFeeCents ? writeNumber(service.noShowFeeCents / 100) : '',
     resourceSelection: service.resourceSelection,
     publishToWebsite: Boolean(service.publishToWebsite),
     metaTitle: service.metaTitle ?? '',
@@ -86,6 +89,23 @@ export const typedWindow = (text: string) => typedCount(text) || FREE_HOURS
 export const hasNoPrice = ({quotesEnabled, price}: Pick<ServiceForm, 'quotesEnabled' | 'price'>) =>
   quotesEnabled && !price.trim()
 
+/** Nobody pays for it, not even on the day: a table that is kept. */
+export const isFree = (service: Service) =>
+  service.price === 0 &&
+  service.paymentMode === 'on_arrival' &&
+  !readServiceArchetype(service).quotesEnabled
+
+/** A typed 0 is a price. Without one, only what was free before still is. */
+export const isFormFree = (
+  {paymentMode, quotesEnabled, price, currency}: ServiceFormPrice,
+  service: Service,
+) =>
+  paymentMode === 'on_arrival' &&
+  !quotesEnabled &&
+  (price.trim() ? readNumber(price, currency) === 0 : isFree(service))
+
+type ServiceFormPrice = Pick<ServiceForm, 'paymentMode' | 'quotesEnabled' | 'price' | 'currency'>
+
 /** What buyers pay. A price that was left alone keeps its cents. */
 export function listPriceOf(form: ServiceForm, service: Service): number {
   if (service.price && form.price === formOfService(service).price) return service.price
@@ -93,13 +113,14 @@ export function listPriceOf(form: ServiceForm, service: Service): number {
   return take > 0 ? deriveListPrice(take, form.currency) : 0
 }
 
-export type ServiceProblem = 'title' | 'duration' | 'price' | 'deposit'
+export type ServiceProblem = 'title' | 'duration' | 'price' | 'deposit' | 'noShowFee'
 
 export const FIELDS_OF: Record<ServiceProblem, (keyof ServiceForm)[]> = {
   title: ['title'],
   duration: ['durationMinutes', 'bookingUnit'],
-  price: ['price', 'quotesEnabled'],
+  price: ['price', 'quotesEnabled', 'paymentMode'],
   deposit: ['depositValue', 'depositType', 'paymentMode', 'price'],
+  noShowFee: ['noShowFee', 'paymentMode'],
 }
 
 /** What keeps it from being saved. */
@@ -108,7 +129,7 @@ export function serviceProblems(form: ServiceForm, service: Service): ServicePro
   const price = listPriceOf(form, service)
   if (!form.title.trim()) problems.push('title')
   if (!typedCount(form.durationMinutes)) problems.push('duration')
-  if (!price && !hasNoPrice(form)) problems.push('price')
+  if (!price && !hasNoPrice(form) && !isFormFree(form, service)) problems.push('price')
   if (form.paymentMode === 'deposit') {
     const deposit = readNumber(form.depositValue, form.currency) ?? 0
     const isShare = form.depositType === 'percent'
@@ -118,8 +139,12 @@ export function serviceProblems(form: ServiceForm, service: Service): ServicePro
       problems.push('deposit')
     }
   }
+  if (form.paymentMode === 'card_hold' && !noShowFeeCentsOf(form)) problems.push('noShowFee')
   return problems
 }
+
+const noShowFeeCentsOf = ({noShowFee, currency}: ServiceForm) =>
+  Math.round(readPrice(noShowFee, currency) * 100)
 
 const capacityOf = ({capacity}: ServiceForm) => typedCount(capacity) || 1
 
@@ -156,6 +181,7 @@ export function serviceInput(
     paymentMode,
     depositType: hasDeposit ? form.depositType : null,
     depositValue: hasDeposit ? (readNumber(form.depositValue, form.currency) ?? null) : null,
+    ...(paymentMode === 'card_hold' && {noShowFeeCents: noShowFeeCentsOf(form)}),
     resourceSelection: form.resourceSelection,
     publishToWebsite: form.publishToWebsite,
     metaTitle: form.metaTitle.trim() || null,
@@ -165,6 +191,6 @@ export function serviceInput(
   }
 }
 
-/** A service names a price, or people can ask for one. A draft that does neither would be a page without a way on. */
+/** A service names a price or is free, or people can ask for one. A draft that does neither would be a page without a way on. */
 export const canBePublished = (service: Service): boolean =>
-  (service.price ?? 0) > 0 || readServiceArchetype(service).quotesEnabled
+  (service.price ?? 0) > 0 || isFree(service) || readServiceArchetype(service).quotesEnabled

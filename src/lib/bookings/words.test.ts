@@ -89,6 +89,9 @@ test('the terms are those of the booking, and name a fee only where there is one
   const paid = {deposit_captured_cents: 10_000}
   expect(say(onArrival, {...late, ...paid})).toMatch(/can no longer be cancelled/)
   expect(say(onArrival, late)).toBe('Cancelling costs nothing.')
+  const moved = {reschedule_root_id: 'a'}
+  expect(say(onArrival, {...late, ...paid, ...moved})).toMatch(/cancel it for free until it starts/)
+  expect(say(onArrival, moved)).toBe('Cancelling costs nothing.')
   expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)
   expect(say({paymentMode: 'full'}, paid)).toMatch(/can’t be cancelled for free.*whole price/)
   expect(buyerBookingStatus('lost', translate)).toEqual({label: 'lost', tone: 'muted'})

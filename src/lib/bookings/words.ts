@@ -49,6 +49,7 @@ export function policySentences(
   timeZone?: string,
 ): string {
   const terms = agreedTerms(service, booking)
+  const {isMoved} = terms
   const hours = hoursOf(terms)
   const cutoffAt = cancellationCutoff(terms, booking.startsAt)
   const cutoff = cutoffAt.toISOString()
@@ -56,16 +57,18 @@ export function policySentences(
   const until = dayAndTime(day, formatBookingTime(cutoff, locale, timeZone), locale)
   const isLate = cutoffAt.getTime() <= backendNow()
   const cancelling =
-    (!hours || isLate) && !capturedCents(booking)
+    (!hours || isLate || isMoved) && !capturedCents(booking)
       ? msg`Cancelling costs nothing.`
-      : !hours
-        ? msg`This booking can’t be cancelled for free.`
-        : isLate
-          ? msg`This booking can no longer be cancelled for free.`
-          : msg`${plural(hours, {
-              one: `You can cancel for free up to an hour before the start: until ${until}.`,
-              other: `You can cancel for free up to # hours before the start: until ${until}.`,
-            })}`
+      : isMoved && !isLate
+        ? msg`The seller moved this booking, so you can cancel it for free until it starts.`
+        : !hours
+          ? msg`This booking can’t be cancelled for free.`
+          : isLate
+            ? msg`This booking can no longer be cancelled for free.`
+            : msg`${plural(hours, {
+                one: `You can cancel for free up to an hour before the start: until ${until}.`,
+                other: `You can cancel for free up to # hours before the start: until ${until}.`,
+              })}`
   return [cancelling, paying(terms, currency)]
     .flatMap(sentence => (sentence ? translate(sentence) : []))
     .join(' ')

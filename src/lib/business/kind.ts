@@ -53,12 +53,12 @@ export function offerOf(
 export const isKitchen = (project: Pick<Project, 'vertical' | 'capabilities' | 'settings'>) =>
   offerOf(kindOfProject(project, false), project) === 'menu'
 
-/** Whether people come for appointments alone, in all that somebody runs. */
+/** Whether people come for a time or for nights alone, in all that somebody runs. */
 export function isBookedAlone(
   projects: readonly Pick<Project, 'vertical' | 'capabilities' | 'settings' | 'store'>[] = [],
 ) {
   const offers = projects.map(one => offerOf(kindOfProject(one, !!one.store), one)).filter(Boolean)
-  return offers.length > 0 && offers.every(offer => offer === 'services')
+  return offers.length > 0 && offers.every(offer => offer === 'services' || offer === 'rooms')
 }
 
 /** Whether it takes money, and has to say how. */

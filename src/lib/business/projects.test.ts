@@ -22,11 +22,12 @@ test('a business is of the kind that its vertical says, else its store decides',
   expect(kinds(false)).toEqual([...known, 'page', 'page', 'page'])
 })
 
-test('people come for appointments alone as long as nothing else is offered', () => {
+test('people come for a time or a night alone as long as nothing else is offered', () => {
   const alone = (...verticals: string[]) =>
     isBookedAlone(verticals.map(vertical => project({vertical})))
-  expect([alone('salon'), alone('salon', 'trades', 'circus')]).toEqual([true, true])
-  expect([alone(), alone('circus'), alone('salon', 'ecommerce'), alone('stay')]).not.toContain(true)
+  const some = [alone('salon'), alone('salon', 'trades', 'circus'), alone('stay', 'spa')]
+  expect(some).not.toContain(false)
+  expect([alone(), alone('circus'), alone('salon', 'ecommerce')]).not.toContain(true)
 })
 
 test('work that waits belongs to the business that it can come from', () => {

@@ -20,6 +20,7 @@ export interface EditGroup {
   id?: string
   name: string
   required: boolean
+  /** Empty for one, where something has to be chosen. */
   min: string
   /** Empty for any number. */
   max: string
@@ -37,7 +38,7 @@ export const toEditGroups = (
     id,
     name,
     required,
-    min: String(required ? Math.max(1, min) : min),
+    min: String((required ? Math.max(1, min) : min) || ''),
     max: isBound(max) ? String(max) : '',
     options: modifiers.map(({id: own, name: title, price_delta_cents, available}, index) => ({
       key: `g${at}o${index}`,
@@ -64,8 +65,15 @@ export const newOption = ({key, options}: Pick<EditGroup, 'key' | 'options'>): E
 
 export function newGroup(groups: readonly EditGroup[]): EditGroup {
   const bare = {key: freeKey('g', groups), options: []}
-  return {...bare, name: '', required: false, min: '0', max: '', options: [newOption(bare)]}
+  return {...bare, name: '', required: false, min: '', max: '', options: [newOption(bare)]}
 }
+
+/** Who has to choose a size wants one of them, unless the cook says otherwise. */
+export const withRequired = (group: EditGroup, required: boolean): EditGroup => ({
+  ...group,
+  required,
+  max: required ? group.max || group.min || '1' : group.max,
+})
 
 /** What keeps a group from being saved, with the name of the group or of the option. */
 export type GroupProblem =

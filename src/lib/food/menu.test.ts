@@ -3,7 +3,14 @@ import type {FoodItem} from '@/lib/food/api/records'
 import {DEFAULT_FOOD_SETTINGS, type FoodSettings} from '@/lib/food/api/settings'
 import {FOOD_ANY_NUMBER} from '@/lib/food/picks'
 import {deriveListPrice} from '@/lib/trade/list-price'
-import {type EditGroup, newGroup, newOption, readGroups, toEditGroups} from './choice-groups'
+import {
+  type EditGroup,
+  newGroup,
+  newOption,
+  readGroups,
+  toEditGroups,
+  withRequired,
+} from './choice-groups'
 import {type DishForm, formOf, readDish} from './dish-form'
 import {type FiguresState, figuresOf, readFigures} from './kitchen-settings'
 import {clockTime, hoursOf, hoursToSave, switched} from './opening-hours'
@@ -137,6 +144,17 @@ test.each<[string, Partial<EditGroup>, unknown]>([
   expect(Array.isArray(read) ? read[0] : read).toMatchObject(expected as object)
 })
 
+test.each([
+  ['a new group', newGroup([]), {min: 1, max: 1}],
+  ['one that was left open', toEditGroups(dish({modifier_groups: [group()]}), 'MAD')[0], {max: 1}],
+  ['one with bounds of its own', {...newGroup([]), min: '2', max: '3'}, {min: 2, max: 3}],
+  ['one that wants two', {...newGroup([]), min: '2'}, {min: 2, max: 2}],
+])('%s that has to be chosen from now on can be saved as it is', (_, before, bounds) => {
+  const options = ['Normal', 'Large'].map(name => ({...newOption(before), name}))
+  const sized = {...before, name: 'Size', options}
+  expect(readGroups([withRequired(sized, true)], 'MAD')).toMatchObject([bounds])
+})
+
 test('groups keep their ids, and new ones never take the key of another', () => {
   const groups = toEditGroups(
     dish({
@@ -145,7 +163,7 @@ test('groups keep their ids, and new ones never take the key of another', () => 
     'MAD',
   )
   expect(groups.map(({max, min}) => [min, max])).toEqual([
-    ['0', ''],
+    ['', ''],
     ['1', '2'],
   ])
   expect(readGroups(groups, 'MAD')).toMatchObject([

@@ -69,9 +69,13 @@ const DISPATCH: Record<string, FoodDispatchState | undefined> = {
   expired: 'stopped',
 }
 
-export function dispatchStateOf(order: CommerceOrder | null | undefined): FoodDispatchState | null {
+function dispatchIn(order: CommerceOrder | null | undefined): Wire {
   const dispatch = recordIn(wireOf(order), 'dispatch')
-  const {status} = (dispatch && recordIn(dispatch, 'request')) ?? dispatch ?? {}
+  return (dispatch && recordIn(dispatch, 'request')) ?? dispatch ?? {}
+}
+
+export function dispatchStateOf(order: CommerceOrder | null | undefined): FoodDispatchState | null {
+  const {status} = dispatchIn(order)
   return (typeof status === 'string' && Object.hasOwn(DISPATCH, status) && DISPATCH[status]) || null
 }
 
@@ -88,6 +92,8 @@ export interface FoodOrderExtras {
   etaMinutes: number | null
   courier: {name: string | null; phone: string | null; vehicle: string | null} | null
   dispatch: FoodDispatchState | null
+  /** What of the cash that the courier takes belongs to the kitchen. */
+  settle: number | null
   tipCents: number | null
   deliveryFeeCents: number | null
   address: FoodAddress | null
@@ -144,6 +150,7 @@ export function foodOrderExtras(order: CommerceOrder | null | undefined): FoodOr
       (courier && numberIn(courier, 'eta_minutes', 'etaMinutes', 'etaMin')),
     courier: courierOf(wire),
     dispatch: dispatchStateOf(order),
+    settle: numberIn(dispatchIn(order), 'settle'),
     tipCents: cents(['tip_cents', 'tipCents'], ['tipAmount', 'tip_amount']),
     deliveryFeeCents: cents(
       ['delivery_fee_cents', 'deliveryFeeCents'],

@@ -92,16 +92,30 @@ function wordsOf(i18n: Words, {text, embed, deletedAt}: Last): string {
   return embed?.type && embed.type !== 'none' ? kindOf(i18n, embed.type) : ''
 }
 
+/** Stands for the words of somebody whom the reader blocks, and who writes in the same group. */
+export const blockedWords = (i18n: Words) => i18n._(msg`From somebody you blocked`)
+
+type IsBlocked = (did: string) => boolean
+
+/** A group's last words are those of somebody whom the reader blocks. */
+export function endsWithBlocked(group: MirvakConversation | undefined, isBlocked: IsBlocked) {
+  const {sender, embed} = group?.lastMessage ?? {}
+  return group?.type === 'group' && !!sender && embed?.type !== 'system' && isBlocked(sender.did)
+}
+
 /** A group's: who said it, and what. */
 export function groupPreview(
   i18n: Words,
-  {lastMessage, lastMessageAt, members}: MirvakConversation,
+  group: MirvakConversation,
   userDid: string,
+  isBlocked: IsBlocked,
 ): Preview {
+  const {lastMessage, lastMessageAt, members} = group
   if (!lastMessage) return {text: noMessages(i18n)}
   const {sender, embed, sentAt, createdAt} = lastMessage
   const at = sentAt ?? createdAt ?? lastMessageAt ?? undefined
   if (embed?.type === 'system') return {text: eventText(i18n, embed.data), at}
+  if (endsWithBlocked(group, isBlocked)) return {text: blockedWords(i18n), at}
   const words = wordsOf(i18n, lastMessage)
   if (!words) return {text: noMessages(i18n), at}
   const isMine = !!sender && sender.did === userDid

@@ -181,7 +181,7 @@ export function periodText(
   period: MoneyPeriod,
   locale: string,
 ): string {
-  if (period.kind === 'all') return translate(msg`All your sales so far`)
+  if (period.kind === 'all') return translate(msg`All your sales so far, without cards`)
   const day = dayText(period.from, locale)
-  return translate(msg`Sales since ${day}`)
+  return translate(msg`Sales since ${day}, without cards`)
 }

@@ -74,7 +74,7 @@ export function paidTimeWords({
   isUnsure?: boolean
 }): MessageDescriptor {
   if (isRefused) {
-    return msg`Your payment has arrived, but the time could no longer be booked. Please write to the seller.`
+    return msg`Your payment has arrived, but the time could no longer be booked. Please write to us: you get your money back.`
   }
   if (isFree) return NOT_HEARD
   if (isUnsure) return PAYMENT_UNSURE

@@ -6,6 +6,7 @@ import {toCamel} from '@/lib/bookings/api/services/record'
 import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
 import {quoteRequestToCamel} from '@/lib/quotes/api/quotes'
 import {readCommerceOrder} from '@/lib/trade/api/types'
+import {addressLines} from './address-lines'
 import {agreedOf} from './agreed'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
@@ -47,6 +48,35 @@ test('whatever the booking form sends can be read by the seller', () => {
   }
 })
 
+test('of a request that was taken back, its seller keeps neither the way nor the number', () => {
+  const request = (status: string) =>
+    quoteRequestToCamel({
+      id: '1',
+      status,
+      party_size: 2,
+      address: {text: '14 Rue Skala'},
+      customer_phone: '0612345678',
+      customer_email: 'salma@example.com',
+    })
+  const away = service({service_mode: 'at_customer'})
+  expect(told(request('declined'), i18n)).toContain('14 Rue Skala')
+  expect(told(request('cancelled'), i18n)).toEqual(['2'])
+  const own = told(request('cancelled'), i18n, {service: away, isBuyer: true})
+  expect(own).toEqual(['2', '14 Rue Skala'])
+})
+
+test('a room is no person', () => {
+  const resources = [
+    {name: 'Houda', kind: 'staff'},
+    {name: 'The long board', kind: 'equipment'},
+  ]
+  const booking = bookingToCamel({id: '1', starts_at: '2099-01-01T10:00:00Z', resources})
+  expect(agreedOf(booking, i18n).map(({label, text}) => [label, text])).toEqual([
+    ['With', 'Houda'],
+    ['What', 'The long board'],
+  ])
+})
+
 test('a buyer reads where to go, or how else they meet', () => {
   const booking = bookingToCamel({
     id: '1',
@@ -68,6 +98,19 @@ test('whoever sends or brings something reads the whole way', () => {
   expect(told(order({shippingAddress: city}), i18n)).toEqual([
     '12 Park Street\nAustin, Texas\nUnited States',
   ])
+  expect(told(order({shippingAddress: city}), i18n, {home: 'us'})).toEqual([
+    '12 Park Street\nAustin, Texas',
+  ])
+  const lyon = {line1: '3 rue Longue', city: 'Lyon', country: 'FR'}
+  expect(addressLines(lyon, 'ar').at(-1)).toBe('France')
+  expect(addressLines({...lyon, line1: 'زنقة الطويلة', city: 'فاس'}, 'en').at(-1)).toBe('فرنسا')
+  const cancelled = order({status: 'cancelled', buyerDid: 'did:plc:lea', shippingAddress: city})
+  expect(told(cancelled, i18n)).toEqual([])
+  expect(told(cancelled, i18n, {isBuyer: true})).toHaveLength(1)
+  expect(told({...cancelled, buyerDid: 'did:guest:1'}, i18n)).toHaveLength(1)
+  expect(told(order({shippingAddress: city, shippingRateName: 'Express'}), i18n)).toContain(
+    'Express',
+  )
   const address = {text: 'Avenue Laalou 3, Rabat', instructions: 'Third floor'}
   expect(told(order({items: [{title: 'Harira'}], address}), i18n)).toEqual([
     'Avenue Laalou 3, Rabat',

@@ -4,23 +4,25 @@ import {isRecord, textOrNull} from '@/base/values'
 import {objectOf} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
+import {isPerson} from '@/lib/bookings/booking-draft'
 import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import type {Spot} from '@/lib/places/open-in-maps'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder, StoreProfile} from '@/lib/trade/api/types'
 import {addressLines} from './address-lines'
-import {readable} from './buyer'
+import {hidesContact, readable} from './buyer'
 import {isFetchedOrder, isFileOrder} from './goods'
 
 /** In the order in which people look for it. */
 const LABELS = {
   with: msg`With`,
+  thing: msg({message: 'What', context: 'The room or the thing that was booked'}),
   people: msg`People`,
   place: msg`Place`,
   door: msg`At the door`,
+  sending: msg`Delivery`,
   vehicle: msg`Vehicle`,
   phone: msg`Phone`,
   email: msg`E-mail`,
@@ -45,6 +47,8 @@ interface Around {
   shop?: StoreProfile
   /** They know how to reach themselves. */
   isBuyer?: boolean
+  /** The seller's country, which nobody there writes on a parcel. */
+  home?: string
 }
 
 /**
@@ -56,7 +60,7 @@ export function agreedOf(
   i18n: I18n,
   around: Around = {},
 ): Agreed[] {
-  const told = 'total' in deal ? ofOrder(deal, i18n) : ofVisit(deal, i18n, around)
+  const told = 'total' in deal ? ofOrder(deal, i18n, around) : ofVisit(deal, i18n, around)
   return (Object.keys(LABELS) as Key[]).flatMap(key => {
     const text = readable(told[key])
     const spot = key === 'place' ? told.spot : undefined
@@ -64,8 +68,13 @@ export function agreedOf(
   })
 }
 
-const namesOf = (things: unknown) =>
-  Array.isArray(things) ? things.flatMap(one => (isRecord(one) && textOrNull(one.name)) || []) : []
+/** Who serves them, or the rooms and boards that they get. */
+const namesOf = (booked: unknown, ofPeople: boolean) =>
+  Array.isArray(booked)
+    ? booked.flatMap(one =>
+        isRecord(one) && isPerson(one) === ofPeople ? (textOrNull(one.name) ?? []) : [],
+      )
+    : []
 
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
   const {address, details, partySize, customerPhone, customerEmail} = visit
@@ -75,37 +84,42 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
   const people = partySize ?? capacityUsed ?? 1
   const {make, model, plate} = objectOf(details?.vehicle) ?? {}
   const mode = service?.serviceMode ?? 'in_person'
+  // Whoever took their request back is a stranger again.
+  const isGone = !isBuyer && visit.status === 'cancelled'
   const isThere = mode === 'in_person'
   const isAway = mode === 'remote' || mode === 'phone'
   const point = address && (address.text || i18n._(msg`A place on the map`))
   const label =
-    addressLine([point, textOrNull(details?.meeting_spot)]) ||
-    meetingPlace(service) ||
-    (service && isThere && shop && wayToShop(shop))
+    addressLine([point, textOrNull(details?.meeting_spot)]) || meetingPlace(service, shop)
   return {
-    with: addressLine(namesOf(resources)),
+    with: addressLine(namesOf(resources, true)),
+    thing: addressLine(namesOf(resources, false)),
     people: people > 1 && i18n.number(people),
-    place: label || (isAway && serviceModeWord(mode, i18n)),
-    spot: label && (address || isThere) ? {...address, label} : undefined,
+    place: (!isGone && label) || (isAway && serviceModeWord(mode, i18n)),
+    spot: label && !isGone && (address || isThere) ? {...address, label} : undefined,
     vehicle: [make, model, plate].filter(part => readable(part)).join(' '),
-    phone: (!isBuyer || mode === 'phone') && customerPhone && isolated(customerPhone),
-    email: !isBuyer && customerEmail,
+    phone: !isGone && (!isBuyer || mode === 'phone') && customerPhone && isolated(customerPhone),
+    email: !isBuyer && !isGone && customerEmail,
     note: readable(note, customerNote),
   }
 }
 
-function ofOrder(order: CommerceOrder, {locale}: I18n): Told {
-  const {shippingAddress: to, buyerNotes: note} = order
+function ofOrder(order: CommerceOrder, {locale}: I18n, {isBuyer, home}: Around): Told {
+  const {shippingAddress: to, buyerNotes: note, shippingRateName: sending} = order
+  if (!isBuyer && hidesContact(order)) return {note}
   const phone = to?.phone && isolated(to.phone)
   // A saved address can stand on what nobody sends anywhere.
   if (isFetchedOrder(order) || isFileOrder(order)) return {phone, note}
   const {address} = foodOrderExtras(order)
-  const lines = to && !isFoodOrder(order) ? addressLines(to, locale) : [address?.text ?? '']
+  const isParcel = to && !isFoodOrder(order)
+  const lines = isParcel ? addressLines(to, locale) : [address?.text ?? '']
+  const isNear = isParcel && !!home && to.country?.toUpperCase() === home.toUpperCase()
   return {
     // As it is written on the parcel.
-    place: lines.join('\n'),
+    place: (isNear ? addressLines({...to, country: ''}, locale) : lines).join('\n'),
     spot: {...address, label: addressLine(lines)},
     door: address?.instructions,
+    sending,
     phone,
     note,
   }

@@ -32,3 +32,7 @@ export const isGuest = ({buyerDid = ''}: Buyer) => buyerDid.startsWith('did:gues
 /** Whether the buyer has a page of their own in the app. */
 export const hasAccount = (buyer: Buyer) =>
   !isGuest(buyer) && Boolean(buyer.buyerDid?.startsWith('did:'))
+
+/** For a cancelled order a shop needs no way to its buyer any more: whoever has an account can be written to. */
+export const hidesContact = (order: Buyer & Pick<CommerceOrder, 'status'>) =>
+  order.status === 'cancelled' && hasAccount(order)

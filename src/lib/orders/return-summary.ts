@@ -35,3 +35,8 @@ export function summarizeReturn(sentBack: OrderReturn): ReturnSummary {
 /** Cash goes back by hand; what is not told counts as paid by card. */
 export const isByHand = ({paymentMethod}: OrderReturn) =>
   !!paymentMethod && paymentMethod !== 'stripe'
+
+const OVER: OrderReturn['status'][] = ['rejected', 'refunded', 'closed']
+
+/** Neither side has anything left to do for it. */
+export const isReturnOver = ({status}: OrderReturn) => OVER.includes(status)

@@ -96,20 +96,24 @@ test('an order that belongs to a booking is cancelled by neither side', () => {
   expect(orders.map(sellerCanCancel)).toEqual([true, false])
 })
 
-test('whoever has a thing, or waits for it on its way, can complain', () => {
-  const statuses = ['ready', 'out_for_delivery', 'picked_up', 'shipped', 'cancelled']
-  const open = statuses.filter(status => canComplain(order({status})))
-  expect(open).toEqual(['out_for_delivery', 'picked_up', 'shipped'])
-})
+const lesson = {...card, fulfillmentType: 'service', serviceStartsAt: '2026-03-05T14:00:00Z'}
+const meal = {...card, items: [{title: 'Harira'}]}
+const cash = {paymentMethod: 'cod', paidAt: '2026-03-03'}
 
-test('that cash was given back is only the shop’s word', () => {
-  const cash = {paymentMethod: 'cod', paidAt: '2026-03-03'}
-  const canSay = (more: object) =>
-    (['refunded', 'partially_refunded'] as const).map(status =>
-      canComplain(order({...more, status})),
-    )
-  expect([cash, card].map(canSay)).toEqual([
-    [true, true],
-    [false, false],
-  ])
+test.each<[string, object, boolean]>([
+  ['a parcel that is packed', {...card, status: 'confirmed'}, false],
+  ['a parcel on its way', {...card, status: 'shipped'}, true],
+  ['a paid lesson before its start', {...lesson, status: 'confirmed', now: '13:59'}, false],
+  ['a paid lesson after its start', {...lesson, status: 'confirmed', now: '14:01'}, true],
+  ['a lesson to be paid there', {...lesson, ...cash, status: 'confirmed', now: '14:01'}, false],
+  ['a lesson that was cancelled', {...lesson, status: 'cancelled', now: '14:01'}, false],
+  ['a meal that no kitchen has taken', {...meal, status: 'paid'}, false],
+  ['a meal that is cooked', {...meal, status: 'preparing'}, true],
+  ['a meal that was fetched', {...meal, status: 'picked_up'}, true],
+  ['a part given back by card', {...card, status: 'partially_refunded'}, true],
+  ['all given back by card', {...card, status: 'refunded'}, false],
+  // That is only the shop's word.
+  ['all given back in cash', {...cash, status: 'refunded'}, true],
+])('about %s one can complain: %o, %s', (_name, {now = '12:00', ...more}: {now?: string}, may) => {
+  expect(canComplain(order(more), Date.parse(`2026-03-05T${now}:00Z`))).toBe(may)
 })

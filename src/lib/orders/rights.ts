@@ -81,13 +81,23 @@ const COMPLAINED_FROM: AnyOrderStatus[] = [
   'delivered',
   'picked_up',
   'completed',
+  // That a part was enough is the seller's word.
+  'partially_refunded',
 ]
 
-const GIVEN_BACK: AnyOrderStatus[] = ['refunded', 'partially_refunded']
+/** What its buyer can't call off any more, and nobody has brought: a meal that is cooked, a visit that has begun. */
+function isAwaited(order: CommerceOrder, now: number) {
+  const {status, serviceStartsAt = ''} = order
+  if (isFoodOrder(order)) return status === 'preparing' || status === 'ready'
+  const isBooked = isBookingOrder(order) && (status === 'paid' || status === 'confirmed')
+  return isBooked && isPrepaid(order) && Date.parse(serviceStartsAt) <= now
+}
 
 /**
  * Before it is on its way, its buyer can simply call it off. That cash was given back is only the shop's word: whoever
  * got none can say so.
  */
-export const canComplain = (order: CommerceOrder) =>
-  COMPLAINED_FROM.includes(order.status) || (GIVEN_BACK.includes(order.status) && !isPrepaid(order))
+export const canComplain = (order: CommerceOrder, now = Date.now()) =>
+  COMPLAINED_FROM.includes(order.status) ||
+  (order.status === 'refunded' && !isPrepaid(order)) ||
+  isAwaited(order, now)

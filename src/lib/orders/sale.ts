@@ -2,10 +2,10 @@ import {DAY} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {keptCents} from '@/lib/bookings/cancellation'
 import {daysBetween} from '@/lib/days'
-import {isFoodOrder} from '@/lib/food/order'
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
-import type {CommerceOrder} from '@/lib/trade/api/types'
-import {readable, receiverOf} from './buyer'
+import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
+import {hidesContact, readable, receiverOf} from './buyer'
 import {isBookingOrder, isFetchedOrder, isFileOrder} from './goods'
 import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
@@ -56,10 +56,14 @@ export interface Sale {
   state: SaleState
   /** When an order was made, or when a booking starts. */
   at: string
+  /** Of a meal that was ordered for later. */
+  scheduledFor?: string
   /** Where a booking's buyer was when they chose the time. Sellers go by their own clocks. */
   timezone: string | null
   unit: string | null
   unitCount: number | null
+  /** Of a stay: its first day, which is the same wherever its guest is now. */
+  day?: string | null
   address: string | null
   /** Where an order is sent to. */
   country?: string
@@ -81,13 +85,25 @@ function releaseOf(time = '', days: number, notBefore = time): string | null {
   return Number.isNaN(at.getTime()) ? null : at.toISOString()
 }
 
-function orderState({status, confirmedAt, sellerNotes}: CommerceOrder): SaleState {
+type Standing = Pick<CommerceOrder, 'status' | 'confirmedAt' | 'deliveredAt' | 'sellerNotes'>
+
+function orderState({status, confirmedAt, deliveredAt, sellerNotes}: Standing): SaleState {
   if (TO_CONFIRM_STATUSES.includes(status)) return 'to_confirm'
   if (status === 'confirmed' && !confirmedAt) return 'to_confirm'
   if (OPEN_STATUSES.includes(status)) return 'open'
   if (PAID_STATUSES.includes(status)) return 'paid'
+  // Who complains has it, and the seller has the money until that is settled.
+  if (status === 'disputed' && deliveredAt) return 'paid'
   return status === 'cancelled' && sellerNotes === REFUSED_REASON ? 'refused' : 'cancelled'
 }
+
+/** The status that its seller reads: what is new waits for their yes, also once it is paid. */
+export const sellerStatusOf = (
+  order: Standing & Pick<CommerceOrder, 'fulfillmentType'>,
+): AnyOrderStatus =>
+  orderState(order) === 'to_confirm' && order.status !== 'received' && !isBookingOrder(order)
+    ? 'pending'
+    : order.status
 
 function bookingState({status, cancelledReason}: Booking): SaleState {
   switch (status) {
@@ -112,7 +128,8 @@ export const isUnderWay = (order: CommerceOrder) =>
   ['to_confirm', 'open'].includes(orderState(order))
 
 export function saleFromOrder(order: CommerceOrder): Sale {
-  const {id, status, shippingAddress: to} = order
+  const {id, status} = order
+  const to = hidesContact(order) ? undefined : order.shippingAddress
   const isCard = isByCard(order)
   const cardPaid = isCard && isPrepaid(order)
   const isOver = cardPaid && PAID_STATUSES.includes(status)
@@ -145,6 +162,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     ...(isFetched && {isFetched}),
     state: orderState(order),
     at: order.createdAt,
+    scheduledFor: foodOrderExtras(order).scheduledFor ?? undefined,
     timezone: null,
     unit: null,
     unitCount: null,
@@ -196,6 +214,7 @@ export function saleFromBooking(booking: Booking): Sale {
     timezone: booking.timezone ?? null,
     unit: booking.bookingUnit ?? null,
     unitCount: unitCountOf(booking),
+    ...(booking.bookingUnit === 'night' && {day: booking.dateFrom}),
     address: null,
     note: readable(booking.note, booking.customerNote),
   }

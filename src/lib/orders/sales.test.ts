@@ -4,7 +4,7 @@ import type {CommerceOrder} from '@/lib/trade/api/types'
 import {cardPayoutOf, ledgerOf} from './ledger'
 import {serverMoves} from './moves'
 import {REFUSED_REASON} from './refused'
-import {mergeSales, saleFromBooking, saleFromOrder} from './sale'
+import {mergeSales, saleFromBooking, saleFromOrder, sellerStatusOf} from './sale'
 import {groupSales} from './stages'
 
 const NOW = new Date('2026-05-08T10:00:00Z')
@@ -41,9 +41,21 @@ test.each<[string, object, string]>([
   ['delivered', {status: 'delivered'}, 'paid'],
   ['refused', {status: 'cancelled', sellerNotes: REFUSED_REASON}, 'refused'],
   ['called off', {status: 'cancelled', sellerNotes: 'Sold out'}, 'cancelled'],
+  ['in dispute, with the cash at its seller’s', {status: 'disputed', deliveredAt: 'x'}, 'paid'],
+  ['in dispute before it has arrived', {status: 'disputed'}, 'cancelled'],
   ['unknown', {status: 'lost_at_sea'}, 'cancelled'],
 ])('an order that is %s', (_, more, state) => {
   expect(saleFromOrder(order('a', more)).state).toBe(state)
+})
+
+test.each<[string, object, string]>([
+  ['new and paid by card', {...card, status: 'paid'}, 'pending'],
+  ['confirmed by nobody', {status: 'confirmed'}, 'pending'],
+  ['a new meal', {status: 'received'}, 'received'],
+  ['of a booking', {...card, status: 'paid', fulfillmentType: 'service'}, 'paid'],
+  ['on its way', {...card, status: 'shipped'}, 'shipped'],
+])('its seller reads of an order that is %s: %o, %s', (_, more, status) => {
+  expect(sellerStatusOf(order('a', more))).toBe(status)
 })
 
 test('odd records still make a sale', () => {

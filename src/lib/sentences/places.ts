@@ -14,13 +14,26 @@ const noHouses = oneOf(
     'hotel school|hotel chain|hotel management|hotel manager|hotel industry|hotel job|hotel staff|hotel owner|hotel business',
 )
 
+/** In French this is a living room, too, and in Arabic any place to live in. */
+const maybeHouses = oneOf('sejour|sejours|سكن')
+/** Behind these somebody wants to stay there. */
+const beforeStay = oneOf(
+  'a|un|une|des|mon|mes|notre|nos|votre|ce|quel|quels|petit|petits|beau|beaux|bon|bons|long|longs|court|courts|joli|prochain|meilleur|meilleurs|super|' +
+    'cherche|cherchons|chercher|recherche|rechercher|trouve|trouvez|trouver|reserve|reserver|reservez|reservation|veux|voudrais|voudrions|besoin|organiser|bonjour|salut|' +
+    'ارخص|افضل|احسن|اقرب|اجمل|عن|علي|اريد|نريد|اود|احتاج|نحتاج|محتاج|محتاجين|ابحث|نبحث|احجز|نحجز|حجز|ايجاد|يوجد|شي|بغيت|بغينا|خاصني|خاصنا|كنقلب|نلقي',
+)
+
+const isStay = (words: readonly Word[], at: number) =>
+  !words[at - 1] || words[at - 1]!.isMark || beforeStay(words, at - 1) !== undefined
+
 /** Where people sleep. In Arabic "the hotel" is one that they have, and "نزل المطر" is rain. */
 export const houses: typeof houseWords = (words, at) => {
   const found = houseWords(words, at)
   const text = words[at]?.text ?? ''
   const isTheirs =
     /^ال(?!فنادق)/.test(text) || (text === 'نزل' && words[at + 1]?.text.startsWith('ال'))
-  return found && !isTheirs && !noHouses(words, at) ? found : undefined
+  const isOther = noHouses(words, at) || (maybeHouses(words, at) && !isStay(words, at))
+  return found && !isTheirs && !isOther ? found : undefined
 }
 
 /** Much else is a room or a bed, too. */

@@ -132,6 +132,13 @@ const ENGLISH: Row[] = [
   // not for the readers
   ['what should I cook tonight', {want: undefined}],
   ['how did the hotel industry start', {want: undefined}],
+  ['Un canapé séjour', {want: undefined}],
+  ['je cherche une lampe séjour', {want: undefined}],
+  ['un tapis pour le séjour', {want: undefined}],
+  ['ابحث عن عقد كراء سكن', {want: undefined}],
+  ['Un beau séjour à Fès', {want: 'stay', place: 'Fès'}],
+  ['Séjours à Fès', {want: 'stay', place: 'Fès'}],
+  ['أبحث عن سكن في فاس', {want: 'stay', place: 'فاس'}],
   [
     'hotel in Rabat from 20 to 45 january',
     {want: 'stay', place: 'Rabat', nights: undefined, when: 'open'},

@@ -54,7 +54,10 @@ test.each([
     {duties: ['packing', 'juggling'], accessRole: 'stylist'},
     'packs, sees their own bookings and takes jobs',
   ],
-  [{accessRole: 'admin'}, 'sees all bookings and looks after the orders they get a job on'],
+  [
+    {accessRole: 'admin'},
+    'sees all bookings, looks after all orders and refunds, and runs the team',
+  ],
   [{accessRole: 'products_manager'}, 'sees all bookings'],
 ])('what somebody does in the store: %o', (change, text) => {
   expect(attachmentSummary({...MEMBER, ...change}, false, null, translate, false)).toBe(text)

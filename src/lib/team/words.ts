@@ -48,11 +48,15 @@ export function statusChip(
   }
 }
 
-const LOOKS_AFTER_JOBS = msg`sees all bookings and looks after the orders they get a job on`
-
 const ACCESS: Record<AccessRole, {chip: MessageDescriptor; summary: MessageDescriptor}> = {
-  admin: {chip: msg`Administrator`, summary: LOOKS_AFTER_JOBS},
-  orders_manager: {chip: msg`Orders`, summary: LOOKS_AFTER_JOBS},
+  admin: {
+    chip: msg`Administrator`,
+    summary: msg`sees all bookings, looks after all orders and refunds, and runs the team`,
+  },
+  orders_manager: {
+    chip: msg`Orders`,
+    summary: msg`sees all bookings, and looks after all orders and refunds`,
+  },
   products_manager: {chip: msg`Products`, summary: msg`sees all bookings`},
   viewer: {chip: msg`View only`, summary: msg`sees all bookings and changes nothing`},
   stylist: {chip: msg`Own bookings`, summary: msg`sees their own bookings and takes jobs`},

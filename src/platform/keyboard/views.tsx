@@ -1,16 +1,34 @@
-import {useSyncExternalStore} from 'react'
+import {useState, useSyncExternalStore} from 'react'
 import {Keyboard, TextInput} from 'react-native'
+import {
+  KeyboardContext,
+  type KeyboardProviderProps,
+  KeyboardProvider as Provider,
+  useKeyboardContext,
+} from 'react-native-keyboard-controller'
 import {useSafeAreaInsets} from '../safe-area'
 
 export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
-  KeyboardProvider,
   KeyboardStickyView,
   useKeyboardController,
   useKeyboardHandler,
   useReanimatedKeyboardAnimation,
 } from 'react-native-keyboard-controller'
+
+/** Turning it on or off changes what it gives, and React would look through the whole app for readers: they keep the first. */
+export const KeyboardProvider = ({children, ...props}: KeyboardProviderProps) => (
+  <Provider {...props}>
+    <Steady>{children}</Steady>
+  </Provider>
+)
+
+function Steady({children}: KeyboardProviderProps) {
+  const given = useKeyboardContext()
+  const [first] = useState(given)
+  return <KeyboardContext.Provider value={first}>{children}</KeyboardContext.Provider>
+}
 
 export function dismissKeyboard() {
   Keyboard.dismiss()

@@ -13,6 +13,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {HAS_GIFS} from '@/lib/api/gifs'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/posts/limits'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useMirvakIsAdult} from '@/state/age/adult-flag'
 import {act} from '@/state/composer/changes'
 import {openCameraFromComposer} from '@/state/composer/composer-camera'
 import {changePost} from '@/state/composer/films'
@@ -39,6 +40,7 @@ export function Toolbar({at, isReply, hasSound, disabled, onSell}: ToolbarProps)
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
+  const isTooYoung = useMirvakIsAdult() === false
   const gifs = useRef<{open: () => void}>(null)
   /** What the title said when it was taken away: a press by mistake costs no word. */
   const lastTitle = useRef('')
@@ -118,7 +120,7 @@ export function Toolbar({at, isReply, hasSound, disabled, onSell}: ToolbarProps)
               }}
             />
           )}
-          {!isReply && (
+          {!isReply && !isTooYoung && (
             <ToolbarButton
               testID="composerSellBtn"
               label={t`Sell something with this post`}

@@ -37,7 +37,9 @@ export function useLeave({at, isReply, isBusy, discardSale, onError, onFull}: Op
       if (kindOf((failure as Error).cause) === 'offline') {
         change(at, () => ({isLateDraft: true}))
         setComposerAside()
-        Toast.show(t`It will be saved as a draft as soon as you are online`, {duration: 4000})
+        Toast.show(t`It will be saved as a draft once you are online and Mirvak is open`, {
+          duration: 4000,
+        })
         return
       }
       onError((failure as Error).message || undefined)

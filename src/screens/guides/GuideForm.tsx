@@ -99,7 +99,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
       <Still isOn={isBusy} style={{paddingTop: 4, gap: 16}}>
         <Opening
           title={t`Be a guide`}
-          lead={t`You know your town. Visitors book you for an hour, a day, or a walk to the best tea.`}
+          lead={t`You know your town. Offer visitors an hour, a day, or a walk to the best tea.`}
         />
         {!!reviewNote && (
           <View style={{gap: 4}}>

@@ -6,6 +6,7 @@ import {SheetButton, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/compo
 import * as Toast from '@/components/Toast'
 import type {GuideApplication, RoleStatus} from '@/lib/guides/api/applications'
 import {codeOfLanguage} from '@/lib/guides/guide-languages'
+import {startBusiness} from '@/state/business/pill/start'
 import {useWithdrawGuide} from '@/state/guides/queries/applications'
 import {NoteText, Opening, SectionHead} from './texts'
 import {useLanguageWords, useMissingWords, useStandingWords} from './words'
@@ -32,9 +33,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
     try {
       await mutateAsync()
       const words =
-        status === 'approved'
-          ? t`You are no longer listed as a guide`
-          : t`Your application is withdrawn`
+        status === 'approved' ? t`You are no longer a guide here` : t`Your application is withdrawn`
       Toast.show(words, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
@@ -44,7 +43,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
     Alert.alert(
       t`Withdraw your application?`,
       status === 'approved'
-        ? t`Visitors no longer find you as a guide. You can apply again.`
+        ? t`You are no longer a guide here. You can apply again.`
         : t`Nobody will look at your application any more. You can apply again.`,
       [
         {text: t`Keep it`, style: 'cancel'},
@@ -59,10 +58,18 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
           title={standing(status) ?? t`Show people around`}
           lead={
             status === 'approved'
-              ? t`Visitors can find and book you.`
+              ? t`Now offer your first walk, so that visitors can book it.`
               : t`That takes a day or two. You will hear from us here.`
           }
         />
+        {status === 'approved' && (
+          <SheetButton
+            tone="strong"
+            label={t`Offer a walk`}
+            disabled={isBusy}
+            onPress={() => startBusiness('earn', 'services')}
+          />
+        )}
         {missing.length > 0 && <NoteText isStrong>{t`Still missing: ${lacks}`}</NoteText>}
         <SectionHead>{t`What you told us`}</SectionHead>
         <SheetGroup>
@@ -77,7 +84,12 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
         </SheetGroup>
         {!!day && <NoteText>{t`Sent on ${day}`}</NoteText>}
         <View style={{gap: 10, paddingTop: 8}}>
-          <SheetButton tone="strong" label={t`Change`} disabled={isBusy} onPress={onEdit} />
+          <SheetButton
+            tone={status === 'approved' ? undefined : 'strong'}
+            label={t`Change`}
+            disabled={isBusy}
+            onPress={onEdit}
+          />
           <SheetButton label={t`Withdraw`} disabled={isBusy} onPress={ask} />
         </View>
       </View>

@@ -7,7 +7,7 @@ import {Extra} from '@/components/ErrorBoundary/Extra'
 import {useReading} from '@/components/kit/reading'
 import {Glass} from '@/components/live/Glass'
 import {LiveHead} from '@/components/live/LiveHead'
-import {LIVE} from '@/components/live/look'
+import {LIVE, LIVE_TEXT} from '@/components/live/look'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
@@ -26,7 +26,7 @@ import {RisingHearts} from './hearts/RisingHearts'
 import {Lower} from './Lower'
 import type {RoomPiece} from './room'
 import {Sheets} from './Sheets'
-import {Guests, Stage} from './Stage'
+import {Guests, Stage, useTiles} from './Stage'
 import {SentGift} from './sheets/SentGift'
 import {useLiveOrder} from './shopping/useLiveOrder'
 import {STAGES} from './stages'
@@ -165,22 +165,43 @@ function Upper({room, top}: {room: Room; top: number}) {
 }
 
 function UnderHead({room, top, typing}: {room: Room; top: number; typing: number}) {
-  const {height} = useWindowDimensions()
-  const {atStart} = useReading()
-  const {session, isHost, duo, chat} = room
-  const {streamId, hostDid} = session
+  const {height, width} = useWindowDimensions()
+  const {atStart, textStart} = useReading()
+  const {session, isHost, duo, chat, game} = room
+  const {streamId, hostDid, title} = session
+  const {own, tiles} = useTiles({session, isHost, theirDid: duo.theirDid, hasTable: !!game})
+  const [underHeight, setUnderHeight] = useState(0)
   if (!streamId) return null
+  const hasTiles = !!own || tiles.length > 0
+  const free = width - 2 * LIVE.SIDE - (hasTiles ? LIVE.TILE + GAP : 0)
   // Under both faces, while there are two. On a small phone it leaves the pinned line free.
   const pollAt = duo.theirDid ? 0.51 : height < 700 ? 0.19 : 0.26
   return (
     <>
-      <View style={[styles.under, {top}, atStart(LIVE.SIDE)]}>
+      <View
+        onLayout={({nativeEvent}) => setUnderHeight(nativeEvent.layout.height)}
+        style={[styles.under, {top, maxWidth: free}, atStart(LIVE.SIDE)]}
+      >
         {room.isAway && <Reconnecting />}
         <BattleBar battle={duo} hostDid={hostDid} />
+        {/* A table takes the place, and shows what it is. */}
+        {!!title && !game && (
+          <View style={styles.unpressed}>
+            <Text emoji testID="liveAbout" numberOfLines={1} style={[styles.title, textStart]}>
+              {title}
+            </Text>
+          </View>
+        )}
         <GoalBar streamId={streamId} />
       </View>
-      <View style={[styles.poll, {top: typing ? top : height * pollAt}]}>
-        <PollCard streamId={streamId} isHost={isHost} isCompact={typing > 0} />
+      <View
+        style={[
+          styles.poll,
+          {top: typing ? top : Math.max(height * pollAt, top + underHeight + GAP)},
+          hasTiles ? atStart(LIVE.SIDE) : styles.middle,
+        ]}
+      >
+        <PollCard streamId={streamId} isHost={isHost} isCompact={typing > 0} room={free} />
       </View>
       <SentGift lines={chat.lines} />
     </>
@@ -234,6 +255,7 @@ function Over({room, onDone, onRetry}: OverProps) {
   )
 }
 
+const GAP = 8
 const SIDES = {left: 0, right: 0} as const
 const styles = StyleSheet.create({
   upper: {position: 'absolute', ...SIDES, top: 0, height: 140, pointerEvents: 'none'},
@@ -242,8 +264,17 @@ const styles = StyleSheet.create({
   guests: {position: 'absolute', pointerEvents: 'box-none'},
   hearts: {position: 'absolute', pointerEvents: 'none'},
   head: {position: 'absolute', ...SIDES, pointerEvents: 'box-none'},
-  under: {position: 'absolute', gap: 8, pointerEvents: 'box-none'},
-  poll: {position: 'absolute', ...SIDES, alignItems: 'center', pointerEvents: 'box-none'},
+  under: {position: 'absolute', gap: GAP, pointerEvents: 'box-none'},
+  unpressed: {pointerEvents: 'none'},
+  title: {
+    color: LIVE.white,
+    fontSize: 14,
+    lineHeight: 18,
+    fontWeight: '600',
+    ...LIVE_TEXT.shadow,
+  },
+  poll: {position: 'absolute', pointerEvents: 'box-none'},
+  middle: {...SIDES, alignItems: 'center'},
   again: {paddingHorizontal: 12, paddingVertical: 6, alignSelf: 'flex-start'},
   againText: {color: LIVE.white, fontSize: 13, lineHeight: 18, fontWeight: '600'},
 })

@@ -86,24 +86,32 @@ const Heard = ({peers}: {peers: RemotePeerStream[]}) =>
 
 const MOST_TILES = 4
 
-/** Those who talk along with the host. */
-export function Guests({session, isHost, theirDid, hasTable}: Props) {
-  const {media, remote, hostDid, onMic, local} = session
+/** Who of those that talk along has a tile of their own; the others are only heard. */
+export function useTiles({session, isHost, theirDid, hasTable}: Props) {
+  const {media, remote, hostDid, onMic} = session
   const isSmall = useWindowDimensions().height < 700
-  const own = useSession().currentAccount?.did
-  if (media === 'audio' || hasTable) return null
+  const did = useSession().currentAccount?.did
+  if (media === 'audio' || hasTable) return {tiles: [], heard: []}
   const guests = remote.filter(({peerId}) => peerId !== hostDid && peerId !== theirDid)
   // Two hosts need the place; everybody is heard all the same.
   const most = theirDid ? 0 : isSmall ? 2 : MOST_TILES
+  const own = !isHost && onMic && most > 0 ? did : undefined
+  return {own, tiles: guests.slice(0, most), heard: guests.slice(most)}
+}
+
+/** Those who talk along with the host. */
+export function Guests(props: Props) {
+  const {local} = props.session
+  const {own, tiles, heard} = useTiles(props)
   return (
     <View style={a.gap_sm}>
-      {!isHost && onMic && own && most > 0 && (
+      {own && (
         <GuestTile isOwn peerId={own} streamURL={local && addressOf(local)} hasVideo={false} />
       )}
-      {guests.slice(0, most).map(guest => (
+      {tiles.map(guest => (
         <GuestTile key={guest.peerId} {...guest} />
       ))}
-      <Heard peers={guests.slice(most)} />
+      <Heard peers={heard} />
     </View>
   )
 }

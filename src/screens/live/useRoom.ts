@@ -20,6 +20,7 @@ import {
 import {useRoomSound} from '@/state/live/room-sound'
 import {useBattle} from '@/state/live/useBattle'
 import {useRoomLines} from '@/state/live/useRoomLines'
+import {useShutOut} from '@/state/live/useShutOut'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useBackButton} from '@/state/shell/layers'
 import {shareSheetOpens} from '@/state/under-sheet'
@@ -55,6 +56,7 @@ export function useRoom({session, isHost, isInFront, onDone}: Options) {
   const {mutateAsync: updateStream} = useUpdateStreamMutation()
   const viewers = useMostViewers(streamId, isLive)
   const chat = useRoomLines(streamId, isLive)
+  useShutOut(streamId, isHost && isLive, chat.all)
   const [chatSwitch, setChatSwitch] = useState<boolean>()
 
   const [hearts] = useState(createHearts)

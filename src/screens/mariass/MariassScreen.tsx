@@ -11,6 +11,7 @@ import type {TableOpening} from '@/lib/mariass/match/opening'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
 import {holdRoute} from '@/state/account/logged-out/gate'
+import {useIsNewcomer} from '@/state/account/logged-out/newcomer'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
 import {noteRecentGame} from '@/state/games/recent'
 import type {Friend} from '@/state/games/start'
@@ -79,6 +80,8 @@ function MariassRoom({params, onOther}: RoomProps) {
   const isFocused = useIsFocused()
   const profile = useCurrentAccountProfile()
   const did = useSession().currentAccount?.did
+  // They are asked for a name first, under which they sit down.
+  const isNewcomer = useIsNewcomer(did)
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const friendsSheet = useFriendsSheet()
   const me = sanitizeDisplayName(profile?.displayName) || t`You`
@@ -144,7 +147,7 @@ function MariassRoom({params, onOther}: RoomProps) {
     <NightScreen>
       <View style={styles.page}>
         {isFocused && (place.is === 'match' || place.is === 'online') && <KeepAwake />}
-        {place.is === 'online' && (
+        {place.is === 'online' && !isNewcomer && (
           <OnlineTable
             key={place.table.key}
             opening={place.table.opening}

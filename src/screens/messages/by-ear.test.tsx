@@ -12,11 +12,13 @@ vi.mock('@react-navigation/native', async load => ({
   useIsFocused: () => isFocused,
 }))
 vi.mock('expo-image', () => ({Image: () => null}))
+vi.mock('./embeds/MessageEmbeds', () => ({MessageEmbeds: () => null}))
 
 const {ChatRow} = await import('./inbox/ChatRow')
 const {Arrivals} = await import('./list/Arrivals')
 const {ActionsWrapper} = await import('./message/ActionsWrapper')
 const {MessageChatProvider} = await import('./message/context')
+const {MessageItem} = await import('./message/MessageItem')
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 beforeEach(() => {
@@ -35,9 +37,9 @@ const chat = {
   onDelete: nothing,
   onReport: nothing,
 }
-const within = (content: ReactNode) => (
+const within = (content: ReactNode, more?: object) => (
   <I18nProvider i18n={i18n}>
-    <MessageChatProvider value={chat}>{content}</MessageChatProvider>
+    <MessageChatProvider value={{...chat, ...more}}>{content}</MessageChatProvider>
   </I18nProvider>
 )
 
@@ -94,6 +96,27 @@ test('what others say is heard as it comes, and nothing that was said before', (
   expect(show(...items, say('6', 'y', 'Are you there?'))).toEqual([])
   isFocused = true
   expect(show(...items, say('7', 'y', 'Well?'))).toEqual(['Youssef: Well?'])
+})
+
+test('of somebody whom the reader blocks, a group shows and says one line', () => {
+  const item = say('1', 'y', 'You fool')
+  const answer = say('2', 'me', 'Stop', {replyTo: {id: '1', text: 'You fool', senderDid: 'y'}})
+  const row = {onReply: nothing, onForward: nothing, onScrollToMessage: nothing}
+  const rows = (items: Said[]) =>
+    within(
+      <>
+        <Arrivals items={items} />
+        {items.map(one => (
+          <MessageItem key={one.key} item={one} isHighlighted={false} isGroupChat {...row} />
+        ))}
+      </>,
+      {isUnheard: (did: string) => did === 'y'},
+    )
+  const {container, rerender} = render(rows([say('0', 'me', 'Hi')]))
+  rerender(rows([say('0', 'me', 'Hi'), item, answer]))
+  expect(preview.announced).toEqual(['From somebody you blocked'])
+  expect(screen.getAllByText('From somebody you blocked')).toHaveLength(2)
+  expect(container.textContent).not.toContain('fool')
 })
 
 test('a chat is read with all that its row shows', () => {

@@ -10,6 +10,7 @@ import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/Chevr
 import {useReading} from '@/components/kit/reading'
 import {AtRest} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
+import {CallRow} from '@/components/studio-kit/CallRow'
 import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -20,6 +21,7 @@ import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/me
 import {summarizeWeek} from '@/lib/team/week'
 import {accessSummaryLabel, attachmentSummary, statusChip} from '@/lib/team/words'
 import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours'
+import {useResourceQuery} from '@/state/bookings/queries/services/resources'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {
@@ -107,7 +109,8 @@ function Unfolded({member}: {member: TeamMember}) {
   const access = useTeamAccessMutation()
   const invite = useInviteAgain(member)
   const remove = useRemove(member)
-  const {id, resourceId, hasAccount, isBookable, accessRole, status} = member
+  const {id, displayName, resourceId, hasAccount, isBookable, accessRole, status} = member
+  const {phone} = useResourceQuery(resourceId ?? undefined).data ?? {}
   const owns = isOwner(member)
   const isChanging = useRef(false)
   const changeDuties = (next: Duty[], reset: () => void) => {
@@ -127,8 +130,17 @@ function Unfolded({member}: {member: TeamMember}) {
   const opened = accessSummaryLabel(accessRole, t)
   return (
     <View style={[a.px_lg, a.pb_lg, a.gap_xl]}>
+      {!owns && <CallRow showsNumber name={displayName} phone={phone} />}
       {resourceId && (
-        <Field label={t`Duties`} note={t`Orders can be given to them for these`} isRTL={rtl}>
+        <Field
+          label={t`Duties`}
+          note={
+            hasAccount
+              ? t`Orders can be given to them for these`
+              : t`Orders can only be given to people with an account`
+          }
+          isRTL={rtl}
+        >
           <DutyChips
             duties={member.duties}
             busy={duties.isPending}
@@ -159,20 +171,15 @@ function Unfolded({member}: {member: TeamMember}) {
           <WeeklyAvailabilityEditor resourceId={resourceId} />
         </Field>
       )}
-      {!owns && (
-        <View style={[row, a.flex_wrap, a.gap_sm]}>
-          {hasAccount && status !== 'accepted' && (
-            <Action label={t`Invite again`} isBusy={invite.isPending} onPress={invite.run} />
-          )}
-          {!hasAccount && resourceId && (
-            <Action
-              label={t`Edit`}
-              onPress={() => navigation.push('AddTeamMember', {resourceId})}
-            />
-          )}
-          <Action label={t`Remove`} color="negative_subtle" onPress={remove} />
-        </View>
-      )}
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        {!owns && hasAccount && status !== 'accepted' && (
+          <Action label={t`Invite again`} isBusy={invite.isPending} onPress={invite.run} />
+        )}
+        {resourceId && (
+          <Action label={t`Edit`} onPress={() => navigation.push('AddTeamMember', {resourceId})} />
+        )}
+        {!owns && <Action label={t`Remove`} color="negative_subtle" onPress={remove} />}
+      </View>
     </View>
   )
 }

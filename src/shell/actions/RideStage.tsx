@@ -5,6 +5,7 @@ import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {useReading} from '@/components/kit/reading'
+import {useSilence} from '@/components/rides/useSilence'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type ActionPlace, isAsked} from '@/lib/actions/action'
@@ -21,6 +22,7 @@ export function RideStage({action, onSending}: StageProps) {
   const {t, i18n} = useLingui()
   const point = useLastKnownPoint() ?? null
   const requireAuth = useRequireAuth()
+  const silence = useSilence()
   const {from, where, at} = action.slots
   const asked = useRideAsk(action)
   useTellSending(asked.isAsking, onSending)
@@ -67,7 +69,10 @@ export function RideStage({action, onSending}: StageProps) {
       {isNone && (
         <>
           {isWatched ? (
-            <WorkingLine text={t`You will hear when drivers come online.`} working={false} />
+            <WorkingLine
+              text={silence ?? t`You will hear when drivers come online.`}
+              working={false}
+            />
           ) : (
             <ActionConfirm
               quiet

@@ -25,6 +25,7 @@ import {sentenceNow} from '@/state/actions/sentence/sentence-now'
 import {finishToolSession} from '@/state/assistant/tool-session'
 import {endAction, finishCarriedOut} from '@/state/home/explore/action'
 import {openAskRoom} from '@/state/home/explore/ask'
+import {usePushPrePrompt} from '@/state/notifications/push/usePushPrePrompt'
 import {useSavedAddress} from '@/state/places/saved'
 import {giveUpUnanswered, readWantedRoad, sendAsk} from '@/state/rides/give-up'
 import {openRidePage} from '@/state/rides/open'
@@ -87,7 +88,8 @@ export function useRideAsk({slots}: SentenceAction) {
   const watching = useOnce()
   const [last, setLast] = useState<Outcome>({})
   const ride = rideOf(slots)
-  const {fail} = useTellFailure(words => setLast(now => ({...now, trouble: words})), {
+  const offerPush = usePushPrePrompt('rides')
+  const {fail, isInSight} = useTellFailure(words => setLast(now => ({...now, trouble: words})), {
     title: t`Your ride`,
     open: () => openRidePage(),
   })
@@ -112,10 +114,11 @@ export function useRideAsk({slots}: SentenceAction) {
     const {verdict, request, elsewhere} = answer
     const {session} = sentence
     const isLater = verdict === 'scheduled'
+    const isSeen = isInSight()
     if (!isLater) void giveUpUnanswered({onStands})
     const place = isolated((elsewhere ?? placeWord(translate, drop)) || t`The place on the map`)
     const label = isLater
-      ? t`Your ride to ${place} is booked`
+      ? t`Your ride to ${place} is booked. You choose a driver shortly before.`
       : t`You have asked for a ride to ${place}`
     finishToolSession(session, label, {action: 'ride'})
     rememberAction(did, {ride: {where: keptPlace(drop)}})
@@ -124,7 +127,7 @@ export function useRideAsk({slots}: SentenceAction) {
       Toast.show(label, {type: 'success'})
       return void renewLiveJob()
     }
-    if (isLater) return
+    if (isLater) return void (isSeen && offerPush())
     endAction()
     openAskRoom('', {name: 'ride', session})
   }
@@ -172,6 +175,7 @@ export function useRideAsk({slots}: SentenceAction) {
         checkAccount()
         await watchForDrivers({pickup, ...(drop && {drop})})
         tell({isWatched: true})
+        if (isInSight()) void offerPush()
         await lookAgain()
       },
       error => {

@@ -223,7 +223,7 @@ function Paid() {
           label={t`How you are paid`}
           note={isPaid === false ? t`Choose it, so that people can buy from you` : undefined}
           value={isPaid ? t`Ready` : undefined}
-          hint={t`Cash, card, or both`}
+          hint={t`Says where you live, and where the money from cards goes`}
           onPress={() => open('GettingPaid')}
         />
       </SheetGroup>

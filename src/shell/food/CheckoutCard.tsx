@@ -28,7 +28,9 @@ import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Fulfillment} from '@/lib/food/status'
 import {isCardSurfaceEnabled} from '@/lib/money/card-settlement'
 import {roundTo} from '@/lib/numbers/write'
+import {labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
+import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import {readHourCycle} from '@/platform/locales'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useTickEveryMinute} from '@/state/device/tick'
@@ -41,7 +43,7 @@ import {
   possibleWishes,
   useFood,
 } from '@/state/food/food-page'
-import {freshDrop} from '@/state/food/place'
+import {freshDrop, useKitchenPlace} from '@/state/food/place'
 import {useFoodMenuQuery} from '@/state/food/queries/kitchens'
 import {useDrop} from '@/state/food/useDrop'
 import {usePlaceMeal} from '@/state/food/usePlaceMeal'
@@ -77,7 +79,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   useEffect(() => readAgain(), [])
   const store = menu.data ? mergeStore(kitchen, menu.data.store) : kitchen
   const shown = checkedLines(lines, menu.data?.sections)
-  const {lat, lng, address} = store.place
+  const {lat, lng} = store.place
   const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)
   const takesCards = useTakesCards(store.sellerDid)
   const now = useTickEveryMinute()
@@ -106,18 +108,10 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           ))}
           {!shown.length && <Note title={t`Your basket is empty.`} />}
           <Ways ways={ways} way={way} />
-          {isBrought ? (
-            <DropPicker drops={drops} />
-          ) : (
-            !!address && (
-              <View style={a.pt_md}>
-                <Note title={t`You pick it up at ${address}.`} />
-              </View>
-            )
-          )}
+          {isBrought ? <DropPicker drops={drops} /> : <Fetched store={store} />}
           <Times store={store} time={wishes.time} now={now} />
           <Tips store={store} />
-          <Payment takesCards={takesCards} />
+          <Payment takesCards={takesCards} sellerDid={store.sellerDid} />
           <Sum store={store} sum={sum} />
         </Still>
       </HubPageFrame>
@@ -141,6 +135,24 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           />
         </AtRest>
       </FootAction>
+    </View>
+  )
+}
+
+function Fetched({store}: {store: FoodStore}) {
+  const {t} = useLingui()
+  const address = useKitchenPlace(store)
+  return (
+    <View style={a.pt_md}>
+      <Note
+        title={
+          address
+            ? t`You pick it up at ${address}.`
+            : address === undefined
+              ? NON_BREAKING_SPACE
+              : t`The shop tells you where`
+        }
+      />
     </View>
   )
 }
@@ -177,13 +189,17 @@ function usePlacing({store, lines, way, wishes, drop: shown, onPlaced}: Placing)
   const [error, setError] = useError()
   const {isHere, fail} = useTellFailure(setError, {title: store.name, open: openFood})
   const placeWords = t`The place on the map`
+  // Couriers may read another language than the buyer: a street is the same in all.
+  const withStreet = async (drop: Placing['drop']) =>
+    drop && !drop.text ? {...drop, text: await labelAt(drop, placeWords)} : drop
 
   const order = async (seen: number) => {
     setError('')
     haptic('Medium')
     const ordered = getFood().lines
     const isCurrent = whileSignedIn()
-    const [{data}, drop] = await Promise.all([refetch(), freshDrop(shown)])
+    const named = way === 'delivery' ? freshDrop(shown).then(withStreet) : shown
+    const [{data}, drop] = await Promise.all([refetch(), named])
     if (!isCurrent()) return
     const now = checkedLines(lines, data?.sections)
     const current = data ? mergeStore(store, data.store) : store
@@ -394,10 +410,13 @@ function useTakesCards(sellerDid: string) {
   return CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
 }
 
-function Payment({takesCards}: {takesCards: boolean}) {
+function Payment({takesCards, sellerDid}: {takesCards: boolean; sellerDid: string}) {
   const {t} = useLingui()
   const {pay} = useFood().wishes
-  if (!takesCards) return <Note title={t`You pay in cash when you get it.`} />
+  const howToPay = useStoreProfileQuery(sellerDid).data?.paymentInstructions?.trim()
+  if (!takesCards) {
+    return <Note title={t`You pay in cash when you get it.`} line={howToPay} />
+  }
   return (
     <View style={a.gap_sm}>
       <PickTitle label={t`Payment`} />
@@ -419,6 +438,7 @@ function Payment({takesCards}: {takesCards: boolean}) {
           },
         ]}
       />
+      {pay === 'cod' && !!howToPay && <Note title={howToPay} />}
     </View>
   )
 }

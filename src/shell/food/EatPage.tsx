@@ -6,6 +6,7 @@ import {useIsOnItsWay} from '@/base/useOnce'
 import {BigAction} from '@/components/hub/BigAction'
 import {PageHead} from '@/components/hub/PageHead'
 import {useIslandWhole} from '@/components/island/grow'
+import {useAnnounced} from '@/components/kit/announced'
 import {atoms as a} from '@/components/theme'
 import type {FoodItem, FoodStore} from '@/lib/food/api/records'
 import {type BasketLine, totalsOf, withLine} from '@/lib/food/basket'
@@ -187,10 +188,14 @@ function Basket({store, onPress}: {store: FoodStore; onPress: () => void}) {
   const {t} = useLingui()
   const {lines} = useFood()
   const {pieces, price} = useBasketWords()(lines, store)
+  const {isTop} = useHubPage()
+  const label = t`Basket (${pieces}) · ${price}`
+  // The focus is back on the dish, far from here.
+  useAnnounced(isTop && label)
   return (
     <BigAction
       testID="hubEatBasket"
-      label={t`Basket (${pieces}) · ${price}`}
+      label={label}
       hint={t`Continues to your order`}
       onPress={onPress}
     />

@@ -17,6 +17,7 @@ import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {isFinalFoodStatus, isMealOver} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
+import {agreedOf} from '@/lib/orders/agreed'
 import {canCallOff} from '@/lib/orders/rights'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {isolated} from '@/lib/strings/text'
@@ -77,12 +78,14 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
 }
 
 function Order({order}: {order: CommerceOrder}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {status} = order
-  const {fulfillment, address} = foodOrderExtras(order)
+  const {fulfillment} = foodOrderExtras(order)
   const stages = stagesOf(status, fulfillment)
   const isFetched = fulfillment === 'pickup'
   const isOff = status === 'cancelled'
+  // A number without a name would read as the kitchen's.
+  const agreed = isOff ? [] : agreedOf(order, i18n).filter(({key}) => key !== 'phone')
   return (
     <View style={a.gap_lg}>
       <Headline order={order} />
@@ -91,7 +94,9 @@ function Order({order}: {order: CommerceOrder}) {
       <Courier order={order} />
       <Dishes order={order} />
       {!isOff && isFetched && <FetchedAt order={order} />}
-      {!isOff && !isFetched && address && <Fact label={t`Goes to`} text={address.text} />}
+      {agreed.map(({key, label, text}) => (
+        <Fact key={key} label={key === 'place' ? t`Goes to` : label} text={text} />
+      ))}
       <Ways order={order} />
     </View>
   )
@@ -102,10 +107,12 @@ function Headline({order}: {order: CommerceOrder}) {
   const {t, i18n} = useLingui()
   const {ink, muted} = useSheetTones()
   const {status, sellerStoreName, sellerDisplayName} = order
-  const {etaMinutes, scheduledFor, dispatch} = foodOrderExtras(order)
+  const {etaMinutes, scheduledFor, dispatch, fulfillment} = foodOrderExtras(order)
   const time =
     scheduledFor && i18n.date(new Date(scheduledFor), {...WHEN, hourCycle: readHourCycle()})
-  const minutes = Math.round(etaMinutes ?? 0)
+  // Whoever fetches it needs no more of them.
+  const isThere = status === 'ready' && fulfillment === 'pickup'
+  const minutes = isThere ? 0 : Math.round(etaMinutes ?? 0)
   const isWaiting = status === 'ready' && dispatch === 'finding'
   return (
     <View accessibilityLiveRegion="polite" style={a.gap_2xs}>

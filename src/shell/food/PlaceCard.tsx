@@ -33,7 +33,7 @@ export function PlaceCard({store}: {store: FoodStore}) {
         <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{facts}</Text>
         {isClosed ? (
           <Text style={[a.text_sm, a.leading_snug, {color: tone('warning')}]}>
-            {store.allow_scheduled
+            {store.allow_scheduled && store.times.length > 0
               ? t`You can order for later.`
               : t`You can look around until it opens.`}
           </Text>

@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {useIslandFull} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
@@ -10,21 +12,26 @@ export function WholeCircle({onPress}: {onPress: () => void}) {
   const {palette} = useTheme()
   const press = useIslandPress()
   const {screenReaderEnabled} = useA11y()
+  const full = useIslandFull()
+  const place = useAnimatedStyle(() => ({display: full.get() === 1 ? 'none' : 'flex'}))
   if (!screenReaderEnabled) return null
   return (
-    <Pressable
-      testID="hubWhole"
-      accessibilityRole="button"
-      accessibilityLabel={t`Fill the screen`}
-      {...press(onPress)}
-      style={styles.touch}
-    >
-      <View style={[styles.grip, {backgroundColor: palette.contrast_200}]} />
-    </Pressable>
+    <Animated.View style={[styles.place, place]}>
+      <Pressable
+        testID="hubWhole"
+        accessibilityRole="button"
+        accessibilityLabel={t`Fill the screen`}
+        {...press(onPress)}
+        style={styles.touch}
+      >
+        <View style={[styles.grip, {backgroundColor: palette.contrast_200}]} />
+      </Pressable>
+    </Animated.View>
   )
 }
 
 const styles = StyleSheet.create({
-  touch: {position: 'absolute', top: 0, alignSelf: 'center', padding: 5, paddingHorizontal: 24},
+  place: {position: 'absolute', top: 0, alignSelf: 'center'},
+  touch: {padding: 5, paddingHorizontal: 24},
   grip: {width: 32, height: 4, borderRadius: 2},
 })

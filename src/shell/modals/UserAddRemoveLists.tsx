@@ -1,7 +1,11 @@
 import {Trans, useLingui} from '@lingui/react/macro'
+import {Suspense} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useDialogControl} from '@/components/Dialog'
 import {ErrorMessage} from '@/components/feeds/errors/ErrorMessage'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {late} from '@/components/late'
 import {Text} from '@/components/legacy-theme/Text'
 import {usePalette} from '@/components/legacy-theme/theme'
 import {MyLists} from '@/components/lists/MyLists'
@@ -12,6 +16,11 @@ import {sanitizeHandle} from '@/lib/strings/handles'
 import {useMembershipsOfQuery} from '@/state/lists/queries/memberships'
 import {closeModal} from '@/state/shell/modals'
 import {ListItem} from './ListItem'
+
+const CreateOrEditListDialog = late(
+  () => import('@/components/lists/CreateOrEditListDialog'),
+  'CreateOrEditListDialog',
+)
 
 export const snapPoints = ['fullscreen']
 
@@ -27,6 +36,7 @@ export interface Props {
 /** Puts an account into the user's own lists, or takes it out of them. */
 export function Component({subject, handle, displayName, onAdd, onRemove}: Props) {
   const {t} = useLingui()
+  const newList = useDialogControl({loadsLater: true})
   const {border, text} = usePalette('default')
   // What is only read while a row is drawn would tell nobody that it has come.
   const {data, isError, error, refetch} = useMembershipsOfQuery(subject)
@@ -62,7 +72,17 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
           />
         )}
       </View>
-      <View style={[a.p_lg, a.border_t, border]}>
+      <View style={[a.p_lg, a.gap_sm, a.border_t, border]}>
+        <Button
+          testID="newListBtn"
+          label={t`New list`}
+          size="large"
+          color="secondary"
+          onPress={newList.open}
+        >
+          <ButtonIcon icon={Plus} position="left" />
+          <ButtonText>{t`New list`}</ButtonText>
+        </Button>
         <Button
           testID="doneBtn"
           label={t`Done`}
@@ -73,6 +93,9 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
           <ButtonText>{t`Done`}</ButtonText>
         </Button>
       </View>
+      <Suspense>
+        <CreateOrEditListDialog control={newList} />
+      </Suspense>
     </View>
   )
 }

@@ -14,6 +14,7 @@ import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickChips} from '../hub/picks'
 import {Done, Heads, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
+import {PickupClocks} from './PickupClocks'
 import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
 import {RideTime} from './RideTime'
@@ -152,10 +153,18 @@ function AskDrivers({flow, ride}: StepProps) {
         ]}
       />
       {isOpen && later && <RideTime value={later} onChange={choose} />}
+      <PickupClocks
+        pickup={ride.pickup}
+        at={[...times, ...(later ? [later] : [])].map(time => time.toISOString())}
+      />
       <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}
-        hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}
+        hint={
+          at
+            ? t`Drivers are asked shortly before. Then you choose one.`
+            : t`Drivers near you name their price`
+        }
         // The time may have passed since this was drawn.
         onPress={() => flow.askRoad({scheduledFor: laterOf(ride)})}
       />

@@ -4,6 +4,7 @@ import {useStore} from '@/base/store'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {AtRest} from '@/components/layer/Layer'
 import {OpenAsOther} from '@/components/notifications/OpenAsOther'
+import {useSilence} from '@/components/rides/useSilence'
 import {atoms as a} from '@/components/theme'
 import {soonText} from '@/lib/strings/dates'
 import type {HubPages} from '@/state/shell/hub/entries'
@@ -102,6 +103,7 @@ function Locating({flow}: StepProps) {
 /** What waits beside this ride: one for later, and word of drivers. */
 function Kept({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
+  const silence = useSilence()
   const {scheduled, watchEnds, step} = ride
   const time = (at: string) => soonText(i18n, at)
   return (
@@ -119,8 +121,8 @@ function Kept({flow, ride}: StepProps) {
       )}
       {watchEnds !== undefined && step !== 'watching' && step !== 'riding' && (
         <Note
-          title={t`You will hear when drivers come online`}
-          line={watchEnds ? t`Until ${time(watchEnds)}` : undefined}
+          title={silence ?? t`You will hear when drivers come online`}
+          line={watchEnds && !silence ? t`Until ${time(watchEnds)}` : undefined}
         />
       )}
     </>

@@ -1,8 +1,10 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
 import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {useStore} from '@/base/store'
+import {preview} from '@/platform/preview'
 import {backendToken} from '../../../sandbox/http/backend'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -28,6 +30,7 @@ const flow = createRideFlow({
   time: String,
   onStands: vi.fn(),
   onFailed: vi.fn(),
+  isBlocked: () => false,
 })
 
 afterEach(cleanup)
@@ -53,11 +56,13 @@ function choose(time: number) {
   })
   const page = {depth: 0, isTop: true, back: vi.fn(), push: vi.fn(), setBackOverride: vi.fn()}
   render(
-    <I18nProvider i18n={i18n}>
-      <HubPageProvider value={page}>
-        <Page />
-      </HubPageProvider>
-    </I18nProvider>,
+    <QueryClientProvider client={new QueryClient()}>
+      <I18nProvider i18n={i18n}>
+        <HubPageProvider value={page}>
+          <Page />
+        </HubPageProvider>
+      </I18nProvider>
+    </QueryClientProvider>,
   )
   fireEvent.click(screen.getAllByRole('radio').at(time)!)
 }
@@ -79,4 +84,17 @@ test('a time that has passed on the open page is now', async () => {
   ask()
   clock.mockRestore()
   await expect.poll(() => sandbox.road.requests.at(-1)?.status).toBe('open')
+})
+
+test.each([
+  ['JP', true],
+  ['US', false],
+  [undefined, false],
+])('who books a car in %s reads by whose clocks: %s', async (isoCountryCode, isTold) => {
+  preview.place = {latitude: 34.02, longitude: -6.83, isoCountryCode}
+  choose(1)
+  const note = () => screen.queryByText(/^Local time in /)
+  if (isTold) return void (await screen.findByText(/^Local time in /))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(note()).toBeNull()
 })

@@ -9,8 +9,9 @@ import {RowEnd} from '@/components/kit/RowEnd'
 import {useReading} from '@/components/kit/reading'
 import {useRoomForWords} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
+import {useSilence} from '@/components/rides/useSilence'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
-import {Rating} from '@/components/stays/Rating'
+import {Rating, useRatingWords} from '@/components/stays/Rating'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -20,9 +21,11 @@ import {higherPrice} from '@/lib/rides/price'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useInboxAsk} from '@/state/messages/inbox-island/ask/useInboxAsk'
+import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/rides/drive-with'
 import {Done, Heads, Note, SecondAction, Working} from '../hub/pieces'
 import {CancelRide} from './CancelRide'
+import {PickupClocks} from './PickupClocks'
 import type {StepProps} from './props'
 import {WriteToDriver} from './WriteToDriver'
 
@@ -147,6 +150,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
   const room = useRoomForWords()
   const press = useIslandPress()
   const {name, rating} = offer
+  const stars = useRatingWords(rating)
   const [car, colour] = [offer.car, offer.colour].map(word => vehicleWord(t, word))
   const price = moneyText(offer.price, currency, i18n.locale).shown
   const {minutes} = offer
@@ -159,7 +163,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
       {...press(onPress)}
       testID={`hubRideOffer-${offer.bidId}`}
       role="radio"
-      accessibilityLabel={listed([name, car, away, price])}
+      accessibilityLabel={listed([name, stars, car, away, price])}
       accessibilityHint={t`Chooses this driver`}
       aria-checked={isChosen}
       style={({pressed}) => [
@@ -197,6 +201,7 @@ function Offer({offer, currency = '', isChosen, onPress}: OfferProps) {
 export function NoneOnline({flow, ride}: StepProps) {
   const {t} = useLingui()
   const {askMirvak} = useInboxAsk(useIslandWhole()?.expand)
+  const silence = useSilence()
   const {supply, pickup, error} = ride
   const wider = supply?.wider ?? 0
   const hasPoint = pickup?.lat !== undefined
@@ -204,7 +209,7 @@ export function NoneOnline({flow, ride}: StepProps) {
     testID: 'hubRideWatch',
     label: t`Tell me when drivers come`,
     onPress: flow.watchIt,
-    hint: t`Sends you a notification`,
+    hint: silence ?? t`Sends you a notification`,
   }
   return (
     <>
@@ -291,6 +296,8 @@ export function Nobody({flow, ride}: StepProps) {
 
 export function Scheduled({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
+  useOfferPushSoon(true, 'rides')
+  const silence = useSilence()
   const at = ride.scheduled?.at
   return (
     <>
@@ -298,8 +305,10 @@ export function Scheduled({flow, ride}: StepProps) {
       <Heads line={t`Your ride is booked`} />
       <Note
         title={at ? soonText(i18n, at) : t`For later`}
-        line={t`Drivers are asked shortly before.`}
+        line={t`Drivers are asked shortly before. Then you choose one.`}
       />
+      <PickupClocks pickup={ride.pickup} at={at ? [at] : []} />
+      {silence && <Note title={silence} />}
       <CancelRide
         testID="hubRideCancel"
         label={t`Cancel the ride`}
@@ -312,15 +321,21 @@ export function Scheduled({flow, ride}: StepProps) {
 
 export function Watching({flow, ride}: StepProps) {
   const {t, i18n} = useLingui()
+  useOfferPushSoon(true, 'rides')
+  const silence = useSilence()
   const time = ride.watchEnds && soonText(i18n, ride.watchEnds)
   return (
     <>
       <Way flow={flow} ride={ride} />
-      <Heads line={t`You will hear when drivers come online`} />
-      <Note
-        title={time ? t`Until ${time}` : t`For the next few hours`}
-        line={t`You can close this page.`}
-      />
+      <Heads line={silence ? t`No driver yet` : t`You will hear when drivers come online`} />
+      {silence ? (
+        <Note title={silence} />
+      ) : (
+        <Note
+          title={time ? t`Until ${time}` : t`For the next few hours`}
+          line={t`You can close this page.`}
+        />
+      )}
       <SecondAction
         testID="hubRideAgain"
         label={t`Look again now`}

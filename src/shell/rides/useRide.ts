@@ -7,6 +7,7 @@ import {RABAT, searchPlaces} from '@/lib/places/geocode'
 import {soonText} from '@/lib/strings/dates'
 import {useAppState} from '@/platform/app-state'
 import {useToolNotes} from '@/state/assistant/tool-session'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {usePlaceMemory} from '@/state/places/memory'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import type {RideHands} from '@/state/rides/core'
@@ -41,6 +42,7 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
         type: 'error',
       }),
     onFailed: words => void tellLeft(words, {title: t`Your ride`, open: () => openRidePage()}),
+    isBlocked: useIsBlocked(),
   }
   // What the flow does much later it does as the page is by then.
   const latest = useRef(hands)
@@ -59,6 +61,7 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
       time: at => latest.current.time(at),
       onStands: why => latest.current.onStands(why),
       onFailed: words => latest.current.onFailed(words),
+      isBlocked: did => latest.current.isBlocked(did),
     }),
   )
 

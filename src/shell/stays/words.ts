@@ -1,7 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {termsOf} from '@/components/bookings/service/facts'
-import {formatBookingTime} from '@/lib/bookings/when'
+import {stayHours} from '@/components/bookings/service/words'
 import type {Stay} from '@/lib/stays/stay'
 
 const AMENITIES: Record<string, MessageDescriptor> = {
@@ -22,7 +22,7 @@ export const amenityWord = (translate: (message: MessageDescriptor) => string, k
 
 /** What somebody wants to know of a room before they take it, a line each. */
 export function factsOf(stay: Stay, i18n: I18n): string[] {
-  const {guests, bedrooms = 0, beds = 0, baths = 0, checkInTime, checkOutTime} = stay
+  const {guests, bedrooms = 0, beds = 0, baths = 0} = stay
   const say = (message: MessageDescriptor) => i18n._(message)
   const room = [
     stay.whole && msg`The whole place`,
@@ -31,7 +31,6 @@ export function factsOf(stay: Stay, i18n: I18n): string[] {
     beds > 0 && msg`${plural(beds, {one: '# bed', other: '# beds'})}`,
     baths > 0 && msg`${plural(baths, {one: '# bathroom', other: '# bathrooms'})}`,
   ]
-  const [arrival, leaving] = [checkInTime, checkOutTime].map(time => clockWords(time, i18n.locale))
   // A row of a search doesn't tell the terms for certain.
   const terms = stay.termsKnown
     ? [
@@ -44,11 +43,7 @@ export function factsOf(stay: Stay, i18n: I18n): string[] {
     : []
   return [
     room.flatMap(words => (words ? say(words) : [])).join(' · '),
-    say(msg`You can arrive from ${arrival} and have to leave by ${leaving}.`),
+    stayHours(stay, i18n),
     ...terms.map(say),
   ]
 }
-
-/** A time of the day as the phone writes it. */
-const clockWords = (time: string, locale: string) =>
-  formatBookingTime(new Date(`2024-01-01T${time}:00`).toISOString(), locale)

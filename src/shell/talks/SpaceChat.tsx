@@ -13,11 +13,12 @@ import type {Talk} from './useTalk'
 
 interface Props {
   talk: Talk
+  isHost: boolean
   onPerson: (did: string) => void
 }
 
 /** What is written in the room, the newest at its foot, and where one writes. */
-export function SpaceChat({talk: {chat, isMuted, isChatOpen}, onPerson}: Props) {
+export function SpaceChat({talk: {chat, isMuted, isChatOpen}, isHost, onPerson}: Props) {
   const {t} = useLingui()
   return (
     <View testID="spaceLines" style={[a.flex_1, a.px_lg, a.gap_md, a.pb_lg]}>
@@ -27,7 +28,12 @@ export function SpaceChat({talk: {chat, isMuted, isChatOpen}, onPerson}: Props) 
           data={chat.lines.toReversed()}
           keyExtractor={keyOf}
           renderItem={({item}) => (
-            <Line line={item} onPerson={onPerson} onRetry={() => chat.retry(item.id)} />
+            <Line
+              line={item}
+              isOwnRoom={isHost}
+              onPerson={onPerson}
+              onRetry={() => chat.retry(item.id)}
+            />
           )}
           keyboardShouldPersistTaps="always"
           showsVerticalScrollIndicator={false}
@@ -47,14 +53,15 @@ export function SpaceChat({talk: {chat, isMuted, isChatOpen}, onPerson}: Props) 
 
 interface LineProps {
   line: RoomLine
+  isOwnRoom: boolean
   onPerson: (did: string) => void
   onRetry: () => void
 }
 
-function Line({line, onPerson, onRetry}: LineProps) {
+function Line({line, isOwnRoom, onPerson, onRetry}: LineProps) {
   const {t} = useLingui()
   const {selfStart} = useReading()
-  const {isHidden} = useAuthor(line.did)
+  const {isHidden} = useAuthor(line.did, isOwnRoom && line.kind === 'chat')
   const gift = useNamedGift(line.gift)
   if (isHidden && !line.isHere) return null
   const {did, hasFailed, isPending, reason} = line

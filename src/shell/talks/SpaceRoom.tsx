@@ -94,7 +94,7 @@ export function SpaceRoom({state, talk, pan, onMinimize}: Props) {
             <RaisedHandsPanel streamId={streamId} isArabic={rtl} />
           </ScrollView>
         )}
-        {isChatOpen && <SpaceChat talk={talk} onPerson={show} />}
+        {isChatOpen && <SpaceChat talk={talk} isHost={isHost} onPerson={show} />}
         {panel === 'reactions' && (
           <View style={a.pb_lg}>
             <ReactionBar onReact={emoji => talk.reactions.tap(streamId, emoji)} />

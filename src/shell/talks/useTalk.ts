@@ -11,6 +11,7 @@ import {MODERATION_RQKEY} from '@/state/live/queries/keys'
 import {useViewerCountQuery} from '@/state/live/queries/streams'
 import {live} from '@/state/live/session/own'
 import {useRoomLines} from '@/state/live/useRoomLines'
+import {useShutOut} from '@/state/live/useShutOut'
 import {useSession} from '@/state/session'
 import {activeSpace, type SpaceState, withGuests} from '@/state/talks/space'
 
@@ -57,6 +58,7 @@ export function useTalk(streamId: string, {isMinimized, role, connectionState}: 
   useEffect(() => live.words.onFrame(frame => hear(frame)), [])
 
   const chat = useRoomLines(streamId, !isMinimized)
+  useShutOut(streamId, connectionState === 'hosting', chat.all)
   const {data: moderation} = useModerationInfoQuery(streamId)
   const isMuted = moderation?.muted.includes(did) ?? false
   return {chat, reactions, isMuted, isChatOpen: moderation?.chatEnabled ?? true}

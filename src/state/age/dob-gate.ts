@@ -33,6 +33,14 @@ export const isDobRequired = (error: unknown) => codeOf(error) === 'DOB_REQUIRED
 export const isShopAgeRefusal = (error: unknown) =>
   isDobRequired(error) || codeOf(error) === 'UNDER_18'
 
+/** Why somebody's age keeps their shop closed: they are too young, or did not say when they were born. */
+export type AgeRefusal = 'young' | 'unknown'
+
+export function ageRefusalOf(error: unknown): AgeRefusal | null {
+  if (!isShopAgeRefusal(error)) return null
+  return isDobRequired(error) ? 'unknown' : 'young'
+}
+
 export const readMirvakDob = () => pending.get()?.ask ?? null
 export const subscribeMirvakDob = (listener: () => void) => pending.subscribe(() => listener())
 

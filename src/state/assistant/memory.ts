@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import {pause} from '@/base/pause'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import {
   forget,
@@ -24,6 +25,14 @@ export const useLedger = (projectId?: string) =>
 
 /** What it knows of the user. */
 export const useMemory = () => useQuery({queryKey: MEMORY, queryFn: readMemory})
+
+/** What it knows, for an answer that waits no longer for it than that. */
+export const memoryWithin = async (ms: number): Promise<MemoryItem[]> =>
+  queryClient.getQueryData<MemoryItem[]>(MEMORY) ??
+  Promise.race([
+    queryClient.fetchQuery({queryKey: MEMORY, queryFn: readMemory}).catch(() => []),
+    pause(ms).then(() => []),
+  ])
 
 /** The lists show it at once, and are then read anew. */
 function changeMemory(next: (items: MemoryItem[]) => MemoryItem[]) {

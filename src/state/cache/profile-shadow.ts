@@ -91,14 +91,22 @@ export function updateProfileShadow(
   batchedUpdates(() => profileNews.tell(did, fields))
 }
 
+type FaceKeeper = (queryClient: QueryClient, profile: AnyProfileView) => void
+const faceKeepers = new Set<FaceKeeper>()
+
+/** For a feature whose records tell an account's name without holding a view of it. */
+export const registerFaceKeeper = (keep: FaceKeeper) => void faceKeepers.add(keep)
+
 /** Posts and lists keep people as they were loaded: who goes by another name since then is told of there, too. */
 export function showNewFace(
   queryClient: QueryClient,
   before: AnyProfileView | undefined,
-  {did, handle, displayName, avatar}: AnyProfileView,
+  profile: AnyProfileView,
 ) {
-  const face = {handle, displayName, avatar}
-  if (before && !hasSameFace(before, {did, ...face})) updateProfileShadow(queryClient, did, face)
+  if (before && hasSameFace(before, profile)) return
+  for (const keep of faceKeepers) keep(queryClient, profile)
+  const {did, handle, displayName, avatar} = profile
+  if (before) updateProfileShadow(queryClient, did, {handle, displayName, avatar})
 }
 
 export function useProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View> {

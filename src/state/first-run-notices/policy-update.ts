@@ -1,5 +1,6 @@
 import {useEffect} from 'react'
 import {flag} from '@/atproto/lexicon/read'
+import {createStore} from '@/base/store'
 import {IS_DEV} from '@/env'
 import {Logger} from '@/logger'
 import {Nux} from '@/state/first-run-notices/notices'
@@ -17,6 +18,10 @@ export {ID as ACTIVE_UPDATE_ID}
 export const POLICY_UPDATE_IS_ENABLED = false as boolean
 
 export const logger = Logger.create(Logger.Context.PolicyUpdate)
+
+/** What draws the notice has loaded. */
+export const isReadyToShowOverlay = createStore(false)
+export const setIsReadyToShowOverlay = () => isReadyToShowOverlay.set(true)
 
 export interface PolicyUpdateState {
   completed: boolean

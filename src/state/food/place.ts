@@ -1,12 +1,14 @@
 import {useQuery} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {createLatest} from '@/base/latest'
+import type {FoodStore} from '@/lib/food/api/records'
 import {type Point, searchPlaces} from '@/lib/places/geocode'
 import {labelAt, locate, YOUNG_MS} from '@/lib/places/here'
 import type {PickedPlace} from '@/lib/places/picked'
 import {useAppState} from '@/platform/app-state'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
+import {usePointWords} from '@/state/places/words'
 import {STALE} from '@/state/queries'
 import {changeFood, type EatSpot, getFood, nameSpot, useFood} from './food-page'
 
@@ -31,6 +33,14 @@ export function useStreetSpot(): EatSpot | null {
     staleTime: STALE.INFINITY,
   })
   return spot ?? near ?? town ?? null
+}
+
+/** Where a kitchen's meals are fetched; empty where nobody has words for it, and undefined until that is known. */
+export function useKitchenPlace(kitchen?: Pick<FoodStore, 'place'> | null) {
+  const {address = null, lat = null, lng = null} = kitchen?.place ?? {}
+  const isPoint = !address && lat !== null && lng !== null
+  const {words, isLoading} = usePointWords(isPoint ? {lat, lng} : undefined)
+  return address || (isLoading ? undefined : words)
 }
 
 /** The phone is there now. The words for it come later. */

@@ -1,10 +1,11 @@
 import {useEffect} from 'react'
 import {flag} from '@/atproto/lexicon/read'
-import {stageOf} from '@/lib/food/kitchen-orders'
+import {counted} from '@/base/counted'
+import {isFoodOrder} from '@/lib/food/order'
 import {useBusinessIntent} from '@/state/business/business-intent/intent'
+import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useSession} from '@/state/session'
 import {account} from '@/storage'
-import {useKitchenOrdersQuery} from './queries/orders'
 import {useFoodSettingsQuery} from './queries/settings'
 
 /**
@@ -21,8 +22,9 @@ export function useCooks() {
   return intent?.kind === 'food' || (exists ?? account.get([did, 'cooks'], flag) === true)
 }
 
-/** How many meals nobody has begun to cook. */
+/** How many meals are among what waits for the seller's yes. */
 export function useNewMeals(cooks: boolean) {
-  const {data: orders = [], isLoading} = useKitchenOrdersQuery(false, cooks)
-  return {count: orders.filter(order => stageOf(order) === 'new').length, isLoading}
+  const {isLoading, ...needs} = useNeedsYou()
+  const count = counted(() => toConfirmOf(needs).orders.filter(isFoodOrder).length, 0)
+  return {count: cooks ? count : 0, isLoading: cooks && isLoading}
 }

@@ -4,6 +4,7 @@ import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {wordsBeside} from '@/lib/messages/invites'
 import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
+import {blockedWords, endsWithBlocked} from '@/lib/messages/preview'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {listComma} from '@/lib/strings/text'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
@@ -11,7 +12,9 @@ import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useIsSeller} from '@/state/money/queries/seller'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {together} from '@/state/queries/together'
+import {useHasWorked} from '@/state/rides/drive/online'
 import {useSession} from '@/state/session'
 
 /** What the chat bubble shows of a conversation when it opens for a moment. */
@@ -48,32 +51,44 @@ export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
 const isWithGone = ({convo, own, isGroup}: Chat) =>
   !isGroup && !!(convo ?? own)?.members.some(isDeletedAccount)
 
-function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatPeek {
+function peekAt(
+  {convo, own, isGroup, isOwnNewer}: Chat,
+  userDid: string,
+  isBlocked: (did: string) => boolean,
+): ChatPeek {
   const others = ((convo ?? own)?.members ?? []).filter(({did}) => did !== userDid)
   const names = others.map(({displayName, handle}) => displayName?.trim() || handle)
   const last = isOwnNewer ? own?.lastMessage : convo?.lastMessage
   return {
     convoId: convo?.id ?? own?.id ?? '',
     who: isGroup ? own?.name || names.join(listComma(i18n.locale === 'ar')) : (names[0] ?? ''),
-    words: wordsBeside((last && 'text' in last && last.text) || ''),
+    words: endsWithBlocked(own, isBlocked)
+      ? blockedWords(i18n)
+      : wordsBeside((last && 'text' in last && last.text) || ''),
     avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
   }
 }
 
 /**
  * Chats with something unread. Muted and archived ones, and those with somebody blocked or gone, keep quiet, and so do
- * requests but for a seller's: nearly every customer writes for the first time. Only accepted ones are shown by their words.
+ * requests but for those whom customers or riders write to: nearly all of them do so for the first time. Only accepted
+ * ones are shown by their words.
  */
-export function waitingOf(chats: readonly Chat[], userDid: string, isSeller = false): WaitingChats {
+export function waitingOf(
+  chats: readonly Chat[],
+  userDid: string,
+  hearsRequests = false,
+  isBlocked: (did: string) => boolean = () => false,
+): WaitingChats {
   const unread = chats.filter(
     chat => chat.unread > 0 && !chat.isMuted && !isWithBlocked(chat, userDid) && !isWithGone(chat),
   )
   const waiting = unread.filter(chat => isUnder('all', chat))
-  const requests = isSeller ? unread.filter(({isRequest}) => isRequest).length : 0
+  const requests = hearsRequests ? unread.filter(({isRequest}) => isRequest).length : 0
   const total = waiting.length + requests
   if (!total) return NONE
   const newest = waiting.toSorted((a, b) => b.at - a.at).at(0)
-  return {total, newest: newest ? peekAt(newest, userDid) : null}
+  return {total, newest: newest ? peekAt(newest, userDid, isBlocked) : null}
 }
 
 /** The conversations that wait for the user, on either chat service. */
@@ -88,17 +103,20 @@ export function useWaitingChats(): WaitingChats {
     refetchInterval: COUNTED_EVERY,
   })
   const isSeller = useIsSeller()
+  const hearsRequests = useHasWorked() || isSeller
   const {data: requests} = useListConvosQuery({
     status: 'request',
-    enabled: !!did && isSeller,
+    enabled: !!did && hearsRequests,
     refetchInterval: COUNTED_EVERY,
   })
   const {mirvakConversations} = useMirvakConvoMapping()
+  const isBlocked = useIsBlocked()
   if (!did) return NONE
-  const asked = isSeller ? (requests?.pages ?? []) : []
+  const asked = hearsRequests ? (requests?.pages ?? []) : []
   const convos = [...(data?.pages ?? []), ...asked].flatMap(page => page.convos)
   const here = convos.filter(({id}) => !left.includes(id))
-  const waiting = waitingOf(mergeConversations(here, mirvakConversations), did, isSeller)
+  const chats = mergeConversations(here, mirvakConversations)
+  const waiting = waitingOf(chats, did, hearsRequests, isBlocked)
   return waiting.total ? {...waiting, isMore} : waiting
 }
 

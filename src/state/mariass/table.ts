@@ -1,4 +1,4 @@
-import {flag, need, row, text} from '@/atproto/lexicon/read'
+import {flag, need, number, row, text} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
 import {useStorage} from '@/storage'
 import {mariassStore} from './store'
@@ -27,6 +27,8 @@ export interface KeptTable {
   private?: boolean
   /** A match ran there. */
   playing?: boolean
+  /** The chips that the person has put in for that match. */
+  stake?: number
 }
 
 const readKeptTable = row<KeptTable>({
@@ -34,6 +36,7 @@ const readKeptTable = row<KeptTable>({
   owner: text,
   private: flag,
   playing: flag,
+  stake: number,
 })
 
 export const keepTable = (table: KeptTable | null) =>

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {createStore} from '@/base/store'
 
 const current = createStore<string | undefined>(undefined)
@@ -10,3 +11,6 @@ export const useCurrentConvoId = () => ({
   currentConvoId: current.useValue(),
   setCurrentConvoId: current.set,
 })
+
+/** What it gives stands in stores, which need no provider. */
+export const CurrentConvoIdProvider = ({children}: {children?: ReactNode}) => children

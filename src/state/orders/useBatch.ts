@@ -4,6 +4,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useOnce} from '@/base/useOnce'
 import {kindOf} from '@/lib/errors/kinds'
 import {getOrder} from '@/lib/orders/api/orders'
+import {hasAccount} from '@/lib/orders/buyer'
 import {type Letter, TARGETS} from '@/lib/orders/shared-moves'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {runBatch} from '@/lib/trade/batch'
@@ -37,7 +38,9 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
       case 'X':
         return askFirst({
           title: t`${plural(all, {one: 'Cancel # order?', other: 'Cancel # orders?'})}`,
-          message: t`The buyers will be told. Those who paid by card will get their money back.`,
+          message: chosen.every(hasAccount)
+            ? t`The buyers will be told. Those who paid by card will get their money back.`
+            : t`Some have no account here: tell them yourself. Those who paid by card will get their money back.`,
           no: t`Keep them`,
           yes: t`Cancel`,
           isDestructive: true,

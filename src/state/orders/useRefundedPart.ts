@@ -1,10 +1,15 @@
+import {sumByCurrency} from '@/lib/currency/sums'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useTroubleOf} from './useTroubleOf'
 
-/** How much a return and a dispute have brought back to the buyer, of an order that stands all the same. */
+/** How much returns and disputes have brought back to the buyer, of an order that stands, or that they argue about again. */
 export function useRefundedPart(order: CommerceOrder, isBuyer: boolean): number {
-  const isPart = order.status === 'partially_refunded'
-  const {dispute, sentBack} = useTroubleOf(order, isBuyer, isPart)
-  const returned = sentBack?.status === 'refunded' ? sentBack.refundAmount : 0
-  return isPart ? (dispute?.refundAmount ?? 0) + (returned ?? 0) : 0
+  const {id, status, currency = ''} = order
+  const mayBePart = status === 'partially_refunded' || status === 'disputed'
+  const {disputes, sentBack} = useTroubleOf(order, isBuyer, mayBePart)
+  if (!mayBePart) return 0
+  const returned = sentBack?.status === 'refunded' ? [sentBack] : []
+  const parts = [...(disputes.data ?? []).filter(({orderId}) => orderId === id), ...returned]
+  const [sum] = sumByCurrency(parts.map(({refundAmount: amount = 0}) => ({amount, currency})))
+  return sum?.amount ?? 0
 }

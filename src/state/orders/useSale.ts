@@ -6,10 +6,10 @@ import {useOrderQuery} from '@/state/orders/queries/orders'
 export function useSale({orderId, bookingId}: {orderId: string; bookingId?: string}) {
   const order = useOrderQuery(bookingId ? '' : orderId)
   const booking = useBookingQuery(bookingId)
-  const {isLoading, isError, refetch} = bookingId ? booking : order
+  const {isLoading, error, refetch} = bookingId ? booking : order
   const sale = bookingId
     ? booking.data && saleFromBooking(booking.data)
     : order.data && saleFromOrder(order.data)
   const deal = bookingId ? {booking: booking.data} : {order: order.data}
-  return {sale, deal, isLoading, isError, refetch}
+  return {sale, deal, isLoading, error, refetch}
 }

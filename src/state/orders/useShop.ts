@@ -20,6 +20,8 @@ export function useShop({kind, sellerDid}: Pick<Sale, 'kind' | 'sellerDid'>, buy
   return {
     /** What a message to the buyer says of it. */
     store: sellerStoreOf(profile, isOwn ? currentAccount?.handle : undefined),
+    /** Its country. */
+    home: profile?.sellerCountry || profile?.country,
     /** Visits are for all who serve there, orders for those who look after them. */
     canAnswer: isOwn || (!!job && buyerDid !== own && mayAnswer(job)),
   }

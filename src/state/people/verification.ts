@@ -17,5 +17,5 @@ const wantsNoBadges = ({verificationPrefs}: UsePreferencesQueryResponse) =>
 export function useSimpleVerificationState({profile}: {profile: Verified | undefined}) {
   const hideBadges = useKnownPreferences(wantsNoBadges) ?? false
   const role = profile ? roleOf(profile) : 'none'
-  return {role, showBadge: role !== 'none' && !hideBadges}
+  return {role, showBadge: role !== 'none' && !hideBadges, hideBadges}
 }

@@ -1,6 +1,6 @@
 import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
+import {type Ride, type RideBid, type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
 import {lastRide} from './last-ride'
 import {setLiveJob} from './live-job'
@@ -23,6 +23,8 @@ export interface RideHands {
   onStands: (why?: string) => void
   /** What was asked for has failed after the page was closed. */
   onFailed: (words: string) => void
+  /** Whether the rider blocks somebody. */
+  isBlocked: (did: string) => boolean
 }
 
 export interface Pace {
@@ -58,6 +60,12 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     () => {},
   )
 
+  /** Without the offers of people whom the rider blocks. Whoever drives already is told all the same. */
+  const welcome = <Answer extends {bids?: RideBid[]; ride?: Ride}>(answer: Answer): Answer =>
+    answer.bids && !answer.ride
+      ? {...answer, bids: answer.bids.filter(({user_did: did}) => !hands.isBlocked(did))}
+      : answer
+
   const set = (change: Partial<RideState>) => {
     if (!isClosed) store.set(state => ({...state, ...change}))
   }
@@ -79,9 +87,23 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     })
   }
 
+  function withoutBlocked(event: RideEvent): RideEvent {
+    switch (event.is) {
+      case 'asked':
+        return {...event, answer: welcome(event.answer)}
+      case 'request read':
+      case 'request opened':
+        return {...event, answer: welcome(event.answer)}
+      case 'road read':
+        return {...event, road: welcome(event.road)}
+      default:
+        return event
+    }
+  }
+
   function tell(event: RideEvent) {
     if (isClosed) return
-    const {state, job, note, finish, expands} = next(store.get(), event)
+    const {state, job, note, finish, expands} = next(store.get(), withoutBlocked(event))
     if (expands) hands.expand()
     store.set(state)
     if (job !== undefined) setLiveJob(job)

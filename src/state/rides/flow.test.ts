@@ -44,6 +44,7 @@ function page({pauses = [10, 10, 10], pollMs = 20} = {}) {
     time: (at: string) => at,
     onStands: vi.fn(),
     onFailed: vi.fn(),
+    isBlocked: vi.fn(() => false),
   }
   const flow = createRideFlow(hands, {pollMs, pauses})
   open.push(flow)
@@ -850,4 +851,18 @@ test('an old request that is handed over does not take the place of a running on
   const fresh = page()
   await startRide({flow: fresh.flow, centre: async () => RABAT})
   expect(fresh.flow.get()).toMatchObject({step: 'to', drop: {label: 'Agdal'}})
+})
+
+test('the offer of a driver whom the rider blocks is left out, also once it stands there', async () => {
+  const {flow, hands, until} = ready()
+  await flow.askRoad()
+  act('offer')
+  act('offer')
+  await expect.poll(() => flow.get().offers.length).toBe(2)
+  const [first, second] = flow.get().offers
+  hands.isBlocked.mockImplementation((who?: string) => who === first!.did)
+  await expect.poll(() => flow.get().offers).toEqual([second])
+  expect(getLiveJob()).toMatchObject({line: expect.stringMatching(/^1 /)})
+  hands.isBlocked.mockReturnValue(true)
+  await until('finding')
 })

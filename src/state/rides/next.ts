@@ -317,7 +317,7 @@ function asked(before: RideState, {answer, at, time}: Extract<RideEvent, {is: 'a
   const state = {...before, requestId: id, search, currency, lastPrice}
   if (verdict === 'scheduled') {
     const scheduled = {scheduled: {id, at}, scheduledFor: undefined}
-    const finish = i18n._(msg`Your ride is booked for ${time}.`)
+    const finish = i18n._(msg`Your ride is booked for ${time}. You choose a driver shortly before.`)
     return {state: {...state, ...scheduled, step: 'scheduled'}, job: null, finish}
   }
   const words = msg`${plural(count, {one: '# driver was asked.', other: '# drivers were asked.'})}`

@@ -521,6 +521,39 @@ test('a backend token that ended is renewed, for requests and for the socket', a
   expect(asked('/users/register')).toHaveLength(4)
 })
 
+test('a session that was ended elsewhere ends when the app comes to the front, asked for rarely', async () => {
+  await signIn(amina)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  const before = stored(amina.did)?.refreshJwt
+  const start = Date.now()
+  const comeBack = (minutes: number) => {
+    vi.setSystemTime(start + minutes * 60_000)
+    preview.appState.set('background')
+    preview.appState.set('active')
+  }
+  vi.useFakeTimers({toFake: ['Date']})
+  try {
+    comeBack(4)
+    comeBack(6)
+    comeBack(7)
+    await expect.poll(() => stored(amina.did)?.refreshJwt).not.toBe(before)
+    expect(asked('refreshSession')).toHaveLength(1)
+
+    sandbox.faults.next('com.atproto.server.refreshSession', {drop: true, times: 3})
+    comeBack(12)
+    await expect.poll(() => asked('refreshSession')).toHaveLength(4)
+    expect(app.hasSession).toBe(true)
+
+    const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
+    sandbox.faults.next('com.atproto.server.refreshSession', refusal)
+    comeBack(18)
+    await expect.poll(() => app.hasSession).toBe(false)
+    expect(endedSession.get()?.did).toBe(amina.did)
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
 test('a session that ended before the phone’s clock says so is renewed for the own backend, too', async () => {
   const error = {code: 'TOKEN_EXPIRED'}
   sandbox.faults.next('/api/v1/users/register', {status: 401, body: {success: false, error}})

@@ -3,6 +3,7 @@ import {groupMyBookings} from '@/lib/bookings/bookings'
 import {localDateKey} from '@/lib/days'
 import type {OrderReturn} from '@/lib/orders/api/returns'
 import {mergeSales, type Sale} from '@/lib/orders/sale'
+import {groupSales} from '@/lib/orders/stages'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
@@ -11,7 +12,7 @@ import {isStay, nextStay} from '@/state/business/doors/stay'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {useMoney} from '@/state/money/queries/money'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
-import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
+import {type NeedsYou, toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
 import {useWaitingReturns} from '@/state/orders/queries/returns'
 import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
@@ -54,6 +55,8 @@ interface ShopDay {
   asked?: QuoteRequest[] | null
   /** Of which somebody else has the money. */
   brought?: Sale[] | null
+  /** What is confirmed, and not on its way yet. */
+  toSend?: Sale[]
   /** Who comes today. */
   coming?: Sale[] | null
   /** Where the seller goes themselves today. */
@@ -65,6 +68,12 @@ interface ShopDay {
 interface PersonDay {
   bookings?: Booking[] | null
   orders?: Sale[] | null
+}
+
+/** What somebody has brought already waits for its cash alone. */
+function stillHere({orders}: Pick<NeedsYou, 'orders'>, brought: readonly Sale[], now: Date) {
+  const gone = new Set(brought.map(({id}) => id))
+  return groupSales(mergeSales(orders, []), now).today.filter(({id}) => !gone.has(id))
 }
 
 const beginToday = (bookings: Booking[], now: Date) =>
@@ -145,6 +154,8 @@ export function useToday(now: Date): TodayState {
       returns: told(returns, () => returns.returns),
       asked: told(asked, requests => requests.filter(({status}) => status === 'requested')),
       brought: told(brought, sales => sales),
+      toSend:
+        brought.data || brought.isError ? stillHere(needs, brought.data ?? [], now) : undefined,
       coming: told(coming, bookings => beginToday(bookings, now)),
       booked: told(mine, bookings => bookedToday(bookings, now)),
       stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),

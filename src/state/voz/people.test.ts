@@ -14,7 +14,7 @@ beforeEach(() => {
 })
 
 const person = {kind: 'person', did: 'did:a', name: 'A', avatar: null} as const
-const at = {code: 'TEAA', owner: null, departed: false, heard: () => []}
+const at = {game: 'sig' as const, code: 'TEAA', owner: null, departed: false, heard: () => []}
 
 test('a profile closes with its own table only', () => {
   const target = {...person, at}

@@ -1,5 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import type {GamesReport} from '@/lib/games/api/reports'
 import type {SigHeard} from '@/lib/voz/api/line/types'
 import type {SigPerson} from '@/lib/voz/table/record'
 
@@ -14,6 +15,7 @@ export interface VozHouse {
 
 /** The table at which somebody was met. */
 interface VozMetAt {
+  game: GamesReport['game']
   code: string
   /** The owner's DID. */
   owner: string | null

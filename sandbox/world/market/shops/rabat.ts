@@ -260,7 +260,7 @@ export const RABAT: Shop[] = [
     by: 'thursday',
     storeName: 'Souk du Jeudi',
     storeDescription:
-      'Les artisans du jeudi, ouverts toute la semaine. Chaque pièce porte le nom de celle ou celui qui l’a faite.',
+      'Les artisans du jeudi, ouverts toute la semaine. Chaque pièce porte le nom de celle ou celui qui l’a faite.\n\nAutour de la place : bijoux, vêtements, meubles, jouets, lunettes, téléphones, ordinateurs, plantes et antiquités.',
     city: 'Rabat',
     address: 'Place du Puits, Rabat',
     sign: 'basket',

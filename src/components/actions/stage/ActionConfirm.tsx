@@ -34,6 +34,8 @@ interface Props {
   disabled?: boolean
   note?: string
   trouble?: string
+  /** Where it stands, if bars of others can be drawn at the same time. */
+  place?: string
   /** Lets only those begin who may, such as who is signed in. */
   gate?: (go: () => void) => void
   /** Give the bar another `key` for another thing: what was begun for the last one is dropped. */
@@ -63,11 +65,12 @@ export function ActionConfirm({testID = 'actionConfirm', note, trouble, ...bar}:
   )
 }
 
-/** Where another one has taken a bar's place, nobody has left. */
-let bars = 0
+/** By their places: where another one has taken a bar's, nobody has left. */
+const bars = new Map<string, number>()
+const countBar = (place: string, change: 1 | -1) => bars.set(place, (bars.get(place) ?? 0) + change)
 
 /** Two seconds from the tap on, unless it is undone, or the bar goes. */
-function useCount(onEnd: () => void) {
+function useCount(place: string, onEnd: () => void) {
   const {reduceMotionEnabled} = useA11y()
   const [isCounting, setCounting] = useState(false)
   const run = useRef({timer: undefined as ReturnType<typeof setTimeout> | undefined, since: 0})
@@ -97,16 +100,16 @@ function useCount(onEnd: () => void) {
     clearTimeout(timer)
     if (!timer) return
     // Whoever puts the phone away in that moment does get it.
-    const words = t`You left too early. Nothing was ordered.`
-    setTimeout(() => !bars && isSame() && Toast.show(words, {type: 'info'}))
+    const words = t`Nothing has been ordered yet.`
+    setTimeout(() => !bars.get(place) && isSame() && Toast.show(words, {type: 'info'}))
   })
   useEffect(() => {
-    bars++
+    countBar(place, 1)
     return () => {
-      bars--
+      countBar(place, -1)
       drop()
     }
-  }, [])
+  }, [place])
   const grown = useSharedValue(0)
   return {
     isCounting,
@@ -132,12 +135,14 @@ function useCount(onEnd: () => void) {
 
 type BarProps = Omit<Props, 'note' | 'trouble'>
 
-function Bar({testID, label, hint, busy, quiet, disabled, gate, onConfirm}: BarProps) {
+function Bar(props: BarProps) {
+  const {place = 'sentence', testID, label, hint, busy} = props
+  const {quiet, disabled, gate, onConfirm} = props
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   const haptic = useHaptics()
-  const {isCounting, grown, start, undo} = useCount(onConfirm)
+  const {isCounting, grown, start, undo} = useCount(place, onConfirm)
   const growing = useAnimatedStyle(() => ({width: `${grown.get() * 100}%`}))
   const isOff = disabled || busy
   const ink = quiet ? atoms.text.color : '#FFFFFF'

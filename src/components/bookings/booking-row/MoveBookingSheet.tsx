@@ -11,11 +11,14 @@ import {Still} from '@/components/forms/Still'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import type {Booking} from '@/lib/bookings/api/record'
-import {addDays, daysBetween} from '@/lib/days'
+import {coveredDays} from '@/lib/bookings/month'
+import {addDays, daysBetween, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureRescheduleBookingMutation} from '@/state/bookings/queries/bookings'
 import {useAvailabilityQuery} from '@/state/bookings/queries/services/availability'
+import {useFreeDays} from '@/state/bookings/useFreeDays'
 import {customerOf, whenOf} from './details'
 
 interface Props {
@@ -44,6 +47,20 @@ function shifted({startsAt, endsAt, dateFrom}: Booking, day: string): Times {
   return {startsAt: later(startsAt), endsAt: later(endsAt)}
 }
 
+/** Whether a stay as long as this one meets another guest when it begins on a day. Its own days are free for it. */
+function useIsTaken({serviceId, bookingUnit, dateFrom, dateTo}: Booking) {
+  const unit = bookingUnit === 'night' ? 'night' : 'day'
+  const byDays = bookingUnit === unit && !!dateFrom && !!dateTo
+  const free = useFreeDays({serviceId, enabled: byDays})
+  if (!byDays || !free.data) return
+  const own = coveredDays(unit, dateFrom, dateTo)
+  const length = daysBetween(dateFrom, dateTo)
+  return (first: string) =>
+    coveredDays(unit, first, shiftKey(first, length)).some(
+      day => !own.includes(day) && free.isFull(day),
+    )
+}
+
 const resourceIdsOf = ({resources}: Booking): string[] =>
   Array.isArray(resources) ? resources.flatMap(one => (isRecord(one) ? String(one.id) : [])) : []
 
@@ -63,7 +80,13 @@ function Body({booking}: {booking: Booking}) {
     tz: readTimeZone(),
     enabled: !byDays && !isBusy,
   })
+  const isTaken = useIsTaken(booking)
   const chosen = byDays ? day && shifted(booking, day) : slot
+  const tell = (error: unknown) =>
+    Toast.showError(
+      error,
+      isTimeTaken(error) ? t`That time is taken. Choose another one.` : undefined,
+    )
   const move = ({startsAt, endsAt, availableResourceIds = []}: Times) => {
     // Who was to serve them still does, when they are free.
     const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
@@ -71,7 +94,7 @@ function Body({booking}: {booking: Booking}) {
     return mutateAsync({id, startsAt, endsAt, resourceIds}).then(() => {
       close(() => Toast.show(t`The booking was moved`, {type: 'success'}))
       return PLACED
-    }, Toast.showError)
+    }, tell)
   }
   return (
     <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>
@@ -84,6 +107,7 @@ function Body({booking}: {booking: Booking}) {
           serviceId={serviceId}
           day={day}
           byDays={byDays}
+          isTaken={isTaken}
           onPick={picked => {
             setDay(picked)
             setSlot(undefined)

@@ -2,8 +2,15 @@ import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {nameOf} from '@/components/studio-kit/names'
 import type {Booking} from '@/lib/bookings/api/record'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import {paidCents} from '@/lib/bookings/due'
-import {durationLabel, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {
+  type BookedTime,
+  dayAndTime,
+  durationLabel,
+  formatBookingDate,
+  formatBookingTime,
+} from '@/lib/bookings/when'
 import {writePrice} from '@/lib/currency/currency'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
@@ -14,13 +21,13 @@ export const customerOf = (
   i18n: I18n,
 ): string => customerName?.trim() || nameOf(buyerDisplayName, buyerHandle) || i18n._(msg`Customer`)
 
-type When = Pick<Booking, 'startsAt' | 'endsAt' | 'bookingUnit' | 'dateFrom' | 'dateTo'>
+type When = BookedTime & Pick<Booking, 'endsAt'> & Partial<Pick<Booking, 'dateFrom' | 'dateTo'>>
 
 /** The days of a stay; otherwise a time, after its day where that isn't known. */
 export function whenOf(booking: When, showDate: boolean, i18n: I18n): string {
   const {locale} = i18n
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
-  if (bookingUnit !== null && bookingUnit !== 'slot' && dateFrom) {
+  if (bookingUnit && bookingUnit !== 'slot' && dateFrom) {
     const days = [...new Set([dateFrom, dateTo ?? dateFrom])].map(dateFromKey)
     return days
       .filter(day => !Number.isNaN(day.getTime()))
@@ -32,6 +39,22 @@ export function whenOf(booking: When, showDate: boolean, i18n: I18n): string {
   const parts = [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt, i18n)]
   // A line may break between them, and not within.
   return parts.flatMap(part => (part ? part.replaceAll(' ', '\u00A0') : [])).join(' · ')
+}
+
+/**
+ * When a booking of one's own is. A stay has the days of its house, wherever its guest is now; its hours stand on its
+ * page. A visit has the clocks by which it was booked.
+ */
+export function ownWhenOf(booking: When, i18n: I18n) {
+  const {locale} = i18n
+  const {startsAt, bookingUnit, dateFrom} = booking
+  if (bookingUnit === 'night' && dateFrom) {
+    return {when: whenOf(booking, true, i18n), day: dateFromKey(dateFrom).toISOString()}
+  }
+  const {timeZone, zoneNote} = bookedZone(booking, i18n)
+  const time = formatBookingTime(startsAt, locale, timeZone)
+  const when = dayAndTime(formatBookingDate(startsAt, locale, timeZone), time, locale)
+  return {when, day: startsAt, time, timeZone, zoneNote}
 }
 
 /** What was paid of what it costs, in words. Nothing while nothing was. */

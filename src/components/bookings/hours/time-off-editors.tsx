@@ -3,6 +3,7 @@ import {type QueryKey, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
+import {tellBookedThen} from '@/state/bookings/booked-then'
 import {
   ALL_STORE_EXCEPTIONS,
   exceptionsOf,
@@ -60,8 +61,14 @@ function useFromTo(): Join {
   return (first, last) => t({message: `${first} to ${last}`, context: 'Days'})
 }
 
+interface OverridesProps {
+  resourceId: string
+  /** Whose shop it is, if it is somebody else's. */
+  sellerDid?: string
+}
+
 /** Days on which somebody can't be booked. */
-export function DateOverridesEditor({resourceId}: {resourceId: string}) {
+export function DateOverridesEditor({resourceId, sellerDid}: OverridesProps) {
   const {t} = useLingui()
   const query = useExceptionsQuery(resourceId)
   const tries = useTries(exceptionsOf(resourceId))
@@ -75,7 +82,10 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
         tries.add(
           () => create.mutateAsync({resourceId, input}),
           t`Your days off could not be added.`,
-          onAdded,
+          () => {
+            onAdded()
+            void tellBookedThen(input, {sellerDid, resourceId})
+          },
         )
       }
       onCancel={create.beginAnew}
@@ -97,7 +107,14 @@ export function useStoreClosures() {
   const remove = useDeleteStoreExceptionMutation()
   return {
     onAdd: (input: ExceptionInput, onAdded: () => void) =>
-      tries.add(() => create.mutateAsync(input), t`The closed days could not be added.`, onAdded),
+      tries.add(
+        () => create.mutateAsync(input),
+        t`The closed days could not be added.`,
+        () => {
+          onAdded()
+          void tellBookedThen(input)
+        },
+      ),
     onCancel: create.beginAnew,
     onDelete: (id: string) =>
       void tries.remove(() => remove.mutateAsync(id), t`The closed days could not be removed.`),

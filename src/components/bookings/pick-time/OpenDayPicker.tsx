@@ -12,6 +12,8 @@ interface Props {
   timeZone?: string
   /** By nights or whole days, which can be booked further ahead. */
   byDays?: boolean
+  /** Somebody else is there. */
+  isTaken?: (day: string) => boolean
   /** False while a time is held and paid for. */
   enabled?: boolean
   onPick: (day: string) => void
@@ -24,6 +26,7 @@ export function OpenDayPicker({
   day,
   timeZone,
   byDays = false,
+  isTaken,
   enabled,
   onPick,
 }: Props) {
@@ -31,8 +34,9 @@ export function OpenDayPicker({
   const {data: week} = useWeeklyAvailabilityQuery(asked)
   const today = localDateKey(new Date())
   const isClosed = (one: string) =>
-    !!week &&
-    (!week.openWeekdays.includes(dateFromKey(one).getDay()) || week.closedDates.includes(one))
+    isTaken?.(one) ||
+    (!!week &&
+      (!week.openWeekdays.includes(dateFromKey(one).getDay()) || week.closedDates.includes(one)))
   return (
     <Calendar
       first={today}

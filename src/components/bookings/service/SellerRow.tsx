@@ -9,6 +9,7 @@ import type {Service} from '@/lib/bookings/api/services/record'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useHouseOf} from './useHouse'
 
 export interface Seller {
   handle?: string | null
@@ -30,8 +31,9 @@ export function SellerRow({service, profile}: Props) {
   const navigation = useNavigationDeduped()
   const {sellerDid, sellerHandle, sellerDisplayName, sellerAvatar} = service
   const handle = profile?.handle ?? sellerHandle
+  const {name: house} = useHouseOf(service)
   const name =
-    sanitizeDisplayName(profile?.displayName || sellerDisplayName || '') ||
+    sanitizeDisplayName(house || profile?.displayName || sellerDisplayName || '') ||
     (handle ? displayHandle(handle) : t`The seller`)
   return (
     <Pressable

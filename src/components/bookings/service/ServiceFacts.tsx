@@ -9,13 +9,15 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {factsOf} from './facts'
+import {useMeetingPlace} from './useHouse'
 
 const ICONS = {time: Clock, where: Pin, who: People, pay: Shield}
 
 /** How long, where, for how many and how it is paid. */
-export function ServiceFacts(props: Parameters<typeof factsOf>[0]) {
+export function ServiceFacts(props: Omit<Parameters<typeof factsOf>[0], 'place'>) {
   const {i18n} = useLingui()
-  const facts = factsOf(props, i18n)
+  const place = useMeetingPlace(props.service)
+  const facts = factsOf({...props, place}, i18n)
   return (
     <View style={a.gap_lg}>
       {facts.map(({key, ...fact}) => (

@@ -4,7 +4,6 @@ import {money} from '@/components/trade/money'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {displayDuration} from '@/lib/bookings/durations'
-import {meetingPlace} from '@/lib/bookings/place'
 
 export interface Fact {
   key: 'time' | 'where' | 'who' | 'pay'
@@ -19,11 +18,13 @@ interface Asked {
   isStay?: boolean
   /** The seller names a price for each job. */
   isByQuote?: boolean
+  /** Where one goes for it. */
+  place?: string
 }
 
 /** What somebody wants to know before they book. */
 export function factsOf(
-  {service, archetype, isStay = false, isByQuote = false}: Asked,
+  {service, archetype, isStay = false, isByQuote = false, place}: Asked,
   i18n: I18n,
 ): Fact[] {
   if (!service || !archetype) return []
@@ -39,7 +40,7 @@ export function factsOf(
         note:
           confirmationMode === 'manual' ? say(msg`The seller confirms each booking`) : undefined,
       },
-    {key: 'where', text: say(placeWords(serviceMode, isStay)), note: meetingPlace(service)},
+    {key: 'where', text: say(placeWords(serviceMode, isStay)), note: place},
     capacity > 1 && {
       key: 'who',
       text: say(
@@ -67,7 +68,8 @@ function placeWords(mode: ServiceArchetype['serviceMode'], isStay: boolean): Mes
 }
 
 function payWords(service: Service, isStay: boolean): MessageDescriptor {
-  const {paymentMode, depositType, depositValue, currency} = service
+  const {price, paymentMode, depositType, depositValue, currency} = service
+  if (price === 0) return msg`Free`
   switch (paymentMode) {
     case 'full':
       return msg`You pay when you book`

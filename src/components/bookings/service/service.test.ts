@@ -3,6 +3,7 @@ import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {toCamel} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
+import {meetingPlace} from '@/lib/bookings/place'
 import {factsOf} from './facts'
 import {formatReviewDate} from './review-date'
 import {servicePriceWords} from './words'
@@ -20,7 +21,8 @@ const offered = (more: object = {}) =>
 
 const facts = (more: object, flags: object = {}) => {
   const service = offered(more)
-  const found = factsOf({service, archetype: readServiceArchetype(service), ...flags}, i18n)
+  const archetype = readServiceArchetype(service)
+  const found = factsOf({service, archetype, place: meetingPlace(service), ...flags}, i18n)
   return Object.fromEntries(found.map(({key, text, note}) => [key, note ? [text, note] : text]))
 }
 
@@ -93,7 +95,7 @@ test.each([
   [{price: '19.99'}, 'night', '€19.99 a night'],
   [{price: null}, 'slot', 'On request'],
   [{price: 0, quotes_enabled: true}, 'slot', 'On request'],
-  [{price: 0}, 'slot', '€0'],
+  [{price: 0}, 'slot', 'Free'],
 ] as const)('%j by the %s costs %s', (more, unit, words) => {
   const service = offered(more)
   expect(servicePriceWords(service, i18n, unit)).toBe(words)

@@ -4,4 +4,4 @@ import * as Toast from '@/components/Toast'
 
 /** For what was posted without a network. */
 export const tellKept = () =>
-  Toast.show(i18n._(msg`It will be sent as soon as you are online`), {duration: 4000})
+  Toast.show(i18n._(msg`It will be sent once you are online and Mirvak is open`), {duration: 4000})

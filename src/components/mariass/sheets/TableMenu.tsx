@@ -7,6 +7,7 @@ import {
   SheetScroll,
   SheetSectionTitle,
 } from '@/components/MirvakSheet'
+import {useRuleWords} from '@/components/mariass/useRuleWords'
 import type {MariassRules} from '@/lib/mariass/types'
 import {setSettings, useTableSettings} from '@/state/mariass/settings'
 
@@ -23,16 +24,9 @@ interface Props {
 
 /** What a table offers beside its cards. */
 export function TableMenu({open, rules, onScores, onInvite, onVoices, onClose}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {view} = useTableSettings()
-  const target = i18n.number(rules.target)
-  const facts = [
-    rules.mode === 'billet' ? t`Open bidding` : t`A card is turned up`,
-    t`Played to ${target}`,
-    rules.emji && t`Wrong cards can be called out`,
-    rules.sleepCard && t`With the sleeping card`,
-    rules.teisEndsMatch && t`A teis ends the match`,
-  ].filter(fact => fact !== false)
+  const facts = useRuleWords()(rules)
   return (
     <MirvakSheet
       open={open}

@@ -2,8 +2,16 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
+import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {Press} from '@/components/Link/Press'
-import {MirvakSheet, SHEET, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {
+  MirvakSheet,
+  SHEET,
+  SheetGroup,
+  SheetHead,
+  SheetRow,
+  SheetScroll,
+} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {T} from '@/lib/games/look/table'
 import {THROWS} from '@/lib/mariass/table'
@@ -22,11 +30,13 @@ interface Props {
   /** At whom; nobody: it is closed. */
   name: string | undefined
   onThrow: (thing: ThrowName) => void
+  /** What else can be done about a person. */
+  onPerson?: () => void
   onClose: () => void
 }
 
 /** The things that can be thrown at somebody. */
-export function ThrowSheet({name, onThrow, onClose}: Props) {
+export function ThrowSheet({name, onThrow, onPerson, onClose}: Props) {
   const {t, i18n} = useLingui()
   const title = t`Throw something`
   return (
@@ -57,6 +67,19 @@ export function ThrowSheet({name, onThrow, onClose}: Props) {
             </Press>
           ))}
         </View>
+        {onPerson && (
+          <SheetGroup>
+            <SheetRow
+              testID="mariassPerson"
+              icon={Shield}
+              label={t`Mute, report or block`}
+              onPress={() => {
+                onClose()
+                onPerson()
+              }}
+            />
+          </SheetGroup>
+        )}
       </SheetScroll>
     </MirvakSheet>
   )

@@ -41,7 +41,7 @@ export function getMirvakNotificationDisplay(
   if (type.startsWith('staff.')) {
     return {title: _(msg`Your hours have changed`), body: text('storeName')}
   }
-  if (isOf(type, 'order')) return orderDisplay(notification, _)
+  if (isOf(type, 'order', 'return')) return orderDisplay(notification, _)
   if (isOf(type, 'booking', 'appointment')) {
     return {
       title: _(known(BOOKINGS, detailOf(type)) ?? msg`News about a booking`),
@@ -103,6 +103,8 @@ function orderDisplay({type, payload}: MirvakNotification, _: Translate): Displa
   const product = textIn(payload, 'productTitle')
   const amount = amountIn(payload)
   const status = detailOf(type)
+  const returned = isOf(type, 'return') ? status : isOf(status, 'return') && detailOf(status)
+  if (returned) return {title: _(known(RETURNS, returned) ?? RETURNS.other), body: product, amount}
   if (status !== 'created') {
     const title = orderStatusLabel(status, _) ?? _(msg`News about an order`)
     return {title, body: product, amount}
@@ -125,10 +127,24 @@ const BOOKINGS: Record<string, MessageDescriptor> = {
   reminder: msg`A booking is coming up`,
 }
 
+const RETURNS: Record<string, MessageDescriptor> = {
+  approved: msg`Your return is approved: now send it back`,
+  rejected: msg`Your return was declined`,
+  other: msg`News about a return`,
+}
+
+const ARRIVED = msg`Your payout has arrived`
+const FAILED = msg`Your payout has failed`
+const ON_ITS_WAY = msg`Your payout is on its way`
+
 const PAYOUTS: Record<string, MessageDescriptor> = {
-  paid: msg`Your payout has arrived`,
-  failed: msg`Your payout has failed`,
-  other: msg`Your payout is on its way`,
+  paid: ARRIVED,
+  completed: ARRIVED,
+  failed: FAILED,
+  rejected: FAILED,
+  approved: ON_ITS_WAY,
+  processing: ON_ITS_WAY,
+  other: msg`News about a payout`,
 }
 
 const PAYMENTS: Record<string, MessageDescriptor> = {

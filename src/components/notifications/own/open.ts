@@ -35,7 +35,7 @@ export function pageOfNews({type, payload}: News): Target | undefined {
     return orderId ? ['OrderDetail', {orderId}] : undefined
   }
   if (type.startsWith('staff.')) return ['MyAvailability']
-  if (isOf(type, 'order')) {
+  if (isOf(type, 'order', 'return')) {
     const orderId = id('orderId')
     return orderId ? ['OrderDetail', {orderId}] : ['MyPurchases']
   }

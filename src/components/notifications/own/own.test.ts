@@ -65,6 +65,19 @@ test('words of others never reach into the tables of texts', () => {
   expect(orderStatusLabel('preparing', translate)).toBeNull()
 })
 
+test.each([
+  ['return.approved', {}, /approved: now send it back/],
+  ['order.return_approved', {}, /approved: now send it back/],
+  ['return_rejected', {}, /was declined/],
+  ['return.requested', {}, /^News about a return/],
+  ['payout.completed', {}, /has arrived/],
+  ['payout_status', {status: 'rejected'}, /has failed/],
+  ['payout_status', {status: 'approved'}, /on its way/],
+  ['payout_status', {status: 'pending'}, /^News about a payout/],
+])('%s with %o', (type, payload, title) => {
+  expect(getMirvakNotificationDisplay(news(type, payload), translate, i18n).title).toMatch(title)
+})
+
 const {backTo} = vi.hoisted(() => ({backTo: vi.fn()}))
 vi.mock('@/state/shell/navigation/ref', () => ({backTo}))
 afterEach(() => backTo.mockClear())
@@ -76,6 +89,7 @@ test.each([
   ['jobs', {orderId: 'b'}, undefined],
   ['staff.hours', {}, ['MyAvailability']],
   ['order.created', {orderId: 'a'}, ['OrderDetail', {orderId: 'a'}]],
+  ['return.approved', {orderId: 'a'}, ['OrderDetail', {orderId: 'a'}]],
   ['order_refunded', {orderId: {$ne: 1}}, ['MyPurchases']],
   ['appointment.moved', {booking_id: 'b'}, ['MyBookingDetail', {bookingId: 'b'}]],
   ['booking_confirmed', {}, ['MyPurchases', {tab: 'bookings'}]],

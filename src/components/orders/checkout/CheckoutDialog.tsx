@@ -35,6 +35,7 @@ import {useProductVariantsQuery} from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {DeliveryAddress} from './DeliveryAddress'
 import {DeliveryNote} from './DeliveryNote'
+import {HowToPay} from './HowToPay'
 import {ItemHead} from './ItemHead'
 import {PaymentChoice} from './PaymentChoice'
 import type {OrderPlace} from './place'
@@ -153,7 +154,10 @@ function CheckoutDialogInner({product, place, onClose}: Omit<DialogProps, 'open'
           />
         )}
         <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
-          <PaymentChoice ways={ways} value={method} onChange={setWish} isFetched={isFetched} />
+          <View style={a.gap_sm}>
+            <PaymentChoice ways={ways} value={method} onChange={setWish} isFetched={isFetched} />
+            {method === 'cod' && <HowToPay sellers={[product.sellerDid]} />}
+          </View>
           <View
             accessible
             accessibilityLabel={named(t`Total`, writePrice(total, currency))}

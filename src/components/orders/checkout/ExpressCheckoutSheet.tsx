@@ -39,6 +39,7 @@ import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {AddressOption} from './AddressOption'
 import {DeliveryNote} from './DeliveryNote'
+import {HowToPay} from './HowToPay'
 import {ItemHead} from './ItemHead'
 import {PriceLine} from './PriceLine'
 import type {OrderPlace} from './place'
@@ -110,6 +111,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
       )}
       <View style={a.gap_xs}>
         <PriceLine label={t`Payment`} value={payment} isArabic={isArabic} />
+        <HowToPay sellers={[item.sellerDid]} />
         <View
           accessible
           accessibilityLabel={named(t`Total`, writePrice(total, currency))}

@@ -24,6 +24,7 @@ export function SubscribeProfileButton({profile, moderationOpts, justFollowed}: 
   const control = useDialogControl()
   const [nudged, setNudged] = useActivitySubscriptionsNudged()
   const name = isolated(createSanitizedDisplayName(profile, true))
+  const putsPosts = t`Put ${name}’s posts among your notifications`
   const {post, reply} = profile.viewer?.activitySubscription ?? {}
   return (
     <>
@@ -34,7 +35,7 @@ export function SubscribeProfileButton({profile, moderationOpts, justFollowed}: 
         <Tooltip.Target>
           <Button
             testID="subscribeBtn"
-            label={t`Be notified of what ${name} posts`}
+            label={putsPosts}
             size="small"
             color="secondary"
             shape="round"
@@ -46,7 +47,7 @@ export function SubscribeProfileButton({profile, moderationOpts, justFollowed}: 
             <ButtonIcon icon={post || reply ? BellOn : BellPlus} />
           </Button>
         </Tooltip.Target>
-        <Tooltip.TextBubble>{t`Hear when ${name} posts`}</Tooltip.TextBubble>
+        <Tooltip.TextBubble>{putsPosts}</Tooltip.TextBubble>
       </Tooltip.Outer>
       <SubscribeProfileDialog control={control} profile={profile} moderationOpts={moderationOpts} />
     </>

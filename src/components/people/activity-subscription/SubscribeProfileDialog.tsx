@@ -58,7 +58,11 @@ function Choice({profile, moderationOpts, includeProfile = false}: Props) {
     }
     const isOn = wanted.post || wanted.reply
     close(() =>
-      Toast.show(isOn ? t`You will hear from ${name}` : t`You will no longer hear from ${name}`),
+      Toast.show(
+        isOn
+          ? t`You will find ${name}’s posts among your notifications`
+          : t`You will no longer hear from ${name}`,
+      ),
     )
   }
   return (

@@ -7,6 +7,7 @@ import type {Post} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {useNamed} from '@/components/kit/named'
 import {Link} from '@/components/Link/older'
 import {SubtleHover} from '@/components/Link/SubtleHover'
 import {useInteractionState} from '@/components/Link/useInteractionState'
@@ -169,6 +170,7 @@ export function QuoteEmbed({
   allowNestedQuotes,
 }: Omit<CommonProps, 'moderation'> & {embed: Extract<ParsedRecord, {type: 'post'}>}) {
   const {t} = useLingui()
+  const named = useNamed()
   const {plain = false, avatar, lines = LINES} = useCardStyle() ?? {}
   const {atoms} = useTheme()
   const queryClient = useQueryClient()
@@ -182,6 +184,7 @@ export function QuoteEmbed({
   const name = author.handle
   const href = makeProfileLink(author, 'post', new AtUri(uri).rkey)
   const value = textOf(post.record)
+  const title = t`Post by ${name}`
   const frame = [
     a.rounded_lg,
     {borderWidth: StyleSheet.hairlineWidth},
@@ -201,7 +204,8 @@ export function QuoteEmbed({
             <Link
               noFeedback
               href={href}
-              title={t`Post by ${name}`}
+              title={title}
+              accessibilityLabel={value ? named(title, value.text) : title}
               style={!plain && a.p_md}
               onPressIn={press.onIn}
               onPressOut={press.onOut}

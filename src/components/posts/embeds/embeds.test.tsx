@@ -60,6 +60,7 @@ test.each([
   const shown = ['first', 'second', 'third'].filter(text => screen.queryByText(text))
   expect(shown).toEqual(texts)
   expect(screen.getByLabelText('A cat')).toBeTruthy()
+  expect(screen.getByLabelText('Post by lea.test: first')).toBeTruthy()
 })
 
 test('a labelled post covers its pictures, and a message without moderation does not', async () => {

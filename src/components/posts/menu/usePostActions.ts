@@ -89,7 +89,7 @@ export function usePostActions(menu: PostMenuRecord) {
           metric(isThreadMuted ? 'post:unmute' : 'post:mute', measured)
           Toast.show(
             isThreadMuted
-              ? t`You will hear of this thread again`
+              ? t`You will find its replies among your notifications again`
               : t`You will no longer hear of this thread`,
           )
         },

@@ -16,6 +16,7 @@ import {isNetworkTrouble} from '@/lib/rides/api/ride'
 import {settleWithin} from '@/platform/settle'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {NOT_MOVED} from '@/state/rides/drive/lines'
+import {whileHandedBack} from '@/state/rides/drive/meals'
 import {GoButton, NextOrInstead, QuietButton} from './buttons'
 import {Card} from './Card'
 import {CourierWorking} from './CourierWorking'
@@ -143,11 +144,12 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
 
   const handBack = () =>
     run(
-      async () => {
-        await surely(handBackDelivery(id), () => hasStatus(id))
-        Toast.show(t`Handed back. The kitchen is looking for somebody else.`, {type: 'info'})
-        onDone()
-      },
+      () =>
+        whileHandedBack(id, async () => {
+          await surely(handBackDelivery(id), () => hasStatus(id))
+          Toast.show(t`Handed back. The kitchen is looking for somebody else.`, {type: 'info'})
+          onDone()
+        }),
       msg`This delivery can’t be handed back any more.`,
       msg`It could not be handed back. Please try again.`,
     )

@@ -23,6 +23,8 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
   const due = money(fee + settle)
   const kitchens = money(settle)
   const hasIt = status === 'picked_up'
+  // Some buyers left no number: then the kitchen can help.
+  const callsBuyer = hasIt && dialOf(drop) !== undefined
   return (
     <>
       <Facts
@@ -37,7 +39,15 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
           {drop.instructions}
         </Text>
       )}
-      <Whom stop={hasIt ? drop : pickup} fallback={hasIt ? t`The buyer` : t`The kitchen`} />
+      {hasIt && !callsBuyer && drop.name && (
+        <Text emoji style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {drop.name}
+        </Text>
+      )}
+      <Whom
+        stop={callsBuyer ? drop : pickup}
+        fallback={callsBuyer ? t`The buyer` : t`The kitchen`}
+      />
       <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>
         {settle > 0
           ? t`Collect ${due} in cash. ${kitchens} of it belongs to the kitchen.`
@@ -47,14 +57,19 @@ export function CourierWorking({delivery}: {delivery: CourierDelivery}) {
   )
 }
 
-function Whom({stop: {name, phone = ''}, fallback}: {stop: DeliveryStop; fallback: string}) {
+function dialOf({phone = ''}: DeliveryStop) {
+  const dial = telUri(phone)
+  return /\d/.test(dial) ? dial : undefined
+}
+
+function Whom({stop, fallback}: {stop: DeliveryStop; fallback: string}) {
   const {t} = useLingui()
   const {accent} = useSheetTones()
   const {row} = useReading()
   const press = useIslandPress()
-  const dial = telUri(phone)
-  if (!/\d/.test(dial)) return null
-  const who = name || fallback
+  const dial = dialOf(stop)
+  if (!dial) return null
+  const who = stop.name || fallback
   return (
     <Pressable
       {...press(() => void openOutside(dial).catch(() => {}))}

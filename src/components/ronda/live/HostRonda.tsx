@@ -1,10 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {useStore} from '@/base/store'
 import {callOf} from '@/components/live/Speaker'
 import type {LiveSeats} from '@/lib/games/live-table/seats'
+import {isOnStage} from '@/lib/live/api/streaming/guests'
 import type {RondaTable} from '@/lib/ronda/match/local'
 import {viewFor} from '@/lib/ronda/view'
+import {notePlay} from '@/state/games/stats'
+import {useStreamGuestsQuery} from '@/state/live/queries/guests'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useCurrentAccountProfile} from '@/state/people/useCurrentAccountProfile'
 import {RondaHost} from '@/state/ronda/live/host'
@@ -48,6 +51,7 @@ export function HostRonda({line, hostName, onSeats}: Props) {
 
   const [overKey, setOver] = useState<string>()
   const phase = !game ? 'waiting' : overKey === game.key ? 'over' : 'playing'
+  useOffers(host, line.streamId, seat.state === 'free' && phase !== 'playing')
   const holder = guestDid ? guestName : null
   const publish = useEffectEvent(() =>
     onSeats({
@@ -90,6 +94,21 @@ export function HostRonda({line, hostName, onSeats}: Props) {
   )
 }
 
+/** Who is let speak before a match has come to play: each is offered the free place once. */
+function useOffers(host: RondaHost, streamId: string | undefined, isFree: boolean) {
+  const {data: guests} = useStreamGuestsQuery(streamId)
+  const asked = useRef<string[]>([])
+  useEffect(() => {
+    if (!guests) return
+    const onStage = guests.filter(isOnStage).map(({guestDid}) => guestDid)
+    asked.current = asked.current.filter(did => onStage.includes(did))
+    const next = isFree && onStage.find(did => !asked.current.includes(did))
+    if (!next) return
+    asked.current.push(next)
+    host.offer(next)
+  }, [guests, isFree, host])
+}
+
 interface RunningProps {
   table: RondaTable
   names: readonly string[]
@@ -101,7 +120,10 @@ interface RunningProps {
 function Running({table, names, faces, onAgain, onOver}: RunningProps) {
   const {state, events, thinking} = useStore(table.store)
   const isOver = state.phase === 'matchOver'
-  const end = useEffectEvent(onOver)
+  const end = useEffectEvent(() => {
+    notePlay('ronda')
+    onOver()
+  })
   useEffect(() => {
     if (isOver) end()
   }, [isOver])

@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useStore} from '@/base/store'
 import {LiveStart} from '@/components/games/card-table/live/LiveStart'
+import {notePlay} from '@/state/games/stats'
 import {useOwnPlace} from '@/state/live/own-place'
 import {useHand} from '@/state/live/useHand'
 import {RondaWatcher, viewOf} from '@/state/ronda/live/watch'
@@ -65,6 +66,14 @@ function Watched({watcher, me, streamId}: WatchedProps) {
   const [first, setFirst] = useState<{key: string; seq: number}>()
   // Whoever comes in the middle sees no step that is over.
   if (table && first?.key !== table.key) setFirst({key: table.key, seq: table.seq})
+  const [played, setPlayed] = useState<string>()
+  const isOver = view?.phase === 'matchOver'
+  // Who takes the place after the match has played nothing yet.
+  if (table && view?.me === 1 && !isOver && played !== table.key) setPlayed(table.key)
+  const finished = view?.me === 1 && isOver && played === table?.key ? played : undefined
+  useEffect(() => {
+    if (finished) notePlay('ronda')
+  }, [finished])
   const isLate = !!table && first?.key === table.key && table.seq === first.seq && table.seq > 0
   return (
     <>

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import {createOnce} from '@/base/once'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -63,6 +64,7 @@ function PeekBody({thing, onOpen, onOpenSeller}: Actions & {thing: MarketThing})
   const about = record?.description?.trim()
   const aside = useAside(thing)
   const {add, state, failure} = useAdd(thing)
+  useAnnounced(state === 'added' && t`Added to your basket`)
   const size = 'large'
   return (
     <SheetScroll

@@ -30,11 +30,12 @@ export function useSaleStatus() {
   const {t} = useLingui()
   const labels = useSaleStateLabels()
   return ({kind, state, status}: Sale): {label: string; tone: Tone} => {
-    const isPart = status === 'partially_refunded'
-    const isVague = state === 'open' || state === 'cancelled' || isPart
+    const isArgued = status === 'disputed'
+    const isVague =
+      state === 'open' || state === 'cancelled' || isArgued || status === 'partially_refunded'
     const known = kind === 'order' && Object.hasOwn(SELLER_LABELS, status)
     const own = isVague && known && SELLER_LABELS[status as keyof typeof SELLER_LABELS]
-    return {label: own ? t(own) : labels[state], tone: TONES[state]}
+    return {label: own ? t(own) : labels[state], tone: isArgued ? 'muted' : TONES[state]}
   }
 }
 

@@ -5,7 +5,6 @@ import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
-import {NothingYet} from '@/components/trade/NothingYet'
 import {plainText} from '@/lib/strings/plain'
 import {useMySubscriptionsQuery} from '@/state/orders/queries/subscriptions'
 import {SubscriptionCard} from './SubscriptionCard'
@@ -43,7 +42,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
     return words ? (
       <Empty icon={Glass} sentence={t`No subscription matches.`} page />
     ) : (
-      <NothingYet icon={Again} sentence={t`No shop sends you anything regularly yet.`} />
+      <Empty icon={Again} sentence={t`No shop sends you anything regularly yet.`} page />
     )
   }
   return found.map(subscription => (

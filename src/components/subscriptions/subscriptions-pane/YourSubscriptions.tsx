@@ -1,4 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useRow} from '@/components/kit/row'
 import {AtRest} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Row} from '@/components/studio-kit/Row'
@@ -9,6 +13,7 @@ import type {CreatorSubscription} from '@/lib/subscriptions/api/subscriptions'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useMySubscriptionsQuery} from '@/state/subscriptions/queries/creators'
+import {useCancelSubscribing} from '@/state/subscriptions/useSubscribing'
 import {SubscriptionsPane} from './SubscriptionsPane'
 
 /** All that somebody pays for regularly: people first, then what shops send. */
@@ -23,28 +28,58 @@ export function YourSubscriptions({searchQuery}: {searchQuery?: string}) {
 }
 
 function Supported({people}: {people: readonly CreatorSubscription[]}) {
-  const {t} = useLingui()
-  const navigation = useNavigationDeduped()
   const {data} = useProfilesQuery({handles: people.flatMap(({creatorDid}) => creatorDid ?? [])})
   return (
     <Surface>
-      {people.map(({id, creatorDid}) => {
-        const profile = data?.profiles.find(({did}) => did === creatorDid)
-        const name = profile && createSanitizedDisplayName(profile)
-        return (
-          <Row
-            key={id}
-            testID={`supported-${id}`}
-            leading={<UserAvatar size={44} avatar={profile?.avatar} name={name} />}
-            title={name ?? t`You support somebody`}
-            subtitle={t`The star on their profile leads to your subscription.`}
-            subtitleLines="all"
-            accessibilityHint={creatorDid && t`Opens the profile`}
-            chevron={!!creatorDid}
-            onPress={creatorDid ? () => navigation.push('Profile', {name: creatorDid}) : undefined}
-          />
-        )
-      })}
+      {people.map(({id, creatorDid}) => (
+        <Person
+          key={id}
+          id={id}
+          creatorDid={creatorDid}
+          profile={data?.profiles.find(({did}) => did === creatorDid)}
+          isGone={data !== undefined}
+        />
+      ))}
     </Surface>
+  )
+}
+
+interface PersonProps extends CreatorSubscription {
+  profile: AnyProfileView | undefined
+  /** Without a profile, there is none any more. */
+  isGone: boolean
+}
+
+function Person({id, creatorDid, profile, isGone}: PersonProps) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '')
+  const name = profile && createSanitizedDisplayName(profile)
+  const {blocking, blockedBy} = profile?.viewer ?? {}
+  const canOpen = !!creatorDid && !(profile ? blocking || blockedBy : isGone)
+  return (
+    <View style={[useRow(), a.align_center, a.gap_md]}>
+      <View style={a.flex_1}>
+        <Row
+          testID={`supported-${id}`}
+          leading={<UserAvatar size={44} avatar={profile?.avatar} name={name} />}
+          title={name ?? t`You support somebody`}
+          subtitle={canOpen ? t`The star on their profile leads to your subscription.` : undefined}
+          subtitleLines="all"
+          accessibilityHint={t`Opens the profile`}
+          onPress={canOpen ? () => navigation.push('Profile', {name: creatorDid}) : undefined}
+        />
+      </View>
+      <Button
+        testID={`cancelSupport-${id}`}
+        label={name ? t`Cancel your subscription to ${name}` : t`Cancel the subscription`}
+        color="negative_subtle"
+        size="small"
+        disabled={isBusy}
+        onPress={() => cancel(id)}
+      >
+        <ButtonText>{t`Cancel`}</ButtonText>
+      </Button>
+    </View>
   )
 }

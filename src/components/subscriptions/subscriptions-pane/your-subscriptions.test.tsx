@@ -1,4 +1,4 @@
-import {fireEvent, render, screen} from '@testing-library/react'
+import {fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {accountFor} from '../../../../sandbox/outside/app-store'
 import {startSandbox} from '../../../../sandbox/server'
@@ -12,10 +12,14 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const persisted = await import('@/state/persisted')
+const {waitingAlerts} = await import('@/platform/alert')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {YourSubscriptions} = await import('./YourSubscriptions')
 
-afterEach(closeApp)
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+})
 afterAll(() => sandbox.close())
 
 /** Somebody pays a creator each month, and no shop. */
@@ -66,4 +70,25 @@ test('whoever supports a person finds them, also where the backend doesn’t say
   sandbox.faults.next('*/subscriptions/my-subscriptions', {body, times: 3})
   await show()
   await screen.findByText('You support somebody')
+})
+
+test('what is paid to somebody who is gone can be cancelled in its row', async () => {
+  const {creatorDid} = await support('lea', 'nadia')
+  sandbox.faults.next('*getProfiles', {status: 200, body: {profiles: []}, times: 5})
+  render(
+    <App>
+      <Page />
+    </App>,
+  )
+  await signIn(sandbox.accounts.lea)
+  const cancel = await screen.findByRole('button', {name: 'Cancel the subscription'})
+  await waitFor(() => expect(screen.queryByText(/^The star on their profile/)).toBeNull())
+  fireEvent.click(cancel)
+  await waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
+  waitingAlerts.get()[0]!.buttons.at(-1)!.onPress!()
+  await waitFor(() => expect(screen.queryByText('You support somebody')).toBeNull())
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('lea')
+  const {data} = await ask(`/api/v1/subscriptions/check/${creatorDid}`, {token})
+  expect(data.subscribed).toBe(false)
 })

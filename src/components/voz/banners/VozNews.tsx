@@ -4,6 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {isolated} from '@/lib/strings/text'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {inviterName, tableLine} from '@/lib/voz/table/invite-words'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {useSigBadgeClear} from '@/state/voz/online/badge'
 import {takeAsk} from '@/state/voz/online/held-ask'
@@ -33,7 +34,9 @@ function Arrivals({me}: {me: string}) {
   const goOnline = useGoOnline()
   const {refresh} = useAnswerInvite(me)
   const {waiting, loaded} = useSigInvites({me, enabled: true, live: false})
+  const isBlocked = useIsBlocked()
   const show = (invite: SigInvite) => {
+    if (isBlocked(invite.from.did)) return
     const name = isolated(inviterName(invite))
     const words = {
       title: inLine(t`${name} asks you to play`),

@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {SIG_TABLES} from '@/lib/voz/screen/editions'
 import type {SigInvite} from '@/lib/voz/table/invite'
 import {useAppState} from '@/platform/app-state'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {takeAsk} from '@/state/voz/online/held-ask'
 import {retireInviteBanners} from '@/state/voz/online/invite-banners'
@@ -15,7 +16,9 @@ export function useSigHomeOnline({lobbyShown}: {lobbyShown: boolean}) {
   const me = useSession().currentAccount?.did
   const live = useAppState() === 'active' && lobbyShown
   const here = {me, enabled: SIG_TABLES, focused: lobbyShown}
-  const {waiting} = useSigInvites({me, enabled: SIG_TABLES, live})
+  const isBlocked = useIsBlocked()
+  const invites = useSigInvites({me, enabled: SIG_TABLES, live})
+  const waiting = invites.waiting.filter(({from}) => !isBlocked(from.did))
   const liveTable = useLiveSigTable(here)
   const leftTable = useLeftSigTable(here)
   const answer = useAnswerInvite(me)

@@ -12,6 +12,7 @@ import {answersTo, foundToShow, searchKey} from '@/lib/voz/people/search'
 import {useKeyboardRoom} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useLoggedOutViewControls} from '@/state/account/logged-out/view'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
@@ -153,14 +154,16 @@ function useRows(
   kept: ReadonlySet<string>,
 ) {
   const friends = useSigFriends({me, enabled: isOpen, inSight: isOpen})
+  const isBlocked = useIsBlocked()
   const found = usePlayerSearch(me ? typed : '')
   const key = searchKey(typed)
-  const known = new Map(friends.people.map(friend => [friend.did, friend]))
+  const people = friends.people.filter(({did}) => !isBlocked(did))
+  const known = new Map(people.map(friend => [friend.did, friend]))
   const others = foundToShow(found.people, key, new Set(known.keys()), kept)
     .filter(({did}) => did !== me)
     .map(person => ({...person, ...known.get(person.did)}))
   const isAmong = new Set(others.map(({did}) => did))
-  const mine = friends.people.filter(one => answersTo(one, key) && !isAmong.has(one.did))
+  const mine = people.filter(one => answersTo(one, key) && !isAmong.has(one.did))
   const rows: Listed[] = [...mine, ...others]
   return {
     rows,

@@ -19,6 +19,7 @@ import * as Toast from '@/components/Toast'
 import {IS_GAMES_APP} from '@/env'
 import {isolated} from '@/lib/strings/text'
 import {sayName} from '@/lib/voz/table/say-name'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSession} from '@/state/session'
 import {useFriendMarks} from '@/state/voz/friends/marks'
@@ -124,6 +125,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   const mark = useFriendMarks(me).get(did)
   const friend = useSigFriendsHere(me).people.find(other => other.did === did)
   const isMuted = useMutedAt(at?.code).has(did)
+  const isBlocked = useIsBlocked()(did)
   const known = data?.kind === 'card' ? data.card.follow : undefined
   const you = mark?.you ?? friend?.you ?? known?.following ?? false
   const isFriend = you && (friend?.them ?? known?.followedBy ?? false)
@@ -157,7 +159,7 @@ function Rows({person, me, onReport, onDone}: RowsProps) {
   return (
     <SheetGroup>
       {at && !at.departed && <MuteRow name={name} muted={isMuted} onPress={mute} />}
-      {IS_GAMES_APP && isFriend && (!at || at.departed) && (
+      {IS_GAMES_APP && isFriend && !isBlocked && (!at || at.departed) && (
         <SheetRow
           testID="sigPersonInvite"
           icon={Play}

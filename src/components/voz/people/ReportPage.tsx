@@ -36,7 +36,7 @@ export function ReportPage({person, isWide, onDone}: Props) {
   const send = async (reason: GamesReportReason) => {
     const {did, at} = person
     try {
-      await sendReport({did, reason, game: 'sig', ...(at && {code: at.code})})
+      await sendReport({did, reason, game: at?.game ?? 'sig', ...(at && {code: at.code})})
     } catch (error) {
       return Toast.showError(error, t`Your report could not be sent. Please try again.`)
     }

@@ -3,6 +3,10 @@ import {type ApiEnvelope, MirvakApiError} from './client'
 /** The thing that was asked for isn't there, or not any more. */
 export const isMissing = (error: unknown) => error instanceof MirvakApiError && error.status === 404
 
+/** There is one, and it is none of the caller's business, or not any more. */
+export const isClosedOff = (error: unknown) =>
+  error instanceof MirvakApiError && error.status === 403
+
 /** For what is taken away: what isn't there any more was taken before, and only the answer was lost. */
 export const orGone = (removal: Promise<unknown>) =>
   removal.catch(error => {

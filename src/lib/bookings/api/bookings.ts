@@ -1,6 +1,6 @@
 import {anything, having, id, need, orNone} from '@/atproto/lexicon/read'
 import {isRecord} from '@/base/values'
-import {getMirvakApiClient, succeeded, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, MirvakApiError, succeeded, unwrap} from '@/lib/api/mirvak/client'
 import {formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {numberOf, readWire, type Wire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
@@ -108,6 +108,10 @@ export async function createWalkInBooking(
   knownBookings.add(booking.id)
   return booking
 }
+
+/** Somebody else was first. The other refusals of that kind say that the booking itself stands otherwise by now. */
+export const isTimeTaken = (error: unknown) =>
+  error instanceof MirvakApiError && error.status === 409 && error.code !== 'INVALID_STATE'
 
 export interface BookingFilters {
   role?: 'buyer' | 'seller'

@@ -1,12 +1,13 @@
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {backendToken} from '../../../../sandbox/http/backend'
 import {startSandbox} from '../../../../sandbox/server'
+import type {Booking} from './record'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {MirvakApiClient} = await import('@/lib/api/mirvak/client')
-const {localDateKey, shiftKey} = await import('@/lib/days')
+const {addDays, localDateKey, shiftKey} = await import('@/lib/days')
 const {bookOnHold, isRefusal} = await import('@/lib/bookings/made')
 const availability = await import('./availability')
 const bookings = await import('./bookings')
@@ -206,15 +207,23 @@ test('a booking whose answer got lost is found, and not made twice', async () =>
   }
 })
 
+/** The seller moves it. */
+async function movedBy({id, startsAt, endsAt}: Booking, days: number) {
+  const [from, to] = [startsAt, endsAt].map(at => addDays(new Date(at), days).toISOString())
+  const moved = await bookings.rescheduleBooking(id, {startsAt: from!, endsAt: to!}, as('riad'))
+  return bookings.getBooking(moved.newBookingId, lea)
+}
+
 test('the amount that cancelling promises is the amount that comes back', async () => {
   const {agreedTerms, cancellationOutcome, capturedCents} = await import(
     '@/lib/bookings/cancellation'
   )
   const own = {...sandbox.diary.service('family-room')}
-  for (const [from, deposit] of [
+  for (const [from, deposit, movedTo] of [
     [60, true],
     [1, true],
     [70, false],
+    [80, false, 2],
   ] as const) {
     const dateFrom = shiftKey(today, from)
     const dateTo = shiftKey(today, from + 2)
@@ -222,7 +231,8 @@ test('the amount that cancelling promises is the amount that comes back', async 
     const days = {startsAt: dateFrom, endsAt: dateTo, dateFrom, dateTo}
     const held = await createHold({serviceId: 'family-room', ...days}, lea)
     sandbox.diary.pay(held.id)
-    const booking = await bookings.createBooking({holdId: held.id}, lea)
+    const made = await bookings.createBooking({holdId: held.id}, lea)
+    const booking = movedTo ? await movedBy(made, movedTo - from) : made
     const service = await services.getService('family-room')
     const promised = cancellationOutcome(agreedTerms(service, booking), {
       startsAt: booking.startsAt,

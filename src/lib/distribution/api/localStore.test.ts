@@ -90,7 +90,12 @@ test('a number that a spreadsheet has cut is found as people write it', () => {
 
 test('an identity card is found however its number was typed', () => {
   mergeLocalPeople(KEY, [person('salma', {lastName: 'Idrissi', cin: 'jb 44 5566'})])
-  for (const typed of ['JB445566', 'jb 44 5566', 'jb44']) expect(ids(typed)).toEqual(['salma'])
+  for (const typed of ['JB445566', 'jb 44 5566', 'jb44', 'JB-445566', 'jb.44.5566', 'JB - 445566'])
+    expect(ids(typed)).toEqual(['salma'])
+  const dashed = {lastName: 'El-Amrani', cin: 'K-77.88', code: 'P-0012', neighborhood: 'Bloc B-12'}
+  mergeLocalPeople(KEY, [person('karim', dashed)])
+  for (const typed of ['K7788', 'k 77 88', 'K-7788', 'p0012', 'P-0012', 'el-amrani', 'bloc b-12'])
+    expect(ids(typed)).toEqual(['karim'])
 })
 
 test('a search can be narrowed to an agent, to the confirmed or not, and to the first ones', () => {

@@ -19,6 +19,12 @@ function phones(phone: string): string {
 
 const plain = (text: string) => plainText(latinDigits(text))
 
+/** People write "JB-445566", "JB.445566" and "JB 445566" for the same card. */
+const bare = (number: string) => number.replace(/[\s.\u2010-\u2015-]/g, '')
+/** Names keep their dashes. */
+const bareNumbers = (text: string) =>
+  text.replace(/\S+/g, word => (/\d/.test(word) ? bare(word) : word))
+
 /** Names and places come up again and again. To make one plain costs the phone more than all else here. */
 const plainNames = new Map<string, string>()
 export const forgetNames = () => plainNames.clear()
@@ -27,7 +33,7 @@ function plainName(name: string | null | undefined): string {
   if (!name) return ''
   const known = plainNames.get(name)
   if (known !== undefined) return known
-  const made = plain(name)
+  const made = bareNumbers(plain(name))
   plainNames.set(name, made)
   return made
 }
@@ -39,7 +45,7 @@ function plainName(name: string | null | undefined): string {
 export function textOf(person: Person): string {
   const {lastName, firstName, code, cin, phone, commune, neighborhood} = person
   const names = `${plainName(lastName)}\n${plainName(firstName)}`
-  const numbers = `${code ?? ''}\n${latinDigits(cin ?? '').replace(/\s/g, '')}`.toLowerCase()
+  const numbers = `${bare(code ?? '')}\n${bare(latinDigits(cin ?? ''))}`.toLowerCase()
   const places = `${plainName(commune)}\n${plainName(neighborhood)}`
   return `${names}\n${numbers}\n${phone ? phones(phone) : ''}\n${places}`
 }
@@ -51,5 +57,5 @@ const NUMBER = /^\(?[+0][\d\s().-]*$/
 export function wordsOf(query: string): string[] {
   const typed = latinDigits(query).trim()
   if (NUMBER.test(typed)) return [dialled(typed)]
-  return plain(query).split(/\s+/).filter(Boolean)
+  return bareNumbers(plain(query)).split(/\s+/).filter(bare)
 }

@@ -4,7 +4,7 @@ import type {GamesReportReason} from '@/lib/games/report-reasons'
 export interface GamesReport {
   did: string
   reason: GamesReportReason
-  game: 'sig'
+  game: 'sig' | 'mariass'
   /** The table at which it happened. */
   code?: string
 }

@@ -2,6 +2,7 @@ import {date, having, id, list, map, need, number, or, row, text} from '@/atprot
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet} from '@/lib/api/mirvak/request'
 import {COMMERCE} from '@/lib/trade/api/request'
+import type {AnyOrderStatus} from '@/lib/trade/api/types'
 
 const CUSTOMERS = `${COMMERCE}/customers`
 
@@ -50,7 +51,8 @@ export interface CustomerDetail extends Customer {
     createdAt: string
     total: number
     currency?: string
-    status: string
+    status: AnyOrderStatus
+    fulfillmentType?: string
   }[]
 }
 
@@ -69,6 +71,7 @@ const readCustomerDetail = row<CustomerDetail>({
       total: or(number, 0),
       currency: text,
       status: or(text, ''),
+      fulfillmentType: text,
     }),
   ),
 })

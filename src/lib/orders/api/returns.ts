@@ -21,6 +21,8 @@ export interface OrderReturn {
   /** In the buyer's own words. */
   reason?: string
   notes?: string
+  /** Of the parcel that brings it back. */
+  trackingNumber?: string
   createdAt?: string
   buyerDisplayName?: string
   buyerHandle?: string
@@ -49,6 +51,7 @@ const readOrderReturn = row<OrderReturn>({
   serviceTitle: text,
   reason: ownReason,
   notes: text,
+  trackingNumber: id,
   createdAt: date,
   buyerDisplayName: text,
   buyerHandle: text,

@@ -160,8 +160,13 @@ export interface ProductInput {
 /** With a known `requestKey` it gives what that key has made before. */
 export type NewProduct = ProductInput & {requestKey?: string}
 
+/** The products of whose making this phone was told. */
+export const knownProducts = new Set<string>()
+
 export async function createProduct(input: NewProduct, client = getMirvakApiClient()) {
-  return unwrap(await client.post(PATH, input), readCommerceProduct)
+  const product = unwrap(await client.post(PATH, input), readCommerceProduct)
+  knownProducts.add(product.id)
+  return product
 }
 
 export async function updateProduct(

@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import type {AnyOrderStatus, CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 
 /** How an order of goods stands, as its buyer would say it. */
@@ -49,9 +50,11 @@ export const labelOf = (
 ): MessageDescriptor | undefined =>
   Object.hasOwn(labels, status) ? labels[status as OrderStatus] : undefined
 
-/** What its buyer fetches is never delivered. */
-const standingOf = ({status, deliveryMethod}: CommerceOrder): AnyOrderStatus =>
-  status === 'delivered' && deliveryMethod === 'pickup' ? 'picked_up' : status
-
-/** How its seller reads where an order stands. */
-export const sellerLabelOf = (order: CommerceOrder) => labelOf(SELLER_LABELS, standingOf(order))
+/** How its seller reads where an order stands. What its buyer fetches is never delivered. */
+export const sellerLabelOf = (order: CommerceOrder) =>
+  labelOf(
+    SELLER_LABELS,
+    order.status === 'delivered' && order.deliveryMethod === 'pickup'
+      ? 'picked_up'
+      : sellerStatusOf(order),
+  )

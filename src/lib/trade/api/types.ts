@@ -221,6 +221,8 @@ export interface CommerceOrder {
   /** Stands in the place of `productTitle` where a service was sold. */
   serviceTitle?: string
   deliveryMethod?: OrderDelivery
+  /** The way of delivery that its buyer chose and paid: "Courier", "Express" … */
+  shippingRateName?: string
   /** Where it was ordered: "app", "website" … */
   source?: string
   serviceStartsAt?: string
@@ -261,6 +263,7 @@ export const readCommerceOrder = withId(
     projectId: id,
     serviceTitle: text,
     deliveryMethod: text,
+    shippingRateName: text,
     source: text,
     serviceStartsAt: date,
     serviceTimezone: text,

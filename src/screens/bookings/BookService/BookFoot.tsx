@@ -50,7 +50,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         {showsPrice && (
           <View style={styles.price}>
             <Price {...rest} />
-            <PayNote paymentMode={service.paymentMode ?? 'on_arrival'} />
+            {service.price !== 0 && <PayNote paymentMode={service.paymentMode ?? 'on_arrival'} />}
           </View>
         )}
         <Button
@@ -89,7 +89,7 @@ function Price({service, archetype, draft}: Picked) {
   const {bookingUnit: unit} = archetype
   const {from, to} = draft
   const style = [a.text_lg, a.font_bold, a.tabular, a.leading_snug]
-  if (unit === 'slot' || !from || !to) {
+  if (unit === 'slot' || !from || !to || !service.price) {
     return <Text style={style}>{servicePriceWords(service, i18n, unit)}</Text>
   }
   const count = coveredDays(unit, from, to).length

@@ -1,8 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useMeetingPlace} from '@/components/bookings/service/useHouse'
+import {stayHours} from '@/components/bookings/service/words'
 import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/icons/Calendar'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import * as Layout from '@/components/Layout'
 import {Foot} from '@/components/orders/checkout/Foot'
@@ -11,9 +14,10 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/bookings/api/services/record'
-import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
+import {serviceModeWord} from '@/lib/bookings/place'
 import {cityOfZone, dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
+import {stayFromService} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
 import type {BookingConfirmation} from '@/state/bookings/confirmation'
@@ -32,7 +36,7 @@ export function Booked({confirmation, service}: Props) {
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const {bookingId, title, timezone, email, pending, unit} = confirmation
-  const meeting = meetingPlace(service)
+  const meeting = useMeetingPlace(service)
   const city = cityOfZone(timezone)
   const zone = timezone === readTimeZone() ? undefined : t`Local time in ${city}`
   const place = serviceModeWord(service.serviceMode, i18n)
@@ -61,6 +65,9 @@ export function Booked({confirmation, service}: Props) {
             subtitle={whenWords(confirmation, i18n.locale, zone)}
             subtitleLines="all"
           />
+          {unit === 'night' && (
+            <Row icon={Clock} title={stayHours(stayFromService(service), i18n)} titleLines={4} />
+          )}
           <Row
             icon={Pin}
             title={meeting || place}

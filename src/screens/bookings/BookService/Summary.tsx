@@ -2,16 +2,19 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {FormatIcon} from '@/components/bookings/service/FormatIcon'
 import {InfoRow} from '@/components/bookings/service/InfoRow'
-import {servicePriceWords} from '@/components/bookings/service/words'
+import {useMeetingPlace} from '@/components/bookings/service/useHouse'
+import {servicePriceWords, stayHours} from '@/components/bookings/service/words'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
-import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
+import {serviceModeWord} from '@/lib/bookings/place'
+import {stayFromService} from '@/lib/stays/stay'
 
 interface Props {
   service: Service
@@ -22,12 +25,14 @@ interface Props {
 export function Summary({service, archetype}: Props) {
   const {i18n} = useLingui()
   const {row, inLine} = useReading()
+  const {atoms} = useTheme()
   const {title, images, durationMinutes = 0} = service
   const {serviceMode, bookingUnit} = archetype
   const isInPerson = serviceMode === 'in_person'
+  const place = useMeetingPlace(service)
   const facts = [
     bookingUnit === 'slot' && durationMinutes > 0 && formatDuration(durationMinutes, i18n),
-    (isInPerson && meetingPlace(service)) || serviceModeWord(serviceMode, i18n),
+    (isInPerson && place) || serviceModeWord(serviceMode, i18n),
   ]
   return (
     <View style={[row, a.gap_md, a.align_center]}>
@@ -43,7 +48,14 @@ export function Summary({service, archetype}: Props) {
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
           {servicePriceWords(service, i18n, bookingUnit)}
         </Text>
-        <InfoRow icon={<FormatIcon mode={serviceMode} />} label={inLine(...facts)} />
+        <InfoRow icon={<FormatIcon mode={serviceMode} />} label={inLine(...facts)} lines={4} />
+        {bookingUnit === 'night' && (
+          <InfoRow
+            icon={<Clock width={16} fill={atoms.text_contrast_medium.color} />}
+            label={stayHours(stayFromService(service), i18n)}
+            lines={3}
+          />
+        )}
       </View>
     </View>
   )

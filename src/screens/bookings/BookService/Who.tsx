@@ -5,20 +5,22 @@ import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {choiceOf} from '@/lib/bookings/booking-draft'
+import {choiceOf, isPerson} from '@/lib/bookings/booking-draft'
 import {FormPart} from './FormPart'
 import type {Form} from './useBookForm'
 
-/** Whom it is booked with, where there is a choice. */
+/** With whom, or what of several things, where there is a choice. */
 export function WithWhom({form: {service, resources, draft, change}}: {form: Form}) {
   const {t} = useLingui()
   const {row} = useReading()
   const choice = choiceOf(service, resources)
   if (!choice.length) return null
+  const isOfPeople = choice.every(isPerson)
+  const any = isOfPeople ? t`Anybody` : t({message: 'Any', context: 'A room or a thing'})
   return (
-    <FormPart title={t`With whom?`}>
+    <FormPart title={isOfPeople ? t`With whom?` : t`What?`}>
       <View style={[row, a.flex_wrap, a.gap_sm]}>
-        {[{id: undefined, name: t`Anybody`}, ...choice].map(({id, name}) => (
+        {[{id: undefined, name: any}, ...choice].map(({id, name}) => (
           <Pill
             key={id ?? ''}
             label={name}

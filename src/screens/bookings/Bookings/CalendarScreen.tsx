@@ -4,6 +4,7 @@ import {ScrollView, View} from 'react-native'
 import {MINUTE} from '@/base/time'
 import {BookingRow} from '@/components/bookings/booking-row/BookingRow'
 import {useBookingMenu} from '@/components/bookings/booking-row/useBookingMenu'
+import {useDialogControl} from '@/components/Dialog'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
@@ -21,6 +22,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
 import {DayGrid} from './DayGrid'
 import {DAYS_SHOWN, DayStrip} from './DayStrip'
+import {WalkInBookingSheet} from './WalkInBookingSheet'
 
 /** A stay can have begun long before the first day, and the clocks of a booking be a day from the phone's. */
 const between = (first: string) => () => ({
@@ -43,6 +45,8 @@ export function CalendarScreen() {
   const [day, setDay] = useState(today)
   const [pickedId, pick] = useState<string | null>(null)
   const {open, menu} = useBookingMenu()
+  const writing = useDialogControl()
+  const [startsAt, setStartsAt] = useState<Date>()
   const bottom = useBottomBarOffset(16)
 
   const {data, isError, refetch} = useScopedBookingsQuery({
@@ -59,6 +63,9 @@ export function CalendarScreen() {
   const buffers = buffersOf(services)
   const byDay = bookingsByDay(data ?? [])
   const bookings = byDay.get(day) ?? []
+  const range = computeGridRange(hours, day, bookings, buffers)
+  const hasHours = day > today || (day === today && now.getHours() < range.hourEnd)
+  const canWrite = canServe && hasHours
   const picked = bookings.find(({id}) => id === pickedId)
   const failed = failure ?? (isError && !data ? refetch : undefined)
 
@@ -99,11 +106,13 @@ export function CalendarScreen() {
         <>
           {!bookings.length && (
             <Text style={[a.text_sm, a.text_center, a.px_lg, a.pb_sm, text_contrast_medium]}>
-              {t`Nobody has booked on this day.`}
+              {canWrite
+                ? t`Nobody has booked on this day. Tap an hour to write a booking down.`
+                : t`Nobody has booked on this day.`}
             </Text>
           )}
           <DayGrid
-            {...computeGridRange(hours, day, bookings, buffers)}
+            {...range}
             day={day}
             bookings={bookings}
             buffers={buffers}
@@ -111,6 +120,14 @@ export function CalendarScreen() {
             pickedId={picked?.id}
             bottom={picked ? 16 : bottom}
             onPick={({id}) => pick(id === pickedId ? null : id)}
+            onHour={
+              canWrite
+                ? at => {
+                    setStartsAt(at)
+                    writing.open()
+                  }
+                : undefined
+            }
           />
           {picked && (
             <ScrollView
@@ -123,6 +140,7 @@ export function CalendarScreen() {
         </>
       )}
       {menu}
+      <WalkInBookingSheet control={writing} sellerDid={sellerDid} defaultStartsAt={startsAt} />
     </StudioScreen>
   )
 }

@@ -2,13 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View} from 'react-native'
 import Svg, {Path} from 'react-native-svg'
+import {isRecord, textOrNull} from '@/base/values'
 import {customerOf, whenOf} from '@/components/bookings/booking-row/details'
 import {presentStatus} from '@/components/bookings/booking-row/status'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTextScale, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
-import {type Buffers, DAY_END, type Placed, placeBookings} from '@/lib/bookings/calendar'
+import {type Buffers, DAY_END, freeFrom, type Placed, placeBookings} from '@/lib/bookings/calendar'
+import {nextSlot} from '@/lib/bookings/filters'
+import {dateFromKey} from '@/lib/days'
+import {agreedOf} from '@/lib/orders/agreed'
 import {readHourCycle} from '@/platform/locales'
 import {NowIndicator} from './NowIndicator'
 
@@ -19,6 +23,8 @@ const HOURS_GAP = 12
 const MOST_SCALE = 1.3
 /** Room above the first hour's line for its name. */
 const HEAD = 10
+/** Where somebody is booked, others may still be free: an hour can be tapped beside it. */
+const BESIDE = 28
 /** What still can be tapped and read. */
 const LEAST = 24
 
@@ -33,12 +39,14 @@ interface Props {
   pickedId?: string
   bottom: number
   onPick: (booking: Booking) => void
+  /** An hour was tapped. Without it nobody may write a booking down. */
+  onHour?: (startsAt: Date) => void
 }
 
 /** A day by its hours, with who comes when. */
 export function DayGrid(props: Props) {
-  const {day, hourStart, hourEnd, bookings, buffers, now, pickedId, bottom, onPick} = props
-  const {i18n} = useLingui()
+  const {day, hourStart, hourEnd, bookings, buffers, now, pickedId, bottom, onPick, onHour} = props
+  const {t, i18n} = useLingui()
   const {row, atStart, atEnd, textEnd} = useReading()
   const {atoms} = useTheme()
   const hoursWidth = HOURS_WIDTH * Math.min(Math.max(useTextScale(), 1), MOST_SCALE)
@@ -65,7 +73,8 @@ export function DayGrid(props: Props) {
     if (top + LEAST > scrolled.current + height) scroll.current?.scrollTo({y: top - HEAD})
   }
 
-  const clock = {hour: 'numeric', hourCycle: readHourCycle()} as const
+  const hourCycle = readHourCycle()
+  const clock = {hour: 'numeric', hourCycle} as const
   const hours = Array.from({length: hourEnd - hourStart + 1}, (_, at) => hourStart + at)
   return (
     <ScrollView
@@ -102,7 +111,38 @@ export function DayGrid(props: Props) {
             <View style={[a.flex_1, styles.line, atoms.border_contrast_low]} />
           </View>
         ))}
-        <View style={[a.absolute, {top: 0, bottom: 0}, atStart(linesAt), atEnd(0)]}>
+        {onHour &&
+          hours.slice(0, -1).map(hour => {
+            const at = timeIn(day, Math.max(freeFrom(placed, hour), minute ?? 0))
+            // An hour that is over can't be booked.
+            if (minute !== undefined && minute >= hour * 60 + 60) return null
+            return (
+              <Pressable
+                key={hour}
+                testID={`hour-${hour}`}
+                role="button"
+                accessibilityLabel={i18n.date(at, {hour: 'numeric', minute: 'numeric', hourCycle})}
+                accessibilityHint={t`Writes down a booking for this time`}
+                onPress={() => onHour(at)}
+                style={({pressed}) => [
+                  a.absolute,
+                  a.rounded_sm,
+                  {top: yOf(hour * 60), height: HOUR},
+                  atStart(linesAt),
+                  atEnd(0),
+                  pressed && atoms.bg_contrast_50,
+                ]}
+              />
+            )
+          })}
+        <View
+          style={[
+            a.absolute,
+            {top: 0, bottom: 0, pointerEvents: 'box-none'},
+            atStart(linesAt),
+            atEnd(onHour ? BESIDE : 0),
+          ]}
+        >
           {placed.map(one => (
             <Block
               key={one.booking.id}
@@ -133,6 +173,13 @@ export function DayGrid(props: Props) {
   )
 }
 
+/** By the phone's clock, as the grid shows it. */
+function timeIn(day: string, minutes: number): Date {
+  const time = dateFromKey(day)
+  time.setHours(0, minutes, 0, 0)
+  return nextSlot(time)
+}
+
 interface BlockProps {
   placed: Placed<Booking>
   yOf: (minutes: number) => number
@@ -144,14 +191,17 @@ interface BlockProps {
 function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const {listed, atStart, borderStart, textStart} = useReading()
+  const {listed, inLine, row, atStart, borderStart, textStart} = useReading()
   const {booking, start, end, column, columns} = placed
   const {label, badge} = presentStatus(booking.status, theme, t)
   const customer = customerOf(booking, i18n)
   const when = whenOf(booking, false, i18n)
   const title = booking.serviceTitle ?? ''
+  const person = agreedOf(booking, i18n).find(({key}) => key === 'with')?.text
+  const color = colorOf(booking)
   const top = yOf(start)
   const height = Math.max(LEAST, yOf(end) - top - 2)
+  const isHigh = height > 44
   const place = [a.absolute, {width: `${100 / columns}%`}, atStart(`${(100 * column) / columns}%`)]
   const {before = 0, after = 0} = buffers ?? {}
   const pause = (from: number, minutes: number) =>
@@ -168,7 +218,7 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
         <Pressable
           role="button"
           testID={`block-${booking.id}`}
-          accessibilityLabel={listed([when, customer, title, label])}
+          accessibilityLabel={listed([when, customer, person, title, label])}
           aria-selected={isPicked}
           aria-pressed={isPicked}
           onPress={onPress}
@@ -190,15 +240,23 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
               borderStart(3),
             ]}
           >
-            <Text
-              emoji
-              numberOfLines={1}
-              style={[a.text_sm, a.font_semi_bold, textStart, {color: badge.color}]}
-            >
-              {customer}
-            </Text>
-            {height > 44 && (
-              <Text emoji numberOfLines={2} style={[a.text_xs, textStart]}>
+            <View style={[row, a.align_center, a.gap_xs]}>
+              {color && <View style={[styles.dot, {backgroundColor: color}]} />}
+              <Text
+                emoji
+                numberOfLines={1}
+                style={[a.flex_1, a.text_sm, a.font_semi_bold, textStart, {color: badge.color}]}
+              >
+                {isHigh ? customer : inLine(customer, person)}
+              </Text>
+            </View>
+            {isHigh && !!person && (
+              <Text emoji numberOfLines={1} style={[a.text_xs, textStart]}>
+                {person}
+              </Text>
+            )}
+            {isHigh && (
+              <Text emoji numberOfLines={person ? 1 : 2} style={[a.text_xs, textStart]}>
                 {title}
               </Text>
             )}
@@ -207,6 +265,12 @@ function Block({placed, yOf, buffers, isPicked, onPress}: BlockProps) {
       </View>
     </>
   )
+}
+
+/** By which a member of the team marks what is theirs. */
+function colorOf({resources}: Booking): string | null {
+  const [first] = Array.isArray(resources) ? resources : []
+  return isRecord(first) ? textOrNull(first.color) : null
 }
 
 const STEP = 8
@@ -232,5 +296,6 @@ function Hatch() {
 const styles = StyleSheet.create({
   hour: {left: 0, right: 0, height: 20},
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
+  dot: {width: 8, height: 8, borderRadius: 4},
   now: {height: 20, justifyContent: 'center'},
 })

@@ -17,8 +17,10 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isTimeTaken} from '@/lib/bookings/api/bookings'
 import {nextSlot} from '@/lib/bookings/filters'
-import {formatBookingTime} from '@/lib/bookings/when'
+import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {localDateKey} from '@/lib/days'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
@@ -37,7 +39,7 @@ interface Props {
   onCreated?: () => void
 }
 
-/** A customer who came without having booked. */
+/** A customer who came without having booked, or who has called for another day. */
 export function WalkInBookingSheet({control, ...props}: Props) {
   const projectId = useScopedProjectId()
   return (
@@ -59,6 +61,7 @@ type BodyProps = Omit<Props, 'control'> & {projectId?: string}
 
 function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const {t, i18n} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useSureCreateWalkInBookingMutation(sellerDid)
@@ -81,6 +84,9 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
   const staff = resources.filter(({kind}) => kind === 'staff')
   const customerName = name.trim()
+  const isAhead = localDateKey(new Date(startsAt)) !== localDateKey(new Date(now))
+  const title = isAhead ? t`Write down a booking` : t`Record a walk-in`
+  const save = isAhead ? t`Write down the booking` : t`Record the walk-in`
   const isReady = !!serviceId && !!customerName
 
   const create = async () => {
@@ -98,11 +104,15 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
     try {
       await mutateAsync(input)
     } catch (error) {
-      Toast.showError(error)
+      const taken = isTimeTaken(error) ? t`That time is taken. Choose another one.` : undefined
+      Toast.showError(error, taken)
       return
     }
     close(() => {
-      Toast.show(t`The walk-in is in your bookings`, {type: 'success'})
+      const words = isAhead
+        ? t`The booking is in your calendar`
+        : t`The walk-in is in your bookings`
+      Toast.show(words, {type: 'success'})
       onCreated?.()
     })
     return PLACED
@@ -110,7 +120,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
 
   if (!services.data) {
     return (
-      <Dialog.ScrollableInner label={t`Record a walk-in`}>
+      <Dialog.ScrollableInner label={title}>
         {services.isError ? (
           <LoadError
             variant="row"
@@ -124,8 +134,15 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
     )
   }
   return (
-    <Dialog.ScrollableInner label={t`Record a walk-in`} contentContainerStyle={a.gap_lg}>
-      <FormTitle>{t`Who is here?`}</FormTitle>
+    <Dialog.ScrollableInner label={title} contentContainerStyle={a.gap_lg}>
+      <View style={a.gap_xs}>
+        <FormTitle>{isAhead ? t`Who is it for?` : t`Who is here?`}</FormTitle>
+        {isAhead && (
+          <Text testID="walkInDay" style={text_contrast_medium}>
+            {formatBookingDay(startsAt, i18n.locale)}
+          </Text>
+        )}
+      </View>
       <Still isOn={isBusy} style={a.gap_lg}>
         <Field
           testID="walkInName"
@@ -187,13 +204,13 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
       </Still>
       <Button
         testID="walkInSave"
-        label={t`Record the walk-in`}
+        label={save}
         color="primary"
         size="large"
         disabled={!isReady || isBusy}
         onPress={() => once(create)}
       >
-        <ButtonText>{t`Record the walk-in`}</ButtonText>
+        <ButtonText>{save}</ButtonText>
       </Button>
     </Dialog.ScrollableInner>
   )

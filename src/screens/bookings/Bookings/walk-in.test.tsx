@@ -44,12 +44,15 @@ const anHourGoesBy = () =>
   })
 
 /** The clock of all views never goes back: each test has a later day. */
-function open(now: string) {
+function open(now: string, startsAt?: string) {
   vi.useFakeTimers({toFake: ['Date', 'setInterval'], now: new Date(now)})
   render(
     <I18nProvider i18n={i18n}>
       <SafeAreaProvider>
-        <WalkInBookingSheet control={{} as never} />
+        <WalkInBookingSheet
+          control={{} as never}
+          defaultStartsAt={startsAt ? new Date(startsAt) : undefined}
+        />
       </SafeAreaProvider>
     </I18nProvider>,
   )
@@ -73,4 +76,12 @@ test('a time that was tapped stays', async () => {
   await anHourGoesBy()
   await save()
   expect(sent.times).toEqual([time])
+})
+
+test('whoever calls for another day is written down for it', async () => {
+  const wanted = '2026-03-07T10:00:00.000Z'
+  const {save} = open('2026-03-04T10:02:30Z', wanted)
+  expect(screen.getByTestId('walkInDay').textContent).toBe('Saturday 7 March')
+  await save()
+  expect(sent.times).toEqual([wanted])
 })

@@ -12,6 +12,7 @@ import {atoms as a} from '@/components/theme'
 import {useWorkplaces} from '@/state/bookings/hours/workplaces'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
+import {KitchenGoesOn} from './KitchenGoesOn'
 import {ReadOnlyGuard} from './ReadOnlyGuard'
 import {Section} from './Section'
 
@@ -43,6 +44,7 @@ export function HoursScreen() {
             isRTL={isRTL}
           >
             <StoreExceptionsEditor key={storeDid} sellerDid={storeDid} />
+            {isOwn && <KitchenGoesOn onPress={() => navigation.navigate('KitchenOrders')} />}
           </Section>
         </ReadOnlyGuard>
         {isStaff && (

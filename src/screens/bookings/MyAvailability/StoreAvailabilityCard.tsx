@@ -39,7 +39,10 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
         <WeeklyAvailabilityEditor resourceId={resourceId} />
       </Section>
       <Section label={t`Your days off`}>
-        <DateOverridesEditor resourceId={resourceId} />
+        <DateOverridesEditor
+          resourceId={resourceId}
+          sellerDid={isOwn ? undefined : store.storeDid}
+        />
       </Section>
     </View>
   )

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Fragment} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useHouse} from '@/components/bookings/service/useHouse'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
@@ -21,7 +22,6 @@ import {writePrice} from '@/lib/currency/currency'
 import {agreedOf} from '@/lib/orders/agreed'
 import {isolated} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
-import {givenName} from '@/lib/trade/shop-name'
 import {usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useCancel} from '@/state/bookings/useCancel'
 import {useIsAhead} from '@/state/device/tick'
@@ -31,8 +31,8 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BookAgain} from './BookAgain'
 import {MovedTo} from './MovedTo'
 import {RateVisit} from './RateVisit'
+import {SomethingWrong} from './SomethingWrong'
 import {StatusNote} from './StatusNote'
-import {useHouseName} from './useHouseName'
 import {When} from './When'
 
 interface Props {
@@ -115,6 +115,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           </Text>
         </View>
       )}
+      {!isMoved && (isOver || !isBefore) && <SomethingWrong booking={booking} title={title} />}
       {status === 'completed' && <RateVisit serviceId={serviceId} bookingId={id} />}
       {isOver && !isMoved && service && <BookAgain serviceId={serviceId} />}
       {canCancel && (
@@ -143,9 +144,7 @@ function Facts({booking, service, isServiceOpen, store, currency}: FactsProps) {
   const {t, i18n} = useLingui()
   const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, totalCents, refundedCents, noShowChargedCents, paymentMode, status} = booking
-  const seller = useHouseName(service, store, isServiceOpen)
-  // `store` is the first of the seller's shops, and it may be another one.
-  const shop = store && seller === givenName(store.storeName) ? store : undefined
+  const {name: seller, shop} = useHouse(service, store, isServiceOpen)
   const agreed = agreedOf(booking, i18n, {service, shop, isBuyer: true})
   const isAhead = useIsAhead(booking.endsAt) && isOpenForBuyer(status)
   // Whoever is visited at home stays there.

@@ -3,12 +3,12 @@ import {I18nProvider} from '@lingui/react'
 import {act, cleanup, render, renderHook} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
+import {useHouse} from '@/components/bookings/service/useHouse'
 import {bookingToCamel} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {showAlert} from '@/platform/alert'
 import {useCancel} from '@/state/bookings/useCancel'
 import {StatusNote} from './StatusNote'
-import {useHouseName} from './useHouseName'
 import {When} from './When'
 
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
@@ -16,7 +16,12 @@ const cancelling = vi.hoisted(() => ({mutateAsync: async (): Promise<unknown> =>
 vi.mock('@/state/bookings/queries/bookings', () => ({useCancelBookingMutation: () => cancelling}))
 vi.mock('@tanstack/react-query', () => ({useQueryClient: () => ({})}))
 vi.mock('@/state/shop/queries/shops/shops', () => ({
-  useShopsOfQuery: () => ({data: [{id: 'inn', name: 'The inn'}]}),
+  useShopsOfQuery: () => ({
+    data: [
+      {id: 'bowls', name: 'Bowls'},
+      {id: 'inn', name: 'The inn'},
+    ],
+  }),
 }))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -96,8 +101,8 @@ test.each([
   ['a service that can’t be read', undefined, 'Bowls'],
 ])('who is written to about %s', (_case, more, name, isOpen = false) => {
   const service = more && ({...more, sellerDisplayName: 'Fatima'} as Service)
-  const {result} = renderHook(() => useHouseName(service, {storeName: 'Bowls'}, isOpen))
-  expect(result.current).toBe(name)
+  const {result} = renderHook(() => useHouse(service, {storeName: 'Bowls'}, isOpen))
+  expect(result.current.name).toBe(name)
 })
 
 test('a stay has the hours of its house, wherever its guest is', () => {

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {FlatList, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
@@ -10,6 +11,7 @@ const {width: PAGE, height: HEIGHT} = SERVICE_PHOTO
 
 /** The photos of a service, one after the other. */
 export function ServiceHero({images, title}: {images: string[]; title: string}) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const {mirror} = useReading()
@@ -25,7 +27,8 @@ export function ServiceHero({images, title}: {images: string[]; title: string}) 
       </View>
     )
   }
-  if (images.length === 1) return <Photo uri={images[0]} title={title} style={styles.box} />
+  const count = images.length
+  if (count === 1) return <Photo uri={images[0]} title={title} style={styles.box} />
   return (
     <BlockDrawerGesture>
       <FlatList
@@ -39,9 +42,13 @@ export function ServiceHero({images, title}: {images: string[]; title: string}) 
         showsHorizontalScrollIndicator={false}
         initialNumToRender={2}
         style={[styles.list, mirror]}
-        renderItem={({item}) => (
+        renderItem={({item, index}) => (
           <View style={[styles.page, mirror]}>
-            <Photo uri={item} title={title} style={a.flex_1} />
+            <Photo
+              uri={item}
+              title={t`${title}, picture ${index + 1} of ${count}`}
+              style={a.flex_1}
+            />
           </View>
         )}
       />

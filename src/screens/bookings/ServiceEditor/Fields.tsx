@@ -12,6 +12,7 @@ import {
   DURATIONS,
   formOfService,
   hasNoPrice,
+  isFormFree,
   listPriceOf,
   type ServiceForm,
   type ServiceProblem,
@@ -19,6 +20,7 @@ import {
   typedWindow,
 } from '@/lib/bookings/service-form'
 import {writePrice} from '@/lib/currency/currency'
+import {takesCards} from '@/lib/orders/payment'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {shopCurrencyOf} from '@/lib/shop/listings/rules'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
@@ -68,7 +70,13 @@ export function Fields({editor, onPlace}: FieldsProps) {
         <Who editor={editor} />
         <FreeWindow editor={editor} />
       </Section>
-      <Section separated onLayout={at('deposit')}>
+      <Section
+        separated
+        onLayout={event => {
+          at('deposit')(event)
+          at('noShowFee')(event)
+        }}
+      >
         <Payment editor={editor} />
       </Section>
       <Section separated>
@@ -115,6 +123,7 @@ function Price({editor}: Props) {
   const quotesEnabled = useField(editor, 'quotesEnabled')
   const currency = useField(editor, 'currency')
   const price = useStore(editor.now, ({form}) => listPriceOf(form, editor.service))
+  const isFree = useStore(editor.now, ({form}) => isFormFree(form, editor.service))
   const isMissing = useHas(editor, 'price')
   const store = useStoreProfileQuery(editor.service.sellerDid)
   const shown = writePrice(price, currency)
@@ -135,14 +144,16 @@ function Price({editor}: Props) {
         hint={
           price > 0
             ? t`Buyers pay ${shown}`
-            : hasNoPrice({quotesEnabled, price: typed})
-              ? t`Without a price, people write to you what they need, and you answer with one.`
-              : t`Buyers pay a little more: the fee comes on top.`
+            : isFree
+              ? t`It is free: people only book it.`
+              : hasNoPrice({quotesEnabled, price: typed})
+                ? t`Without a price, people write to you what they need, and you answer with one.`
+                : t`Buyers pay a little more: the fee comes on top.`
         }
         error={
           isMissing
             ? t`Say what you want to get for it.`
-            : typed.trim() && !price
+            : typed.trim() && !price && !isFree
               ? t`This is not a price yet.`
               : undefined
         }
@@ -276,14 +287,16 @@ function Buffers({editor}: Props) {
 
 function Capacity({editor}: Props) {
   const {t} = useLingui()
+  const capacity = useField(editor, 'capacity')
   return (
     <Written
       testID="serviceCapacity"
       label={t`How many can come together`}
       keyboardType="number-pad"
       maxLength={CAPACITY_DIGITS}
-      value={useField(editor, 'capacity')}
+      value={capacity}
       onChangeText={capacity => editor.change({capacity})}
+      hint={typedCount(capacity) > 1 ? t`One booking has one price, however many come.` : undefined}
       onBlur={() =>
         editor.change({capacity: String(typedCount(editor.now.get().form.capacity) || 1)})
       }
@@ -395,6 +408,9 @@ function Payment({editor}: Props) {
   const currency = useField(editor, 'currency')
   const isWrong = useHas(editor, 'deposit')
   const isShare = type === 'percent'
+  const store = useStoreProfileQuery(editor.service.sellerDid)
+  // Until it takes cards, a shop can ask for none.
+  const lacksCards = mode !== 'on_arrival' && !!store.data && !takesCards(store.data)
   const hints: Record<PaymentMode, string> = {
     full: t`The whole price is paid when booking.`,
     deposit: t`A part is paid when booking, the rest later.`,
@@ -413,7 +429,11 @@ function Payment({editor}: Props) {
         ]}
         chosen={mode}
         onChoose={paymentMode => editor.change({paymentMode})}
-        hint={hints[mode]}
+        hint={
+          lacksCards
+            ? t`Your shop takes no cards yet. Until it does, people pay when you meet.`
+            : hints[mode]
+        }
       />
       {mode === 'deposit' && (
         <>
@@ -447,7 +467,25 @@ function Payment({editor}: Props) {
           />
         </>
       )}
+      {mode === 'card_hold' && <NoShowFee editor={editor} />}
     </>
+  )
+}
+
+function NoShowFee({editor}: Props) {
+  const {t} = useLingui()
+  return (
+    <Written
+      testID="serviceNoShowFee"
+      label={t`What it costs not to come`}
+      required
+      before={useField(editor, 'currency')}
+      keyboardType="decimal-pad"
+      maxLength={LONGEST_PRICE}
+      value={useField(editor, 'noShowFee')}
+      onChangeText={noShowFee => editor.change({noShowFee})}
+      error={useHas(editor, 'noShowFee') ? t`Say what it costs.` : undefined}
+    />
   )
 }
 

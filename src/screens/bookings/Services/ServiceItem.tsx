@@ -3,6 +3,7 @@ import {servicePriceWords} from '@/components/bookings/service/words'
 import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
+import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {Unarchive_Stroke2_Corner0_Rounded as Restore} from '@/components/icons/Unarchive'
 import {ListingItem} from '@/components/shop/seller-list/ListingItem'
 import type {RowMenuItem} from '@/components/shop/seller-list/RowMenu'
@@ -110,8 +111,14 @@ function useMenu(service: Service, canEdit: boolean): RowMenuItem[] {
     onPress: () => change(archive.mutateAsync(id), t`Nobody can book it now`),
   }
   const unshelve = {label: t`Restore`, icon: Restore, onPress: bringBack}
+  const reviews = {
+    label: t`Reviews`,
+    icon: Star,
+    onPress: () => navigation.navigate('ServiceDetail', {serviceId: id}),
+  }
   return [
     ...(canEdit ? [edit] : []),
+    reviews,
     // Nobody else could open the link.
     ...(status === 'active' ? [share] : []),
     ...(canEdit ? [status === 'archived' ? unshelve : shelve] : []),

@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
@@ -18,6 +19,7 @@ import {planOf, type SetupStep} from '@/lib/business/setup/plan'
 import {openBusinessStatus} from '@/state/business/business'
 import {going} from '@/state/business/make/going'
 import {type MadeProject, useRetryProjectSetup} from '@/state/business/make/make'
+import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {openExplore} from '@/state/home/explore/open'
 import {BUSINESS} from '@/state/home/explore/tabs'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -38,13 +40,29 @@ export function Made({made, draft}: Props) {
   const share = useShareBusiness(made.project)
   const {name, kind, placeKind, cover, place} = draft
   const title = name.trim()
+  // As it was asked with the name: the one that was made now has no say in it.
+  const {data: settings} = useFoodSettingsQuery(kind === 'food')
+  const [hadKitchen] = useState(kind === 'food' && settings?.exists === true)
   const whatWasMade = useWhatWasMade(made, draft)
   const isWhole = !made.failed.includes('store') && !made.failed.includes('setup')
-  const opened = sells(draft) ? t`${title} is open` : t`${title} is ready`
+  const isTooYoung = made.ageRefusal === 'young'
+  const opened = sells(draft) && !hadKitchen ? t`${title} is open` : t`${title} is ready`
   return (
     <Ask
-      question={isWhole ? opened : t`${title} is almost there`}
-      note={isWhole ? whatWasMade : t`A part of it could not be set up.`}
+      question={
+        isTooYoung
+          ? t`Selling is for people aged 18 and over.`.replace(/\.$/, '')
+          : isWhole
+            ? opened
+            : t`${title} is almost there`
+      }
+      note={
+        !isWhole
+          ? t`A part of it could not be set up.`
+          : hadKitchen
+            ? t`You have one kitchen here already. A second one needs an account of its own.`
+            : whatWasMade
+      }
       footRoom={false}
     >
       <PreviewCard name={name} kind={kind} placeKind={placeKind} cover={cover} city={place?.city} />
@@ -123,26 +141,26 @@ function Missing({made, draft}: Props) {
   return (
     <View testID="wizardMissing">
       <SheetSectionTitle title={t`Not done yet`} />
-      {made.ageRefusal && (
+      {made.ageRefusal === 'unknown' && (
         <SheetNoteText>
-          {made.ageRefusal === 'young'
-            ? t`Selling is for people aged 18 and over.`
-            : t`Only adults can open a shop. Tell us when you were born, and we’ll carry on.`}
+          {t`Only adults can open a shop. Tell us when you were born, and we’ll carry on.`}
         </SheetNoteText>
       )}
       <SheetGroup>
         {made.failed.map(step => (
           <SheetRow key={step} icon={Warning} label={words[step]} />
         ))}
-        <SheetRow
-          testID="wizardTryAgain"
-          icon={Again}
-          label={isBusy ? t`Trying…` : t`Try again`}
-          hint={t`Runs these parts once more`}
-          chevron={false}
-          disabled={isBusy}
-          onPress={() => once(tryAgain)}
-        />
+        {made.ageRefusal !== 'young' && (
+          <SheetRow
+            testID="wizardTryAgain"
+            icon={Again}
+            label={isBusy ? t`Trying…` : t`Try again`}
+            hint={t`Runs these parts once more`}
+            chevron={false}
+            disabled={isBusy}
+            onPress={() => once(tryAgain)}
+          />
+        )}
       </SheetGroup>
     </View>
   )

@@ -17,6 +17,7 @@ import {closePlusSheet, type PlusRoute, setPlusBackGuard} from '@/state/shell/pl
 import {Made} from './Made'
 import {Making} from './Making'
 import {Question} from './Question'
+import {TooYoung, useIsTooYoung} from './TooYoung'
 import {useMakeProject} from './useMakeProject'
 import {useShownCurrency} from './useShownCurrency'
 import {WizardFoot} from './WizardFoot'
@@ -67,6 +68,8 @@ function Questions({wizard, isTop}: {wizard: Wizard; isTop: boolean}) {
   const {isReady} = useShownCurrency(draft, wizard.set)
   const isPicking = useIsPicking()
 
+  const isTooYoung = useIsTooYoung(draft.kind) && at > 0
+
   useWaysOut(wizard, isTop && at > 0)
 
   const isLast = step === 'review'
@@ -80,9 +83,13 @@ function Questions({wizard, isTop}: {wizard: Wizard; isTop: boolean}) {
   return (
     <View style={a.flex_1}>
       <ScreenTransition key={step} direction={isBack ? 'Backward' : 'Forward'} style={a.flex_1}>
-        <Question {...state} step={step} loading={state.loading || !isReady} wizard={wizard} />
+        {isTooYoung ? (
+          <TooYoung />
+        ) : (
+          <Question {...state} step={step} loading={state.loading || !isReady} wizard={wizard} />
+        )}
       </ScreenTransition>
-      {at > 0 && (
+      {at > 0 && !isTooYoung && (
         <View style={[styles.foot, justCame && a.pointer_events_none]}>
           <WizardFoot
             {...progressOf(state)}

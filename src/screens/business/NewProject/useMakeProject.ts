@@ -40,7 +40,9 @@ export function useMakeProject() {
         return
       }
       going.set(null)
-      if (made.failed.length) void offerRetry(made, draft, i18n, retry)
+      if (made.ageRefusal === 'young')
+        Toast.show(t`Selling is for people aged 18 and over.`, {type: 'warning'})
+      else if (made.failed.length) void offerRetry(made, draft, i18n, retry)
       else Toast.show(t`${made.project.title} is ready`, {type: 'success'})
       return made.project
     } catch (error) {

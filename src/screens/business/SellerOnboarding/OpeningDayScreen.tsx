@@ -21,6 +21,7 @@ import {useOpeningDay} from '@/state/business/seller-onboarding/useOpeningDay'
 import {openShopCard} from '@/state/business/shop-card'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useSession} from '@/state/session'
+import {ForAdults} from './Instead'
 import {FadeIn, MorphingText} from './motion'
 import {OpeningPostCard} from './OpeningPostCard'
 import {useToShop} from './useToShop'
@@ -31,9 +32,10 @@ export function OpeningDayScreen() {
   const {atoms} = useTheme()
   const {top, bottom} = useSafeAreaInsets()
   const typed = useAnswers().shopName.trim()
-  const {status, ledger, isAgeRefused, retry} = useOpeningDay(typed, t`Your shop`)
+  const {status, ledger, ageRefusal, retry} = useOpeningDay(typed, t`Your shop`)
   const shopName = typed || t`Your shop`
   const titles = useTitles(shopName)
+  if (ageRefusal === 'young') return <ForAdults />
   return (
     <Layout.Screen testID="openingDay" noInsetTop style={atoms.bg}>
       <ScrollView
@@ -52,7 +54,9 @@ export function OpeningDayScreen() {
             style={[a.text_3xl, a.font_bold, a.text_center, a.leading_snug]}
           />
           {status === 'pending' && <Loader size="xl" />}
-          {status === 'failed' && <Failed isAgeRefused={isAgeRefused} onRetry={retry} />}
+          {status === 'failed' && (
+            <Failed isAgeUnknown={ageRefusal === 'unknown'} onRetry={retry} />
+          )}
         </View>
         <FadeIn visible={status === 'done'}>
           <Open shopName={shopName} ledger={ledger} />
@@ -75,13 +79,13 @@ function useTitles(name: string) {
   }
 }
 
-function Failed({isAgeRefused, onRetry}: {isAgeRefused?: boolean; onRetry: () => void}) {
+function Failed({isAgeUnknown, onRetry}: {isAgeUnknown: boolean; onRetry: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   return (
     <>
       <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-        {isAgeRefused
+        {isAgeUnknown
           ? t`Only adults can open a shop. Tell us when you were born, and we’ll carry on.`
           : t`Your answers are kept. Try again in a moment.`}
       </Text>

@@ -9,8 +9,11 @@ import {JobActions} from '@/components/notifications/own/JobActions'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {jobTitle} from '@/lib/notifications/own-texts'
+import {agreedOf} from '@/lib/orders/agreed'
+import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import {useWorkplaces} from '@/state/business/pill/workplaces'
+import {useOrderQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {navigate} from '@/state/shell/navigation/ref'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
@@ -25,11 +28,15 @@ export function WorkBody({storeDid}: {storeDid: string}) {
   const role = staffRoleLabel(place.member.role, t)
   const seesBookings = seesStore(place.member)
   if (place.pending) {
+    // What most people may see there tells nothing of what they would do.
+    const isHelper = role === staffRoleLabel('stylist', t)
     return (
       <SheetNoteText>
-        {seesBookings
-          ? t`What you would do there: ${role}. Once you accept, its bookings and your hours show up here.`
-          : t`Once you accept, the jobs that you get there and your hours show up here.`}
+        {!seesBookings
+          ? t`Once you accept, the jobs that you get there and your hours show up here.`
+          : isHelper
+            ? t`Once you accept, its bookings, your jobs and your hours show up here.`
+            : t`What you would do there: ${role}. Once you accept, its bookings and your hours show up here.`}
       </SheetNoteText>
     )
   }
@@ -66,11 +73,16 @@ export function WorkBody({storeDid}: {storeDid: string}) {
 }
 
 function JobCard({job}: {job: Job}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {textStart} = useReading()
+  const {textStart, inLine} = useReading()
   const {isBusy, once} = useOnce()
   const {id, orderId, duty, isCod, status} = job
+  const {data: order, isLoading} = useOrderQuery(orderId)
+  const place = order && agreedOf(order, i18n).find(({key}) => key === 'place')
+  const which = order
+    ? inLine(`#${order.orderNumber ?? orderId}`, place?.text.split('\n')[0])
+    : isLoading && NON_BREAKING_SPACE
   const state = status === 'assigned' ? t`It is waiting for your answer` : t`You said yes`
   return (
     <View
@@ -89,6 +101,11 @@ function JobCard({job}: {job: Job}) {
         <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
           {isCod ? t`${state}. It is paid in cash.` : state}
         </Text>
+        {!!which && (
+          <Text emoji style={[a.text_md, a.leading_snug, textStart]}>
+            {which}
+          </Text>
+        )}
       </Pressable>
       <JobActions jobId={id} isBusy={isBusy} once={once} onDone={() => {}} />
     </View>

@@ -1,8 +1,10 @@
+import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type HostInstance, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {type ComposerListing, inCurrency, type Need} from '@/lib/composer/listing/listing'
 import {sellerCurrency} from '@/lib/shop/listings/seller-currency'
+import {useMirvakIsAdult} from '@/state/age/adult-flag'
 import {linkSource} from '@/state/composer/listing/link-source'
 import {missingForSale} from '@/state/composer/listing/sales'
 import type {useSale} from '@/state/composer/listing/useSale'
@@ -28,10 +30,13 @@ export function Sale(props: Props) {
 }
 
 function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerListing}) {
+  const {t} = useLingui()
   const did = useSession().currentAccount?.did ?? ''
+  const isTooYoung = useMirvakIsAdult() === false
   const missing = useWritten(at, now => missingForSale(now).join(' '))
   const [isOpen, setOpen] = useState(true)
-  const {refusal, forgetRefusal, discard} = sale
+  const {forgetRefusal, discard} = sale
+  const refusal = isTooYoung ? {text: t`Selling is for people aged 18 and over.`} : sale.refusal
 
   const {data: store} = useStoreOf(listing.projectId)
   const home = useHomeCountry(store)

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {CallRow} from '@/components/studio-kit/CallRow'
 import {atoms as a} from '@/components/theme'
 import {type DistributionAgent, isAtWork} from '@/lib/distribution/api/types'
 import {Card} from '@/screens/distribution/kit/Card'
@@ -15,7 +16,7 @@ export function AgentHead({agent}: {agent: DistributionAgent}) {
   const {row} = useDir()
   const width = useContentWidth()
   const navigation = useDistributionNavigation()
-  const {id, peopleCount, confirmedCount} = agent
+  const {id, name, phone, peopleCount, confirmedCount} = agent
   const rate = peopleCount ? `${Math.round((confirmedCount / peopleCount) * 100)}%` : '–'
   const ways = [
     {label: t`Edit`, onPress: () => navigation.navigate('AgentEdit', {agentId: id})},
@@ -38,6 +39,7 @@ export function AgentHead({agent}: {agent: DistributionAgent}) {
           <Stat label={t`Rate`} value={rate} />
         </View>
         <ProgressTrack value={confirmedCount} total={peopleCount} muted={!isAtWork(agent)} />
+        <CallRow showsNumber testID="agentCall" name={name || t`Agent`} phone={phone} />
       </Card>
       <View style={[row, a.flex_wrap, a.gap_sm]}>
         {ways.map(({label, onPress}) => (

@@ -82,8 +82,8 @@ export function useMaintenance(ask: () => void) {
         await save(backup, 'backup', t`Save the backup`)
         setNotice(
           t`${plural(sumOf(backup.counts), {
-            one: 'The backup with # record is saved.',
-            other: 'The backup with # records is saved.',
+            one: 'The backup with # record is ready.',
+            other: 'The backup with # records is ready.',
           })}`,
         )
       })

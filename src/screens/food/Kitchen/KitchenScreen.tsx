@@ -15,11 +15,13 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Line, linesOf, STAGES, type Stage, stageOf} from '@/lib/food/kitchen-orders'
+import {promisedAnew} from '@/lib/orders/promised'
 import {soonText} from '@/lib/strings/dates'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useKitchenOrdersQuery} from '@/state/food/queries/orders'
 import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {useSteps} from '@/state/food/useSteps'
+import {useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useCashQuestion} from '@/state/orders/useCashQuestion'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useInFront} from '@/state/studio/rooms/tab-focus'
@@ -38,6 +40,7 @@ export function KitchenScreen() {
   // Without any order there is nothing to choose from.
   const stage = orders.length ? chosen : 'all'
   const shown = stage === 'all' ? orders : orders.filter(order => stageOf(order) === stage)
+  const promised = promisedAnew(useDisputesQuery('seller', orders.length > 0).data)
   const cash = Prompt.usePromptControl()
   const cashQuestion = useCashQuestion()
   const {busy, advance, pending, confirm} = useSteps(cash.open)
@@ -52,6 +55,7 @@ export function KitchenScreen() {
         order={line.order}
         now={now}
         isBusy={busy.includes(line.order.id)}
+        isPromisedAnew={promised.has(line.order.id)}
         onAdvance={() => advance(line.order)}
       />
     ) : (
@@ -84,7 +88,7 @@ export function KitchenScreen() {
           hasNextPage: false,
           fetchNextPage: refetch,
         }}
-        list={{extraData: [busy, now.getTime()]}}
+        list={{extraData: [busy, now.getTime(), promised]}}
         top={
           <View style={a.pb_md}>
             <TakingOrders settings={settings.data} isError={settings.isError} onRetry={retry} />

@@ -33,11 +33,13 @@ interface Props {
   order: CommerceOrder
   now: Date
   isBusy: boolean
+  /** A dispute about it ended so. */
+  isPromisedAnew: boolean
   onAdvance: () => void
 }
 
 /** A meal as the kitchen needs it: what to cook, for whom, and the one next step. */
-export function OrderCard({order, now, isBusy, onAdvance}: Props) {
+export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, inLine} = useReading()
@@ -99,6 +101,11 @@ export function OrderCard({order, now, isBusy, onAdvance}: Props) {
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{head}</Text>
           <Status label={labels[status] ?? status} tone={toneForRole(orderRole(status))} />
         </View>
+        {isPromisedAnew && (
+          <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {t`You promised a new one`}
+          </Text>
+        )}
         <View style={a.gap_xs}>
           {foodLinesOf(order).map((line, at) => (
             <Dish key={line.id ?? at} line={line} />

@@ -22,6 +22,7 @@ export function DishRow({item, onPress, onLongPress}: Props) {
   const {inLine} = useReading()
   const {id, title, image, price, currency, available, modifier_groups} = item
   const groups = modifier_groups.length
+  const soldOut = !available && t({message: 'Sold out', context: 'A dish'})
   return (
     <Row
       testID={`menuEditorDish-${id}`}
@@ -30,12 +31,14 @@ export function DishRow({item, onPress, onLongPress}: Props) {
       titleLines={2}
       subtitle={inLine(
         currency && writePrice(price, currency),
-        !available && t({message: 'Sold out', context: 'A dish'}),
+        soldOut,
         groups > 0 && t`${plural(groups, {one: '# choice', other: '# choices'})}`,
       )}
       subtitleLines={2}
       accessibilityLabel={title}
-      accessibilityHint={t`Changes the dish. Hold it to turn it off when it is sold out`}
+      accessibilityHint={[soldOut, t`Changes the dish. Hold it to turn it off when it is sold out`]
+        .filter(Boolean)
+        .join('. ')}
       chevron
       onPress={onPress}
       onLongPress={onLongPress}

@@ -9,7 +9,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
-import {type EditGroup, type EditOption, newOption} from '@/lib/food/choice-groups'
+import {type EditGroup, type EditOption, newOption, withRequired} from '@/lib/food/choice-groups'
 import {LONGEST_CHOICE_NAME} from '@/lib/food/limits'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 
@@ -61,7 +61,7 @@ export function GroupEditor({group, onChange, onRemove}: Props) {
           name={`groupRequired-${key}`}
           label={t`Has to be chosen`}
           value={required}
-          onChange={next => set({required: next})}
+          onChange={next => onChange(withRequired(group, next))}
         />
         <View style={[row, a.gap_md, a.p_md]}>
           {required && (
@@ -71,7 +71,7 @@ export function GroupEditor({group, onChange, onRemove}: Props) {
                 label={t`At least`}
                 placeholder="1"
                 keyboardType="number-pad"
-                value={min === '0' ? '' : min}
+                value={min}
                 onChangeText={typed => set({min: typed})}
               />
             </View>

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {PLACED, useOnce} from '@/base/useOnce'
@@ -21,11 +20,11 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/food/api/settings'
 import {type Point, RABAT} from '@/lib/places/geocode'
-import {labelAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
 import {SettingSwitch} from '@/screens/food/Kitchen/SettingSwitch'
 import {useStreetSpot} from '@/state/food/place'
 import {useFoodSettingsQuery, useSaveFoodSettingsMutation} from '@/state/food/queries/settings'
+import {usePointWords} from '@/state/places/words'
 import {FiguresForm} from './FiguresForm'
 import type {FormProps} from './RenamePage'
 
@@ -79,12 +78,7 @@ export function KitchenPage({isPlacing, onPlacing, onDone}: Props) {
 function Above({settings, onPlace}: {settings: FoodSettings; onPlace: () => void}) {
   const {t} = useLingui()
   const at = pointIn(settings)
-  const {data: words} = useQuery({
-    queryKey: ['kitchen-words', at?.lat, at?.lng],
-    queryFn: () => labelAt(at!, ''),
-    enabled: !!at,
-    gcTime: 0,
-  })
+  const {words} = usePointWords(at)
   return (
     <Surface>
       <Row

@@ -73,6 +73,7 @@ export function DishDock({isShown, isInFront, action, dish, onDrop, onOrdered}: 
           .join('\n')}
       </Text>
       <ActionConfirm
+        place="dishes"
         // Who drops the dish in the two seconds has none, and who changes the place gets it there.
         key={JSON.stringify([isShown, dishKey(shown), total, action?.slots, action?.editing])}
         label={t`Order for ${price}`}

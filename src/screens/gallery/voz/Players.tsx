@@ -7,7 +7,7 @@ import {useSigFriends} from '@/state/voz/friends/useSigFriends'
 import {openSigProfile} from '@/state/voz/profile-target'
 import {Line} from '../pieces'
 
-const at = {code: 'TEAA', owner: null, departed: false, heard: () => []}
+const at = {game: 'sig' as const, code: 'TEAA', owner: null, departed: false, heard: () => []}
 
 /** Everybody whom one can meet at a table, and the settings. */
 export function Players() {

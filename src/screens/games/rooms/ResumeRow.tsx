@@ -48,7 +48,8 @@ export function ResumeRow() {
         <View style={a.flex_1}>
           <Text numberOfLines={1} style={styles.title}>{t`Continue with ${name}`}</Text>
           <Text numberOfLines={1} style={[styles.detail, a.tabular]}>
-            {recent.label ?? t`Your match is just as you left it`}
+            {recent.label ??
+              (recent.params ? t`The match goes on` : t`Your match is just as you left it`)}
           </Text>
         </View>
       </Pressable>

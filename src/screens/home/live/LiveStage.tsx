@@ -1,13 +1,16 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {useIslandPress} from '@/components/island/press'
 import {StageHead, useStageReady} from '@/components/island/StageHead'
 import {useReading} from '@/components/kit/reading'
 import {List} from '@/components/List/List'
 import {usePull} from '@/components/List/usePull'
+import {openOwnLive} from '@/components/live/useOpenLive'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
 import type {LiveStreamRecord} from '@/lib/live/api/streaming/streams'
@@ -16,6 +19,7 @@ import {Quiet} from '@/screens/home/room-kit/Quiet'
 import {homeRoom} from '@/state/home/home-rooms/rooms'
 import {useViewerCountQuery} from '@/state/live/queries/streams'
 import type {Found} from '@/state/search/found-people'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useLiveShows} from './shows'
 
 interface Props {
@@ -71,9 +75,28 @@ export function LiveStage({
               kind="live"
               title={t`Nobody is live right now`}
               body={t`When people go live, they will appear here.`}
+              way={{label: t`Go live`, onPress: () => openOwnLive()}}
             />
           )
         }
+        ListFooterComponent={isWaiting ? null : <PlannedRow />}
+      />
+    </View>
+  )
+}
+
+/** Leads to where people ask to be reminded. */
+function PlannedRow() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  return (
+    <View style={[a.px_lg, a.pt_sm]}>
+      <Row
+        testID="plannedLives"
+        icon={Calendar}
+        title={t`Planned lives`}
+        chevron
+        onPress={() => navigation.push('Schedule')}
       />
     </View>
   )

@@ -9,6 +9,7 @@ import {
   Pin_Filled_Corner0_Rounded as Pinned,
 } from '@/components/icons/Pin'
 import {useReading} from '@/components/kit/reading'
+import {titleLeading} from '@/components/kit/title-leading'
 import {Link} from '@/components/Link/Link'
 import {Loader} from '@/components/Loader/Loader'
 import {Byline, CURATE_LIST, MOD_LIST} from '@/components/lists/ListCard'
@@ -61,7 +62,7 @@ function ProfileSubpageHeader({list, action, children}: HeaderProps) {
             emoji
             accessibilityRole="header"
             numberOfLines={3}
-            style={[a.text_2xl, a.font_bold, a.leading_tight]}
+            style={[a.text_2xl, a.font_bold, titleLeading(name)]}
           >
             {name}
           </Text>

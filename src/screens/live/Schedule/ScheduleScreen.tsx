@@ -11,6 +11,7 @@ import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {usePull} from '@/components/List/usePull'
+import {openOwnLive} from '@/components/live/useOpenLive'
 import {Empty} from '@/components/notes/Empty'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useWanted} from '@/components/settings/settings-kit/useWanted'
@@ -43,8 +44,10 @@ import {whenOf} from './when'
 export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {data, error, isFetching, refetch} = useScheduledStreamsQuery()
+  const hostDid = route.params?.hostDid
+  const {data, error, isFetching, refetch} = useScheduledStreamsQuery(hostDid)
   const {currentAccount} = useSession()
+  const isOthers = !!hostDid && hostDid !== currentAccount?.did
   const pull = usePull(refetch)
   const plan = useDialogControl()
   /** Of a live that somebody was about to begin. */
@@ -62,15 +65,17 @@ export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
         <Layout.Header.Content>
           <Layout.Header.TitleText>{t`Planned lives`}</Layout.Header.TitleText>
         </Layout.Header.Content>
-        <HeadButton
-          testID="planLive"
-          icon={Plus}
-          label={t`Plan a live`}
-          onPress={() => {
-            setTitle(undefined)
-            plan.open()
-          }}
-        />
+        {!isOthers && (
+          <HeadButton
+            testID="planLive"
+            icon={Plus}
+            label={t`Plan a live`}
+            onPress={() => {
+              setTitle(undefined)
+              plan.open()
+            }}
+          />
+        )}
       </Layout.Header.Outer>
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
@@ -96,6 +101,8 @@ export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
               <PlannedLive live={live} isOwn={live.hostDid === currentAccount?.did} />
             </Animated.View>
           ))
+        ) : isOthers ? (
+          <Empty icon={Calendar} sentence={t`No live is planned.`} page />
         ) : (
           <Empty
             icon={Calendar}
@@ -112,11 +119,12 @@ export function ScheduleScreen({route}: ScreenProps<'Schedule'>) {
 
 function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
   const {listed} = useReading()
-  const {i18n} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
   const {data: host} = useProfileQuery({did: live.hostDid})
   const name = sanitizeDisplayName(live.hostName) || nameOrHandle(host)
+  const goLive = t({message: 'Go live', context: 'Begins a planned live'})
   const when = whenOf(live.startsAt, i18n, new Date(useTickEveryMinute()))
   return (
     <Surface>
@@ -133,7 +141,20 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
           {name}
         </Text>
       </Row>
-      {isOwn ? <CallOff live={live} /> : <Reminder live={live} />}
+      {isOwn ? (
+        <>
+          <Row
+            testID={`begin-${live.id}`}
+            accessibilityLabel={goLive}
+            onPress={() => openOwnLive(live.title)}
+          >
+            <Text style={[a.text_md, a.font_medium, {color: palette.primary_600}]}>{goLive}</Text>
+          </Row>
+          <CallOff live={live} />
+        </>
+      ) : (
+        <Reminder live={live} />
+      )}
     </Surface>
   )
 }

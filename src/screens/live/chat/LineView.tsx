@@ -16,6 +16,8 @@ interface Props {
   line: RoomLine
   /** The host wrote it. */
   isHost: boolean
+  /** One is the host of the room. */
+  isOwnRoom?: boolean
   reading: Reading
   onPerson: (did: string) => void
   onHold: (line: RoomLine) => void
@@ -32,10 +34,10 @@ export function LineView({line, reading, ...rest}: Props) {
   )
 }
 
-function Said({line, isHost, reading, onPerson, onHold, onRetry}: Props) {
+function Said({line, isHost, isOwnRoom, reading, onPerson, onHold, onRetry}: Props) {
   const {t} = useLingui()
   const named = useNamed()
-  const {name, avatar, isHidden} = useAuthor(line.did)
+  const {name, avatar, isHidden} = useAuthor(line.did, isOwnRoom && line.kind === 'chat')
   const gift = useNamedGift(line.gift)
   if (isHidden && !line.isHere) return null
   const given = gift && giftWords(gift)

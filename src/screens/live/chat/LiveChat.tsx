@@ -14,6 +14,7 @@ interface Props {
   width: number
   pinned?: PinnedComment | null
   hostDid?: string
+  isOwnRoom?: boolean
   onPerson: (did: string) => void
   onHold: (line: RoomLine) => void
   onRetry?: (id: string) => void

@@ -42,6 +42,7 @@ export function RoomChat({session, isHost, chat, height, width, onPerson}: Props
         width={width}
         pinned={pinned}
         hostDid={hostDid}
+        isOwnRoom={isHost}
         onPerson={onPerson}
         height={pinned ? Math.max(LEAST, height - PINNED) : height}
         lines={chat.lines}

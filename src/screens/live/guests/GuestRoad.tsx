@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {attempt} from '@/base/attempt'
+import {useAnnounced} from '@/components/kit/announced'
 import {InFront} from '@/components/layer/Layer'
 import {AskCard} from '@/components/live/AskCard'
 import {LIVE} from '@/components/live/look'
@@ -38,6 +39,7 @@ function OwnRoad({session, isInFront, isOverApp = false}: Props) {
   const {did, status, isOn, show, ask, leave} = useOwnPlace(streamId)
   const {mutateAsync: approve} = useApproveGuestMutation()
   const {mutateAsync: reject} = useRejectGuestMutation()
+  useAnnounced(onMic && t`Everybody can hear you now`)
   const wishes = wishesToTalk.useValue(wish => !!streamId && wish === streamId)
 
   // Who has looked elsewhere since the hand went up is not heard unawares: they are asked once it is taken.

@@ -28,7 +28,7 @@ function open(id: string, seconds: number) {
   return render(
     <QueryClientProvider client={queryClient}>
       <I18nProvider i18n={i18n}>
-        <PollCard streamId="live" isHost={false} isCompact={false} />
+        <PollCard streamId="live" isHost={false} isCompact={false} room={336} />
       </I18nProvider>
     </QueryClientProvider>,
   )

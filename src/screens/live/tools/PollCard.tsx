@@ -23,6 +23,8 @@ interface Props {
   isHost: boolean
   /** While one writes. */
   isCompact: boolean
+  /** How wide it may be, beside those who talk along. */
+  room: number
 }
 
 /** The running poll. The room places it. */
@@ -59,6 +61,8 @@ function useIsPast(at: number) {
   return now >= at
 }
 
+const WIDTH = 264
+
 /** A longer question is written smaller, so that it can be read to its end. */
 const LONG = 60
 
@@ -69,7 +73,7 @@ interface CardProps extends Props {
   onHide: () => void
 }
 
-function Card({poll, streamId, isHost, isCompact, lines, onHide}: CardProps) {
+function Card({poll, streamId, isHost, isCompact, room, lines, onHide}: CardProps) {
   const {t} = useLingui()
   const {row, textStart} = useReading()
   const haptic = useHaptics()
@@ -103,7 +107,10 @@ function Card({poll, streamId, isHost, isCompact, lines, onHide}: CardProps) {
   if (isGone) return null
   return (
     <Animated.View entering={FadeIn.duration(180)} exiting={FadeOut.duration(180)}>
-      <Glass radius={20} style={[styles.card, isCompact && styles.compact]}>
+      <Glass
+        radius={20}
+        style={[styles.card, isCompact && styles.compact, {width: Math.min(WIDTH, room)}]}
+      >
         <View style={[StyleSheet.absoluteFill, styles.shade]} />
         <Text
           emoji
@@ -198,7 +205,7 @@ function Option({testID, text, share, isLit, height, onPress}: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  card: {width: 264, padding: 14, gap: 8},
+  card: {padding: 14, gap: 8},
   compact: {padding: 10, gap: 6},
   // The chat can lie under it.
   shade: {backgroundColor: 'rgba(7,9,12,0.66)'},

@@ -4,6 +4,7 @@ import {LobbyTitle} from '@/components/games/card-table/lobby/pieces'
 import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
+import {useRuleWords} from '@/components/mariass/useRuleWords'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {GAME_NAME} from '@/lib/games/hub'
@@ -45,12 +46,12 @@ export function OpenTables({onOpen}: {onOpen: (code: string) => void}) {
 }
 
 function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {row, textStart, inLine, listed} = useReading()
   const stakeWords = useStakeWords()
+  const ruleWords = useRuleWords()
   const {code, name, seats, rules, stake} = table
   const people = seats.flatMap(({person}) => sayName(person?.name ?? '') || [])
-  const target = i18n.number(Number(rules?.target) || 101)
   return (
     <Press
       testID={`mariassOpen-${code}`}
@@ -77,11 +78,7 @@ function OpenTable({table, onPress}: {table: TableRecord; onPress: () => void}) 
           {name || listed(people.map(isolated)) || t(GAME_NAME.mariass)}
         </Text>
         <Text style={[textStart, styles.fact]}>
-          {inLine(
-            rules?.mode === 'turnike' ? t`A card is turned up` : t`Open bidding`,
-            t`Played to ${target}`,
-            stakeWords(stake),
-          )}
+          {inLine(...ruleWords(rules), stakeWords(stake))}
         </Text>
       </View>
     </Press>

@@ -19,6 +19,7 @@ import {useKeptSeat} from '@/state/mariass/online/useKeptSeat'
 import {useStakesPaid} from '@/state/mariass/online/useStakesPaid'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpen} from '@/state/shell/routes/v1'
+import {useMutedAt} from '@/state/voz/mutes'
 import {ChipsShort} from './ChipsShort'
 import {InviteSheet} from './InviteSheet'
 import {LineLost} from './LineLost'
@@ -57,11 +58,16 @@ export function OnlineTable(props: Props) {
   const words = t`Come and play Mariass with me`
   useFriendsInvited(friends, own ? {to: 'table', code: own} : undefined, words)
   const [isInviting, setInviting] = useState(false)
-  const {things, onLanded} = useThings(heard)
+  const muted = useMutedAt(table?.code)
+  const {things, onLanded} = useThings(heard, seat =>
+    muted.has(table?.seats[seat].person?.did ?? ''),
+  )
   const names = seatNames(table)
   const {onFace, sheet: throwSheet} = useThrowing(online, names)
-  useKeptSeat(online, me)
   const hasStake = useStakesPaid(table, me)
+  const stake = table?.stake ?? 0
+  const paid = hasStake ? stake : 0
+  useKeptSeat(online, me, paid)
 
   // A table at which one has sat is gone, and its code was right.
   const [wasThere, setWasThere] = useState(false)
@@ -79,7 +85,7 @@ export function OnlineTable(props: Props) {
     if (isTaken) giveWay()
   }, [isTaken])
 
-  const {getUp, leave, leaveFor} = useLeave(online, me, onLeave)
+  const {getUp, leave, leaveFor} = useLeave(online, {me, stake: paid, onLeave})
   const hasSeat = !!table?.seats.some(({person}) => person?.did === me)
   useStakeRule(online, {hasSeat, getUp, onLeave})
 
@@ -88,7 +94,6 @@ export function OnlineTable(props: Props) {
     const url = `https://${WEB_HOST}/games/mariass/${table.code}`
     void shareText(`${words}\n${url}`, t(GAME_NAME.mariass))
   }
-  const stake = table?.stake ?? 0
   const hasWon = !!view && view.winner !== null && view.winner === teamOf(view.me)
   const waitsForOwner = table?.seats.some(({person}) => person && person.did === table.owner)
   const again = () => {

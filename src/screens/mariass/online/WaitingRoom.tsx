@@ -8,6 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {PotBadge} from '@/components/mariass/stakes/marks'
 import {useStakeWords} from '@/components/mariass/stakes/useStakeWords'
+import {useRuleWords} from '@/components/mariass/useRuleWords'
 import {InitialFace} from '@/components/people/InitialsFace/InitialFace'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -99,10 +100,11 @@ function Waiting({
   onQuick,
   onHouse,
 }: Props & {table: TableRecord}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {inLine, row} = useReading()
   const width = useLobbyWidth()
   const stakeWords = useStakeWords()
+  const ruleWords = useRuleWords()
   const {code, owner, seats, rules, stake = 0} = table
   const isOwner = owner === me
   const isQuick = !owner
@@ -112,19 +114,12 @@ function Waiting({
     seats.findIndex(({person}) => person?.did === me),
   )
   const people = seats.filter(({person}) => person).length
-  const target = i18n.number(Number(rules?.target) || 101)
   return (
     <>
       <Text accessibilityRole="header" style={styles.title}>
         {table.name || t(GAME_NAME.mariass)}
       </Text>
-      <Text style={styles.line}>
-        {inLine(
-          rules?.mode === 'turnike' ? t`A card is turned up` : t`Open bidding`,
-          t`Played to ${target}`,
-          stakeWords(stake),
-        )}
-      </Text>
+      <Text style={styles.line}>{inLine(...ruleWords(rules), stakeWords(stake))}</Text>
       <View style={[styles.cloth, {width, height: CLOTH_H}]}>
         <Cloth width={width} height={CLOTH_H} light={{x: width / 2, y: CLOTH_H / 2}} />
         {SEATS.map(step => {

@@ -4,8 +4,15 @@ import type {OnlineTableHook} from '@/state/mariass/online/useOnlineTable'
 import {useBackButton} from '@/state/shell/layers'
 import {useLeaveQuestion} from './useLeaveQuestion'
 
+interface Options {
+  me: string
+  /** The chips that they have put in for this match. */
+  stake: number
+  onLeave: () => void
+}
+
 /** The ways out. In the middle of a match it is asked about. */
-export function useLeave(online: OnlineTableHook, me: string, onLeave: () => void) {
+export function useLeave(online: OnlineTableHook, {me, stake, onLeave}: Options) {
   const {table, watching, ended} = online
   const isPlaying = table?.phase === 'playing' && !watching && !ended
   const isAwaited =
@@ -17,7 +24,7 @@ export function useLeave(online: OnlineTableHook, me: string, onLeave: () => voi
     if (table && isTold) forgetSeat()
   }
   const ask = async () => {
-    if (isPlaying && (await question('players')) !== 'leave') return
+    if (isPlaying && (await question('players', stake)) !== 'leave') return
     getUp()
     onLeave()
   }

@@ -1,18 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
+import {chipsShort} from '@/lib/games/look/hub'
 
-/** Asks whoever is about to leave others alone. Nothing, when they said neither, or are being asked already. */
+/**
+ * Asks whoever is about to leave others alone. Nothing, when they said neither, or are being asked already.
+ * `stake`: the chips that they have put in for this match.
+ */
 export function useLeaveQuestion() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const isAsking = useRef(false)
-  return async (whom: 'players' | 'friends'): Promise<'stay' | 'leave' | undefined> => {
+  return async (whom: 'players' | 'friends', stake = 0): Promise<'stay' | 'leave' | undefined> => {
     if (isAsking.current) return
     isAsking.current = true
     const isMatch = whom === 'players'
+    const chips = chipsShort(stake, i18n.locale)
+    const lost = stake > 0 ? ` ${t`Your ${chips} chips stay in the pot.`}` : ''
     const answer = await showNotice({
       title: isMatch ? t`Leave the match?` : t`Leave the table?`,
-      body: isMatch ? t`The house plays on for you.` : t`Only you can start the match here.`,
+      body: isMatch ? t`The house plays on for you.` + lost : t`Only you can start the match here.`,
       actions: [
         {key: 'stay', label: isMatch ? t`Keep playing` : t`Stay`, tone: 'strong'},
         {key: 'leave', label: t`Leave`},

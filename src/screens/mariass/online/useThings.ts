@@ -12,8 +12,8 @@ interface Thing {
   to: Seat
 }
 
-/** What flies over the table. Each thing that was heard of flies once. */
-export function useThings(heard: readonly Heard[]) {
+/** What flies over the table. Each thing that was heard of flies once, and none of somebody who is muted. */
+export function useThings(heard: readonly Heard[], isMuted: (seat: Seat) => boolean) {
   const [things, setThings] = useState<readonly Thing[]>([])
   const last = useRef(0)
   const take = useEffectEvent(() => {
@@ -22,7 +22,7 @@ export function useThings(heard: readonly Heard[]) {
     const thrown = fresh.flatMap(({key, seat, said}) => {
       const {kind, value, to} = said
       // Whoever watches has no place to throw from.
-      if (kind !== 'throw' || seat === null || to === null) return []
+      if (kind !== 'throw' || seat === null || to === null || isMuted(seat)) return []
       return [{key, mark: markOf(value), from: seat, to}]
     })
     if (thrown.length) setThings(now => [...now, ...thrown].slice(-MOST))

@@ -2,10 +2,11 @@ import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
-const phone = vi.hoisted(() => ({answer: 'stay', asks: 0}))
+const phone = vi.hoisted(() => ({answer: 'stay', asks: 0, body: ''}))
 vi.mock('@/components/NoticeSheet', () => ({
-  showNotice: async () => {
+  showNotice: async ({body}: {body: string}) => {
     phone.asks++
+    phone.body = body
     return phone.answer
   },
 }))
@@ -37,4 +38,21 @@ test.each([
   const go = vi.fn()
   await act(() => app.now.leadTo(end === 'tea34' ? end : 'TEA34', me.did, go))
   expect([go.mock.calls.at(0)?.[0], phone.asks]).toEqual([end, asks])
+})
+
+test.each([
+  [
+    'names the chips that are lost',
+    500,
+    'The house plays on for you. Your 500 chips stay in the pot.',
+  ],
+  ['names none where nothing was paid', undefined, 'The house plays on for you.'],
+])('the question on the way to another table %s', async (_, stake, body) => {
+  keepTable({code: 'SALT77', stake})
+  const app = await openApp(leila, () => {
+    useBackend()
+    return useWayTo()
+  })
+  await act(() => app.now.leadTo('TEA34', leila.did, () => {}))
+  expect(phone.body).toBe(body)
 })

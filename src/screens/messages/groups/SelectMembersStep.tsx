@@ -38,7 +38,7 @@ interface Props {
 export function SelectMembersStep({title, picked, onChange, excluded = [], action}: Props) {
   const {t} = useLingui()
   const moderationOpts = useModerationOpts()
-  const [headerHeight, setHeaderHeight] = useState(116)
+  const [headerHeight, setHeaderHeight] = useState(160)
   const {query, debouncedQuery, setQuery} = useSearchState()
   const text = query.trim() ? debouncedQuery : ''
   const {people, isPending, error, refetch} = useGroupCandidates(text, excluded)
@@ -54,13 +54,11 @@ export function SelectMembersStep({title, picked, onChange, excluded = [], actio
     <>
       <PeopleDialogHead title={title} onHeight={setHeaderHeight}>
         <SearchInput testID="groupSearch" value={query} onChange={setQuery} />
-        {picked.length > 0 && (
-          <Chips
-            picked={picked}
-            moderationOpts={moderationOpts}
-            onRemove={did => onChange(without(did))}
-          />
-        )}
+        <Chips
+          picked={picked}
+          moderationOpts={moderationOpts}
+          onRemove={did => onChange(without(did))}
+        />
       </PeopleDialogHead>
       <Dialog.Handle />
       <Dialog.InnerFlatList
@@ -121,6 +119,8 @@ export function SelectMembersStep({title, picked, onChange, excluded = [], actio
   )
 }
 
+const CHIP = 32
+
 function nameOf(profile: AnyProfileView, moderationOpts: ModerationOpts | undefined) {
   const hidden = moderationOpts && moderateProfile(profile, moderationOpts).ui('displayName')
   return sanitizeDisplayName(profile.displayName || profile.handle, hidden)
@@ -132,7 +132,7 @@ interface ChipsProps {
   onRemove: (did: string) => void
 }
 
-/** In the order in which they were picked; the last one stays in sight. */
+/** In the order in which they were picked; the last one stays in sight. The first moves nothing below. */
 function Chips({picked, moderationOpts, onRemove}: ChipsProps) {
   const reading = useReading()
   const row = useRef<ScrollViewInstance>(null)
@@ -145,6 +145,7 @@ function Chips({picked, moderationOpts, onRemove}: ChipsProps) {
       onContentSizeChange={() =>
         reading.rtl ? row.current?.scrollTo({x: 0}) : row.current?.scrollToEnd()
       }
+      style={{minHeight: CHIP}}
       contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm]}
     >
       {picked.map(profile => (
@@ -185,7 +186,7 @@ export function SelectedMemberChip({profile, moderationOpts, onRemove}: ChipProp
         a.rounded_full,
         a.px_sm,
         tint,
-        {height: 32, opacity: pressed ? 0.7 : 1},
+        {height: CHIP, opacity: pressed ? 0.7 : 1},
       ]}
     >
       <UserAvatar size={20} avatar={profile.avatar} name={name} />

@@ -5,6 +5,7 @@ import type {MirvakConversation} from '@/lib/messages/api/types'
 import {groupPreview} from '@/lib/messages/preview'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {ChatRow, GroupFace} from './ChatRow'
 import {ConvoMenu} from './ConvoMenu'
@@ -21,6 +22,7 @@ export const GroupChatListItem = memo(function GroupChatListItem({
   const {metric} = useAnalytics()
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did ?? ''
+  const isBlocked = useIsBlocked()
   const menu = useLateMenu()
   const title = own.name || t`Group`
   return (
@@ -31,7 +33,7 @@ export const GroupChatListItem = memo(function GroupChatListItem({
         title={title}
         hint={t`Opens the group ${title}`}
         face={<GroupFace avatar={own.avatarUrl} />}
-        preview={groupPreview(i18n, own, did)}
+        preview={groupPreview(i18n, own, did, isBlocked)}
         isUnread={(own.unreadCount ?? 0) > 0}
         isMuted={own.isMuted}
         isPinned={own.isPinned}

@@ -32,7 +32,8 @@ test('the list opens under the filter that it was asked for, if there is one', (
   expect(asked.map(filterIn)).toEqual(['requests', 'all', 'all', 'all'])
 })
 
-const event = (data: unknown) => ({embed: {type: 'system', data}, sender: {did: ME}})
+const isBlocked = (did: string) => did === 'blocked'
+const event = (data: unknown, did = ME) => ({embed: {type: 'system', data}, sender: {did}})
 
 test.each([
   [undefined, 'No messages yet', undefined],
@@ -40,6 +41,8 @@ test.each([
   [{text: 'Hello', sender: {did: ME}}, 'You: Hello', 'made'],
   [{text: 'Hello', sender: {did: bare.did}}, 'tom.test: Hello', 'made'],
   [{text: 'Hello', sender: {did: 'gone'}, createdAt: undefined}, 'Somebody: Hello', 'last'],
+  [{text: 'Hello', sender: {did: 'blocked'}}, 'From somebody you blocked', 'made'],
+  [event({action: 'member_left'}, 'blocked'), 'Somebody left the group', 'made'],
   [{embed: {type: 'image'}, sender: {did: ME}}, 'You: Photo', 'made'],
   [{embed: {type: 'poll'}}, 'Léa Martin: Attachment', 'made'],
   [{embed: {type: 'none'}}, 'No messages yet', 'made'],
@@ -48,7 +51,7 @@ test.each([
   [event('{broken'), 'The group has changed', 'made'],
   [event(null), 'The group has changed', 'made'],
 ])('a group’s row for %o', (last, text, at) => {
-  const shown = groupPreview(i18n, group(last as Partial<WireMessage>), ME)
+  const shown = groupPreview(i18n, group(last as Partial<WireMessage>), ME, isBlocked)
   expect({...shown, text: shown.text.replace(/[\u2068\u2069]/g, '')}).toEqual({text, at})
 })
 
@@ -80,7 +83,7 @@ test('between two the newer of both services’ messages shows, without the othe
 
 test('an invite is read in its words, not by its address', () => {
   const text = `Come and play!\nhttps://${WEB_HOST}/games/room/ab12`
-  expect(groupPreview(i18n, group({text, sender: {did: ME}}), ME).text).toBe(
+  expect(groupPreview(i18n, group({text, sender: {did: ME}}), ME, isBlocked).text).toBe(
     `You: ${isolated('Come and play!')}`,
   )
 })

@@ -122,6 +122,7 @@ export function MessagesList({
     userDid,
     members,
     isRequest: getFooterState(convoState, chatActions, own, hasAcceptOverride) === 'request',
+    isGroupChat,
     onWatch: follow.onWatch,
   })
   const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)

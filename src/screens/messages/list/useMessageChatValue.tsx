@@ -6,6 +6,7 @@ import {useStable} from '@/base/useStable'
 import {useDialogControl} from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
 import {hasAlreadyReacted, hasReachedReactionLimit} from '@/lib/messages/reactions'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import type {Member, MessageChat} from '../message/context'
 import {DeletePrompt, EditDialog} from '../message/MessageDialogs'
 import {ReportMessage} from '../reports/ReportMessage'
@@ -17,16 +18,18 @@ interface Options {
   userDid: string
   members: readonly Member[]
   isRequest: boolean
+  isGroupChat: boolean
   onWatch: () => () => void
 }
 
 /** What can be done with any message of the list, and the dialogs that it takes. */
-export function useMessageChatValue({chatActions, ...which}: Options): {
+export function useMessageChatValue({chatActions, isGroupChat, ...which}: Options): {
   chat: MessageChat
   dialogs: ReactNode
 } {
   const {t} = useLingui()
   const {userDid, convoId} = which
+  const isBlocked = useIsBlocked()
   const editControl = useDialogControl()
   const deleteControl = useDialogControl()
   const reportControl = useDialogControl({loadsLater: true})
@@ -69,7 +72,15 @@ export function useMessageChatValue({chatActions, ...which}: Options): {
   }
   const {backend} = chatActions
   return {
-    chat: {backend, ...which, onReact, onEdit, onDelete, onReport},
+    chat: {
+      backend,
+      ...which,
+      isUnheard: isGroupChat ? isBlocked : undefined,
+      onReact,
+      onEdit,
+      onDelete,
+      onReport,
+    },
     dialogs: (
       <>
         <EditDialog

@@ -9,6 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {PreviewableUserAvatar} from '@/components/people/UserAvatar/PreviewableUserAvatar'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
+import {blockedWords} from '@/lib/messages/preview'
 import {isDeletedMessage, isSystemMessage, joins} from '@/lib/messages/runs'
 import {getMirvakExtensions} from '@/lib/messages/view'
 import {MessageEmbeds} from '../embeds/MessageEmbeds'
@@ -41,10 +42,12 @@ const FACE = 28
 /** One message of a conversation, with all that stands around its bubble. */
 export function MessageItem(props: Props) {
   const {message} = props.item
+  const {isUnheard} = useMessageChat()
   if (isSystemMessage(message)) return <SystemLine {...props} />
   if (isDeletedMessage({$type: 'chat.zudi.convo.defs#messageView', ...message})) {
     return <DeletedLine senderDid={message.sender.did} />
   }
+  if (isUnheard?.(message.sender.did)) return <BlockedLine />
   return <Spoken {...props} />
 }
 
@@ -225,10 +228,15 @@ function SystemLine({item: {message}, groupMembers}: Props) {
 /** Stands where somebody took a message back. */
 export function DeletedLine({senderDid}: {senderDid: string}) {
   const {t} = useLingui()
+  const {userDid} = useMessageChat()
+  return <QuietLine isFromSelf={senderDid === userDid}>{t`This message was deleted`}</QuietLine>
+}
+
+const BlockedLine = () => <QuietLine>{blockedWords(useI18n())}</QuietLine>
+
+function QuietLine({isFromSelf = false, children}: {isFromSelf?: boolean; children: string}) {
   const {text_contrast_low} = useTheme().atoms
   const reading = useReading()
-  const {userDid} = useMessageChat()
-  const isFromSelf = senderDid === userDid
   return (
     <Text
       style={[
@@ -239,7 +247,7 @@ export function DeletedLine({senderDid}: {senderDid: string}) {
         isFromSelf ? reading.textEnd : reading.textStart,
       ]}
     >
-      {t`This message was deleted`}
+      {children}
     </Text>
   )
 }

@@ -4,7 +4,7 @@ import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {memberName} from '@/lib/messages/preview'
+import {blockedWords, memberName} from '@/lib/messages/preview'
 import type {RepliedMessage} from '@/lib/messages/view'
 import {useMessageChat} from './context'
 import {HELD} from './held'
@@ -39,7 +39,10 @@ export function ReplyQuote({replyTo, isFromSelf, onPress}: Props) {
   const colors = useChatBubbleColors()
   const reading = useReading()
   const nameOf = useNameOf()
-  const {icon: Icon, words} = summaryOf({_}, replyTo)
+  const {isUnheard} = useMessageChat()
+  const {senderDid} = replyTo
+  const isBlocked = !!senderDid && !!isUnheard?.(senderDid)
+  const {icon: Icon, words} = summaryOf({_}, isBlocked ? {text: blockedWords({_})} : replyTo)
   return (
     <Pressable
       {...HELD}
@@ -64,7 +67,7 @@ export function ReplyQuote({replyTo, isFromSelf, onPress}: Props) {
       ]}
     >
       <Text numberOfLines={1} style={[a.text_xs, a.font_semi_bold, atoms.text_contrast_high]}>
-        {replyTo.senderDid ? nameOf(replyTo.senderDid) : t`Message`}
+        {senderDid && !isBlocked ? nameOf(senderDid) : t`Message`}
       </Text>
       <View style={[reading.row, a.align_center, a.gap_xs]}>
         {Icon && <Icon size={14} fill={colors.otherReplyText} />}

@@ -19,6 +19,8 @@ export interface MessageChat {
   members: readonly Member[]
   /** Somebody whom the reader has not accepted yet: nothing is fetched from a place of theirs unasked. */
   isRequest?: boolean
+  /** In a group: the reader blocks them, and sees nothing of what they say. */
+  isUnheard?: (did: string) => boolean
   /** Puts an emoji on a message, or takes one's own away. */
   onReact: (message: MessageView, emoji: string) => void
   onEdit: (message: MessageView) => void

@@ -3,7 +3,9 @@ import {useLingui} from '@lingui/react/macro'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useNamed} from '@/components/kit/named'
 import {useReading} from '@/components/kit/reading'
+import {blockedWords} from '@/lib/messages/preview'
 import {getMirvakExtensions} from '@/lib/messages/view'
+import {useMessageChat} from './context'
 import {useNameOf} from './ReplyQuote'
 import {summaryOf} from './summary'
 
@@ -14,7 +16,9 @@ export function useSpoken() {
   const named = useNamed()
   const {_} = useI18n()
   const nameOf = useNameOf()
+  const {isUnheard} = useMessageChat()
   return (message: MessageView) => {
+    if (isUnheard?.(message.sender.did)) return blockedWords({_})
     const {originalEmbed: own, isForwarded, isEdited} = getMirvakExtensions(message) ?? {}
     const who = nameOf(message.sender.did)
     const embedType = own?.type ?? message.embed?.$type

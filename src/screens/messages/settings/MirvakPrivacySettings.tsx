@@ -5,7 +5,11 @@ import {PersonX_Stroke2_Corner0_Rounded_Large as Nobody} from '@/components/icon
 import {Error as LoadError} from '@/components/List/Error'
 import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/settings/settings-kit'
 import {Loading} from '@/components/studio-kit/Loading'
+import {IS_GAMES_APP} from '@/env'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {useMirvakPrivacy} from '@/state/messages/privacy'
+
+const HAS_CALLS = !IS_GAMES_APP && !IS_MIRVAK_V1
 
 /** For those who use the own chat. */
 export function MirvakPrivacySettings() {
@@ -30,16 +34,18 @@ export function MirvakPrivacySettings() {
           onChange={value => void change('lastSeen', value)}
         />
       </SettingsGroup>
-      <SettingsChoice
-        title={t`Who can call me`}
-        value={whoCanCall}
-        onChange={value => void changeWhoCanCall(value)}
-        options={[
-          {value: 'everyone', label: t`Everybody`, icon: Globe},
-          {value: 'following', label: t`People I follow`, icon: Group},
-          {value: 'nobody', label: t`Nobody`, icon: Nobody},
-        ]}
-      />
+      {HAS_CALLS && (
+        <SettingsChoice
+          title={t`Who can call me`}
+          value={whoCanCall}
+          onChange={value => void changeWhoCanCall(value)}
+          options={[
+            {value: 'everyone', label: t`Everybody`, icon: Globe},
+            {value: 'following', label: t`People I follow`, icon: Group},
+            {value: 'nobody', label: t`Nobody`, icon: Nobody},
+          ]}
+        />
+      )}
     </>
   )
 }

@@ -13,6 +13,7 @@ import {Loader} from '@/components/Loader/Loader'
 import type {AddressFieldsInstance} from '@/components/orders/address-form/AddressFields'
 import {DeliveryAddress} from '@/components/orders/checkout/DeliveryAddress'
 import {Foot} from '@/components/orders/checkout/Foot'
+import {HowToPay} from '@/components/orders/checkout/HowToPay'
 import {PaymentChoice} from '@/components/orders/checkout/PaymentChoice'
 import {PickupPlaces} from '@/components/orders/PickupPlaces'
 import {Field, FieldNote} from '@/components/studio-kit/Field'
@@ -171,6 +172,9 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
                 forget(['payment'])
               }}
             />
+            {payment.method === 'cod' && (
+              <HowToPay sellers={form.items.map(({product}) => product.sellerDid)} />
+            )}
             <PaymentNote form={form} error={errors.payment} attributionSource={attributionSource} />
           </Section>
           <Section eyebrow={t`Summary`} hairline={hairline}>

@@ -10,8 +10,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
 import type {CustomerDetail} from '@/lib/orders/api/customers'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {DATE_PARTS} from '@/lib/strings/dates'
-import type {OrderStatus} from '@/lib/trade/api/types'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 
 interface Props {
@@ -31,11 +31,13 @@ export function OrderRow({order, isLast, onPress}: Props) {
   const colors = useStatusColors()
   const labels = useOrderStatusLabels()
   const {currency: own} = useStoreCurrency()
-  const {id, orderNumber, productTitle, createdAt, total, currency, status} = order
+  const {id, orderNumber, productTitle, createdAt, total, currency} = order
+  // Nobody tells here when it was confirmed.
+  const status = sellerStatusOf({...order, confirmedAt: createdAt})
   const title = [orderNumber && `#${orderNumber}`, productTitle].filter(Boolean).join(' · ')
   const date = i18n.date(createdAt, DATE_PARTS)
   const amount = money(total, currency || own)
-  const label = labels[status as OrderStatus] ?? status
+  const label = labels[status] ?? status
   const fill = ORDER_STATUS_COLORS[status]
   const ink = fill ? colors[orderStatusRole(status)] : atoms.text_contrast_medium.color
   return (

@@ -123,10 +123,10 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
 function Message({message, name}: {message: DisputeMessage; name: string}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {textStart} = useReading()
+  const {inLine, textStart} = useReading()
   const did = useSession().currentAccount?.did
   const {by, text, images = [], createdAt} = message
-  const head = [by === did ? t`You` : name, momentText(createdAt, i18n)].filter(Boolean).join(' · ')
+  const head = inLine(by === did ? t`You` : name, momentText(createdAt, i18n))
   return (
     <View style={a.gap_xs}>
       <Text style={[a.text_sm, a.font_semi_bold, textStart, atoms.text_contrast_medium]}>

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money/money-shell/MoneyShell'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import {NotShown} from '@/components/trade/NotShown'
 import {isUnsettled} from '@/lib/orders/api/disputes'
 import {useDisputeQuery, useDisputesQuery} from '@/state/orders/queries/disputes'
 import {useOrderQuery} from '@/state/orders/queries/orders'
@@ -33,7 +33,7 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
   const asked = [order, ...(disputeId ? [dispute] : [all])]
   const refetch = () => Promise.all(asked.map(query => query.refetch()))
   const pull = usePull(refetch)
-  const failed = asked.some(({data, error}) => !data && error)
+  const failed = asked.find(({data, error}) => !data && error)
   const isLoading = asked.some(({data, isFetching}) => !data && isFetching)
   const isReady = asked.every(({data}) => data)
 
@@ -67,10 +67,11 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
         ) : isLoading || !failed ? (
           <Loading rows={5} subtitle />
         ) : (
-          <LoadError
-            variant="page"
+          <NotShown
+            error={failed.error}
+            gone={{icon: Warning, title: t`This dispute does not exist`}}
             sentence={t`The dispute could not be loaded.`}
-            onRetry={() => void refetch()}
+            onRetry={refetch}
           />
         )}
       </View>

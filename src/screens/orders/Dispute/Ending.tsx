@@ -11,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
+import {roundMoney} from '@/lib/currency/sums'
 import {textOf} from '@/lib/errors/texts'
 import {readNumber} from '@/lib/numbers/read'
 import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
@@ -19,6 +20,7 @@ import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenState} from '@/state/kept-forms'
 import {useComplaint} from '@/state/orders/complaint'
 import {useSureResolveDisputeMutation} from '@/state/orders/queries/disputes'
+import {useRefundedPart} from '@/state/orders/useRefundedPart'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {useTellFailure} from '@/state/shell/tell-failure'
@@ -37,7 +39,8 @@ export function Ending({dispute, order, isBuyer}: Props) {
   const {mutateAsync, isPending} = useSureResolveDisputeMutation()
   const {once} = useOnce()
   const part = Dialog.useDialogControl()
-  const total = writePrice(order.total, order.currency)
+  const left = useLeft(order)
+  const total = writePrice(left, order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
   const isPaid = !!order.paidAt
@@ -103,7 +106,9 @@ export function Ending({dispute, order, isBuyer}: Props) {
           ask(
             'replacement',
             t`Send another one?`,
-            t`You keep the money, and send the buyer a new one.`,
+            isPaid
+              ? t`You keep the money, and send the buyer a new one.`
+              : t`You send the buyer a new one.`,
             t`Send another one`,
           ),
         )}
@@ -146,7 +151,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
         <ButtonText>{refundLabel}</ButtonText>
       </Button>
       <EditSheet fits control={part}>
-        <Part order={order} onGrant={amount => resolve('partial_refund', amount)} />
+        <Part order={order} left={left} onGrant={amount => resolve('partial_refund', amount)} />
       </EditSheet>
     </View>
   )
@@ -159,12 +164,17 @@ function useByHand({paymentMethod}: CommerceOrder) {
     paymentMethod === 'cod' ? t`It was paid in cash: give the buyer ${amount} yourself.` : undefined
 }
 
+/** What an earlier dispute has brought back isn't there to be given again. */
+const useLeft = (order: CommerceOrder) =>
+  roundMoney(order.total - useRefundedPart(order, false), order.currency ?? '')
+
 interface PartProps {
   order: CommerceOrder
+  left: number
   onGrant: (amount: number) => Promise<unknown>
 }
 
-function Part({order, onGrant}: PartProps) {
+function Part({order, left, onGrant}: PartProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
@@ -172,11 +182,11 @@ function Part({order, onGrant}: PartProps) {
   const [trouble, setTrouble] = useState<string>()
   const {isHere, fail} = useTellFailure(setTrouble)
   useEditUnsaved(!!typed.trim(), true, isBusy)
-  const {currency = '', total} = order
+  const {currency = ''} = order
   const byHand = useByHand(order)
   const amount = readNumber(typed, currency)
-  const price = writePrice(total, currency)
-  const isFine = amount !== undefined && amount > 0 && amount < total
+  const price = writePrice(left, currency)
+  const isFine = amount !== undefined && amount > 0 && amount < left
   const shown = isFine ? writePrice(amount, currency) : ''
 
   const grant = async () => {

@@ -13,6 +13,8 @@ const backend = vi.hoisted(() => ({
   status: 'open',
   said: [] as [text: string, ...images: string[]][],
   ending: '',
+  /** What an earlier dispute has brought the buyer. */
+  back: 0,
   hear(text = '', images: string[] = []) {
     backend.said.push([text, ...images])
     if (backend.isAway) throw new Error('Away')
@@ -63,11 +65,12 @@ vi.mock('@/state/orders/queries/disputes', () => ({
     mutateAsync: async ({outcome}: {outcome: string}) => Object.assign(backend, {ending: outcome}),
   }),
 }))
+vi.mock('@/state/orders/useRefundedPart', () => ({useRefundedPart: () => backend.back}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(() => {
   cleanup()
-  Object.assign(backend, {isAway: false, status: 'open', said: [], ending: ''})
+  Object.assign(backend, {isAway: false, status: 'open', said: [], ending: '', back: 0})
 })
 
 const ORDER = {id: 'order', total: 240, currency: 'MAD', paidAt: '2026-01-01'} as CommerceOrder
@@ -151,4 +154,10 @@ test.each([
   expect(backend.ending).toBe('')
   settle()
   await waitFor(() => expect(backend.ending).toBe(ending))
+})
+
+test('what went back before is not offered again', () => {
+  backend.back = 100
+  open(false)
+  expect(screen.getByTestId('grantRefund').textContent).toMatch(/^Refund \D*140\D*$/)
 })

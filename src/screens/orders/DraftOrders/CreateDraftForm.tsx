@@ -152,6 +152,7 @@ export function CreateDraftForm({known, onDone}: Props) {
           <Field
             testID="draftNotes"
             label={t`Note`}
+            helper={t`Where it goes, and a phone number`}
             optional
             multiline
             numberOfLines={3}

@@ -28,6 +28,7 @@ import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isBookingOrder} from '@/lib/orders/goods'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
 import {upperFirst} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -210,7 +211,8 @@ function OrderRow({order, selection, isBusy}: RowProps) {
   const labels = useOrderStatusLabels()
   const factsOf = useOrderFacts()
   const buyerName = useBuyerName()(order)
-  const {id, orderNumber = id, status} = order
+  const {id, orderNumber = id} = order
+  const status = sellerStatusOf(order)
   const isSelected = selection.ids.includes(id)
   const label = labels[status] ?? upperFirst(status)
   const toggle = () => {

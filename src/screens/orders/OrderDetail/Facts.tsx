@@ -1,32 +1,31 @@
 import {useLingui} from '@lingui/react/macro'
 import {CalendarDays_Stroke2_Corner0_Rounded as Day} from '@/components/icons/CalendarDays'
-import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
-import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {useReading} from '@/components/kit/reading'
 import {AgreedRow} from '@/components/orders/Agreed'
 import {PickupPlace} from '@/components/orders/PickupPlaces'
+import {TrackingRow} from '@/components/orders/TrackingRow'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {formatAppointment, useDeliveryLabels} from '@/components/orders/useOrderFacts'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
-import {Icon} from '@/components/studio-kit/Icon'
+import {CallRow} from '@/components/studio-kit/CallRow'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import * as Toast from '@/components/Toast'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {agreedOf} from '@/lib/orders/agreed'
-import {hasAccount} from '@/lib/orders/buyer'
+import {hasAccount, hidesContact} from '@/lib/orders/buyer'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {vehicleLine} from '@/lib/rides/drive/vehicles'
 import {DATE_PARTS} from '@/lib/strings/dates'
 import {forceLTR, isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
-import {copyText} from '@/platform/clipboard'
 import {readHourCycle} from '@/platform/locales'
 import {useOpenChat} from '@/state/messages/useOpenChat'
+import {useShop} from '@/state/orders/useShop'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {Payment} from './Payment'
 
 interface Props {
   order: CommerceOrder
@@ -42,7 +41,7 @@ export function Buyer({order}: Props) {
   const isNamed = buyerDisplayName || buyerHandle
   const {data: profile} = useProfileQuery({did: isPerson && !isNamed ? buyerDid : undefined})
   const name = buyerNameOf(order, profile)
-  const phone = order.shippingAddress?.phone
+  const phone = hidesContact(order) ? undefined : order.shippingAddress?.phone
   const contact = buyerHandle ? `@${buyerHandle}` : guestEmail
   return (
     <Surface title={t`Buyer`}>
@@ -60,6 +59,7 @@ export function Buyer({order}: Props) {
         onPress={isPerson ? () => navigation.navigate('Profile', {name: buyerDid}) : undefined}
       />
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
+      <CallRow testID="orderCall" name={name} phone={phone} />
     </Surface>
   )
 }
@@ -104,22 +104,16 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {t, i18n} = useLingui()
   const {inLine} = useReading()
   const labels = useDeliveryLabels()
-  const {paymentMethod, paidAt, status, deliveryMethod = 'shipping'} = order
+  const {status, deliveryMethod = 'shipping'} = order
   const {trackingNumber, sellerNotes, shippingAddress} = order
   const {scheduledFor, courier} = foodOrderExtras(order)
   const appointment = formatAppointment(order, i18n)
-  const isCash = paymentMethod === 'cod'
-  const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
-  const paidOn = paidAt && i18n.date(paidAt)
   const carrier = status === 'cancelled' ? undefined : sellerNotes
   const isFetched = isFetchedOrder(order)
+  const {home} = useShop({kind: 'order', sellerDid: order.sellerDid})
   // The number stands with the buyer's name.
-  const agreed = agreedOf(order, i18n).filter(({key}) => key !== 'phone')
+  const agreed = agreedOf(order, i18n, {isBuyer, home}).filter(({key}) => key !== 'phone')
   const isBrought = agreed.some(({key}) => key === 'place')
-  const copy = async (number: string) => {
-    await copyText(number)
-    Toast.show(t`Copied`)
-  }
   return (
     <Surface title={isFetched ? t`Pickup and payment` : t`Delivery and payment`}>
       {(appointment || scheduledFor) && (
@@ -141,16 +135,17 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
           subtitle={one.key === 'place' ? shippingAddress?.name : undefined}
         />
       ))}
-      {(trackingNumber || carrier) && (
-        <Row
-          testID="orderTracking"
-          icon={MirvakBox}
-          title={trackingNumber ? forceLTR(trackingNumber) : carrier}
-          subtitle={trackingNumber ? carrier || t`Tracking number` : t`From the shop`}
-          accessibilityHint={trackingNumber && t`Copies it`}
-          trailing={trackingNumber && <Icon icon={Copy} muted />}
-          onPress={trackingNumber ? () => void copy(trackingNumber) : undefined}
-        />
+      {trackingNumber ? (
+        <TrackingRow number={trackingNumber} carrier={carrier} />
+      ) : (
+        carrier && (
+          <Row
+            testID="orderTracking"
+            icon={MirvakBox}
+            title={carrier}
+            subtitle={t`From the shop`}
+          />
+        )
       )}
       {courier?.name && (
         <Row
@@ -159,11 +154,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
           subtitle={courier.vehicle ? inLine(...vehicleLine(t, courier.vehicle)) : t`Courier`}
         />
       )}
-      <Row
-        icon={Card}
-        title={isCash ? (isSent && !isFetched ? t`Cash on delivery` : t`Cash`) : t`Card`}
-        subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
-      />
+      <Payment order={order} isBuyer={isBuyer} />
       {!isBrought && !isFetched && deliveryMethod !== 'cod' && (
         <Row icon={MirvakBox} title={labels[deliveryMethod] ?? t`In person`} />
       )}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {whenOf} from '@/components/bookings/booking-row/details'
+import {ownWhenOf, whenOf} from '@/components/bookings/booking-row/details'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -25,13 +25,17 @@ export function ItsBooking({order: {id, sellerDid}, isBuyer}: Props) {
   })
   const booking = data?.[0]
   if (!booking) return null
+  const own = ownWhenOf(booking, i18n)
+  const when = isBuyer
+    ? [own.when, own.zoneNote].filter(Boolean).join(' · ')
+    : whenOf(booking, true, i18n)
   return (
     <Surface>
       <Row
         testID="orderBooking"
         icon={Calendar}
         title={t`Booking`}
-        subtitle={whenOf(booking, true, i18n)}
+        subtitle={when}
         subtitleLines={2}
         accessibilityHint={t`Opens the booking`}
         chevron

@@ -20,10 +20,11 @@ export function Jobs({order, canManage}: {order: CommerceOrder; canManage: boole
   const helps = sellerDid !== useSession().currentAccount?.did
   const {data: mine} = useOrderJobsQuery(id, sellerDid, false, helps)
   const {data: jobs} = useOrderJobsQuery(id, sellerDid, true, canManage)
+  const isOff = order.status === 'cancelled' || order.status === 'refunded'
   return (
     <>
       {mine
-        .filter(({status}) => status === 'assigned' || status === 'accepted')
+        .filter(({status}) => !isOff && (status === 'assigned' || status === 'accepted'))
         .map(job => (
           <MyJobCard key={job.id} job={job} />
         ))}

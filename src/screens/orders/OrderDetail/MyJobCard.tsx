@@ -62,7 +62,7 @@ export function MyJobCard({job}: {job: Job}) {
   const giveBack = async () => {
     const isSure = await askFirst({
       title: t`Hand the job back?`,
-      message: t`Somebody else will do it.`,
+      message: t`The shop then has to find somebody else.`,
       no: t`Keep it`,
       yes: t`Hand back`,
       isDestructive: true,

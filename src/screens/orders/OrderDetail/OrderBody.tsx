@@ -9,6 +9,7 @@ import {holdsFile, isBookingOrder, isFetchedOrder} from '@/lib/orders/goods'
 import {isPrepaid, isSale} from '@/lib/orders/paid'
 import {REFUSED_REASON} from '@/lib/orders/refused'
 import {canCallOff, canReview, isClosed, sellerCanCancel} from '@/lib/orders/rights'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useOrderRights} from '@/state/orders/useOrderRights'
@@ -34,6 +35,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
     draft: t`Draft`,
   }
   if (isFetchedOrder(order)) labels.delivered = labels.picked_up
+  if (!isBuyer) labels[order.status] = labels[sellerStatusOf(order)]
   const isFailed = order.status === 'payment_failed'
   if (!isSale(order) && !isClosed(order) && !isFailed) labels[order.status] = t`Not paid yet`
   const note = useNote(order, isBuyer)

@@ -9,12 +9,15 @@ import {CashReceived} from '@/components/orders/CashReceived'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isUnsettled} from '@/lib/orders/api/disputes'
 import {isCashHandOver} from '@/lib/orders/cash'
 import {isSale} from '@/lib/orders/paid'
+import {isReturnOver} from '@/lib/orders/return-summary'
 import {canHandOver, canRefund} from '@/lib/orders/rights'
 import type {CommerceOrder, OrderStatus} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
 import {useCashJob} from '@/state/orders/useCashJob'
+import {useTroubleOf} from '@/state/orders/useTroubleOf'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {askFirst} from '@/state/shell/ask-first'
 import {RefundButton} from './RefundButton'
@@ -55,16 +58,23 @@ export function SellerPanel({order, orderNumber, total}: Props) {
     await go('delivered', t`The order is delivered`)
   }
 
+  const isDone = !next && !hasRefund
+  const {dispute, sentBack} = useTroubleOf(order, false, isDone)
+  const isOpen = (sentBack && !isReturnOver(sentBack)) || (dispute && isUnsettled(dispute))
   const isEnd = ENDS.includes(next)
   const hasMore = isUnnumbered || isHandedOver || hasRefund
   return (
-    <AtRest testID="sellerPanel" of={[cash?.id]} style={a.gap_md}>
+    <AtRest testID="sellerPanel" of={[cash?.id, order.status]} style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
         {next || !hasRefund ? t`What comes next` : t`Refund`}
       </Text>
-      {!next && !hasRefund && (
+      {isDone && (
         <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
-          {isSale(order) ? t`Nothing. All is done.` : t`Nothing: the buyer has not paid.`}
+          {!isSale(order)
+            ? t`Nothing: the buyer has not paid.`
+            : isOpen
+              ? t`Something is still open. See below.`
+              : t`Nothing. All is done.`}
         </Text>
       )}
       {cash && <CashReceived order={order} job={cash} />}

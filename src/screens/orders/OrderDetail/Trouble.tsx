@@ -4,6 +4,7 @@ import * as Dialog from '@/components/Dialog'
 import {EditSheet} from '@/components/edit-sheet/EditSheet'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {TrackingRow} from '@/components/orders/TrackingRow'
 import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturnLabels'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -28,7 +29,7 @@ interface Props {
   isBuyer: boolean
 }
 
-/** Before an order is on its way, nothing can be wrong with it. */
+/** Before an order is on its way, nothing can be wrong with it, unless nobody can call it off any more. */
 const EARLY = [
   'draft',
   'pending',
@@ -40,10 +41,11 @@ const EARLY = [
   'payment_failed',
 ]
 
-export const Trouble = (props: Props) =>
-  EARLY.includes(props.order.status) || props.order.status === 'cancelled' ? null : (
-    <Rows {...props} />
-  )
+export function Trouble(props: Props) {
+  const {status} = props.order
+  const isEarly = EARLY.includes(status) && !canComplain(props.order)
+  return isEarly || status === 'cancelled' ? null : <Rows {...props} />
+}
 
 /** What went wrong, and the way to say so. */
 function Rows({order, isBuyer}: Props) {
@@ -91,6 +93,7 @@ function Rows({order, isBuyer}: Props) {
                   : () => navigation.navigate('ReturnsManagement', {sellerDid: employer})
             }
           />
+          {sentBack.trackingNumber && <TrackingRow number={sentBack.trackingNumber} />}
         </Surface>
       )}
       {(canAsk || dispute || canSay) && (

@@ -78,4 +78,10 @@ test('cash that a driver has brought waits for its seller’s word, and nothing 
   await show(amina, true)
   await screen.findByRole('button', {name: 'Cash received'})
   expect(screen.queryByRole('button', {name: 'Send it'})).toBeNull()
+  closeApp()
+  // It was given away before anybody had said yes to it.
+  Object.assign(order, {status: 'pending', confirmedAt: undefined})
+  await show(amina, true)
+  await screen.findByRole('button', {name: 'Confirm the order'})
+  expect(screen.queryByRole('button', {name: 'Cash received'})).toBeNull()
 })

@@ -11,6 +11,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {atoms as a} from '@/components/theme'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
+import {soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -22,13 +23,16 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const status = useSaleStatus()(sale)
-  const {kind, id, buyerName, total, currency, at} = sale
+  const {kind, id, buyerName, total, currency, at, scheduledFor} = sale
   const title = useSaleTitle()(sale)
   const isTold = !Number.isNaN(Date.parse(at))
+  const time = scheduledFor && soonText(i18n, scheduledFor)
   const when =
     kind === 'booking'
       ? whenText(i18n.locale, at, null, sale.unit, sale.unitCount)
-      : isTold && getTimeAgo(at, now)
+      : time
+        ? t`For ${time}`
+        : isTold && getTimeAgo(at, now)
   const subtitle = reading.inLine(sanitizeDisplayName(buyerName), when)
   const amount = moneyText(total, currency, i18n.locale).shown
   return (

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
-import {whenOf} from '@/components/bookings/booking-row/details'
+import {ownWhenOf} from '@/components/bookings/booking-row/details'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {LoadError} from '@/components/List/LoadError'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -10,9 +10,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {NothingYet} from '@/components/trade/NothingYet'
-import {bookedZone} from '@/lib/bookings/booked-zone'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
-import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus} from '@/lib/bookings/words'
 import {givenName} from '@/lib/trade/shop-name'
 import type {ListQuery} from '@/state/bookings/queries/buyer'
@@ -75,16 +73,11 @@ const USUAL = ['confirmed', 'completed']
 export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
-  const {id, serviceTitle, startsAt, status, bookingUnit, sellerDid} = booking
+  const {id, serviceTitle, status, sellerDid} = booking
   // Nobody tells which of several shops it was.
   const {data: shops = [], isPending} = useShopsOfQuery((storeName && sellerDid) || undefined)
   const place = !isPending && shops.length < 2 && storeName
-  const {timeZone, zoneNote} = bookedZone(booking, i18n)
-  const date = formatBookingDate(startsAt, i18n.locale, timeZone)
-  const time = formatBookingTime(startsAt, i18n.locale, timeZone)
-  // The hours of a stay are those of its house, and stand on the booking's own page.
-  const when =
-    bookingUnit === 'night' ? whenOf(booking, true, i18n) : dayAndTime(date, time, i18n.locale)
+  const {when, zoneNote} = ownWhenOf(booking, i18n)
   const {label} = buyerBookingStatus(status, message => i18n._(message))
   return (
     <Row

@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {TrackingRow} from '@/components/orders/TrackingRow'
 import {
   RETURN_TONES,
   useReturnReasonLabels,
@@ -32,6 +33,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
   const statusLabels = useReturnStatusLabels()
   const reasonLabels = useReturnReasonLabels()
   const {id, orderId, rmaNumber, status, reasonCategory, reason, createdAt} = sentBack
+  const {trackingNumber} = sentBack
   const {
     title,
     buyerName,
@@ -92,6 +94,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
           </Text>
         )}
       </Pressable>
+      {trackingNumber && <TrackingRow number={trackingNumber} />}
       <Answers
         sentBack={sentBack}
         amount={isFullOrderAmount ? undefined : amount}

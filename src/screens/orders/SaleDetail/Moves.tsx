@@ -27,11 +27,13 @@ interface Props {
   now: Date
   /** Something else is due before them. */
   isLater: boolean
+  /** The buyer hears of it here. */
+  isTold: boolean
   refetch: () => Promise<unknown>
 }
 
 /** What the seller can answer to the sale at this moment. */
-export function Moves({sale, now, isLater, refetch}: Props) {
+export function Moves({sale, now, isLater, isTold, refetch}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {isBusy, once} = useOnce({rests: RESTS_MS})
@@ -39,7 +41,7 @@ export function Moves({sale, now, isLater, refetch}: Props) {
   const {mutateAsync} = useSaleActionMutation()
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
-  const ask = useQuestion()
+  const ask = useQuestion(isTold)
   const readLatest = useLatestSale(useSaleStatus())
   const {isWaiting, send, withdraw} = useKeptConfirm(sale.kind, sale.id)
 
@@ -115,7 +117,7 @@ export function Moves({sale, now, isLater, refetch}: Props) {
 }
 
 /** Asks before what can't be taken back. */
-function useQuestion() {
+function useQuestion(isTold: boolean) {
   const {t, i18n} = useLingui()
   const feeOf = useNoShowFee()
   return async (
@@ -133,7 +135,9 @@ function useQuestion() {
           message: withChange(
             sale.captured > 0
               ? t`The buyer gets ${paid} back.`
-              : t`The buyer will be told that it won’t happen.`,
+              : isTold
+                ? t`The buyer will be told that it won’t happen.`
+                : t`They have no account here: tell them yourself.`,
           ),
           no: back,
           yes: t({message: 'Decline', context: 'A sale, by its seller'}),

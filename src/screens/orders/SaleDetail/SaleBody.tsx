@@ -60,7 +60,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
   const status = useSaleStatus()(sale)
   const {kind, total, currency, number, orderId} = sale
   const title = useSaleTitle()(sale)
-  const {store, canAnswer} = useShop(sale, order?.buyerDid)
+  const {store, home, canAnswer} = useShop(sale, order?.buyerDid)
   const cash = useCashJob(canAnswer ? order : undefined)
   const {scheduledFor} = foodOrderExtras(order)
   const time = scheduledFor && soonText(i18n, scheduledFor)
@@ -84,7 +84,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
         {order && <PartBack order={order} />}
       </View>
       <Dishes order={order} />
-      <AtRest of={[cash?.id]} style={a.gap_sm}>
+      <AtRest of={[cash?.id, order?.status]} style={a.gap_sm}>
         {canAnswer && order && cash && <CashReceived order={order} job={cash} />}
         {canAnswer && order && <NextStep order={order} isDue={hasStep && !cash} />}
         {/* The buyer has it, and has paid. */}
@@ -94,12 +94,13 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
             sale={sale}
             now={now}
             isLater={hasStep}
+            isTold={hasAccount(order ?? sale)}
             refetch={refetch}
           />
         )}
         <WhatsApp sale={sale} store={store} />
       </AtRest>
-      <Buyer sale={sale} order={order} booking={booking} />
+      <Buyer sale={sale} order={order} booking={booking} home={home} />
       {kind === 'order' && (
         <Surface>
           <Row
@@ -244,12 +245,12 @@ function WhatsApp({sale, store}: {sale: Sale; store: Partial<SellerStore> | null
 }
 
 /** Who it is for, and what was agreed with them. */
-function Buyer({sale, order, booking}: Omit<Props, 'refetch'>) {
+function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: string}) {
   const {t, i18n} = useLingui()
   const {buyerName, buyerDid = ''} = sale
   const {data: service} = useServiceQuery(booking?.serviceId)
   const deal = booking ?? order
-  const agreed = deal ? agreedOf(deal, i18n, {service}) : []
+  const agreed = deal ? agreedOf(deal, i18n, {service, home}) : []
   const name = sanitizeDisplayName(buyerName) || t`Customer`
   const isPerson = hasAccount({buyerDid})
   if (!agreed.length && !buyerName && !isPerson) return null

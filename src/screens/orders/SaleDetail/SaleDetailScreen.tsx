@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
-import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import {NotShown} from '@/components/trade/NotShown'
 import {useSale} from '@/state/orders/useSale'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -14,7 +15,7 @@ import {SaleBody} from './SaleBody'
 export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {sale, deal, isLoading, isError, refetch} = useSale(route.params)
+  const {sale, deal, isLoading, error, refetch} = useSale(route.params)
   const {refreshing, onRefresh} = usePull(refetch)
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
@@ -43,11 +44,12 @@ export function SaleDetailScreen({route}: ScreenProps<'SaleDetail'>) {
         >
           <SaleBody sale={sale} {...deal} refetch={refetch} />
         </Layout.Content>
-      ) : isError ? (
-        <LoadError
-          variant="page"
+      ) : error ? (
+        <NotShown
+          error={error}
+          gone={{icon: Bag, title: t`This sale does not exist`}}
           sentence={t`This sale could not be loaded.`}
-          onRetry={() => void refetch()}
+          onRetry={refetch}
         />
       ) : (
         isLoading && (

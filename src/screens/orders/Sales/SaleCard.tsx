@@ -21,6 +21,8 @@ import {Status} from '@/components/studio-kit/Status'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import {isFetchedOrder} from '@/lib/orders/goods'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
@@ -28,8 +30,14 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ActionBtn, MetaBadge, OrderCard} from './pieces'
 import {needsAction} from './statuses'
 
+interface Props {
+  order: CommerceOrder
+  /** Somebody has brought the order and its cash: the seller says on its page that they have it. */
+  isCashDue: boolean
+}
+
 /** An order, with the one thing that is to be done next. */
-export function SaleCard({order}: {order: CommerceOrder}) {
+export function SaleCard({order, isCashDue}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {listed, row, inLine} = useReading()
@@ -41,13 +49,14 @@ export function SaleCard({order}: {order: CommerceOrder}) {
   const shipping = useDialogControl()
   const {next, label, isBusy, press} = useAdvance(order, shipping.open)
 
-  const {id, status, quantity = 1, paymentMethod, deliveryMethod, createdAt} = order
+  const {id, quantity = 1, paymentMethod, createdAt} = order
+  const status = sellerStatusOf(order)
+  const way = isFetchedOrder(order) ? 'pickup' : order.deliveryMethod
   const title = order.productTitle || order.serviceTitle || t`An order`
   const stands = labels[status] ?? status
   const about = inLine(buyerName, getTimeAgo(createdAt, new Date()))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
-  const delivery =
-    deliveryMethod === 'in_person' ? t`In person` : deliveryMethod && deliveries[deliveryMethod]
+  const delivery = way === 'in_person' ? t`In person` : way && deliveries[way]
   const isEnd = next === 'delivered' || next === 'completed'
   return (
     <View style={[a.px_lg, a.pb_sm]}>
@@ -58,6 +67,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={
+          !isCashDue &&
           next &&
           label && (
             <View style={[row, a.px_md, a.pb_md]}>

@@ -18,12 +18,15 @@ import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {atoms as a, useIsTextLarge} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
+import {cashPendingJob} from '@/lib/orders/cash'
 import {isSale} from '@/lib/orders/paid'
+import type {Job} from '@/lib/team/api/jobs'
 import {useReadyForPayout} from '@/state/money/queries/card-money'
 import {useStoreCurrency} from '@/state/money/queries/seller'
 import {useSalesSummaryQuery} from '@/state/orders/queries/orders'
 import {withMore} from '@/state/queries/with-more'
 import {useOwnsSums} from '@/state/studio/rooms/scope'
+import {useStoreJobsQuery} from '@/state/team/queries/jobs'
 import {FilterChip, SummaryCell} from './pieces'
 import {SaleCard} from './SaleCard'
 import {FILTERS, TO_DO} from './statuses'
@@ -69,6 +72,8 @@ export function SalesScreen() {
   )
 }
 
+const NO_JOBS: Job[] = []
+
 interface ListProps {
   /** Which of the chips is chosen. */
   filter: number
@@ -86,14 +91,15 @@ export function OrdersList({filter: chosen, query: words}: ListProps) {
     // Nobody has to do anything for an order that its buyer left at the card sheet.
     isWanted: order => chosen !== TO_DO || isSale(order),
   })
+  const {data: jobs = NO_JOBS} = useStoreJobsQuery(undefined, 'done')
   const refetch = () => Promise.all([query.refetch(), ...(hasSums ? [summary.refetch()] : [])])
   return (
     <PagedList
       items={found}
       keyOf={({id}) => id}
-      renderItem={({item}) => <SaleCard order={item} />}
+      renderItem={({item}) => <SaleCard order={item} isCashDue={!!cashPendingJob(jobs, item)} />}
       query={withMore(query, {refetch})}
-      list={{keyboardShouldPersistTaps: 'handled'}}
+      list={{extraData: jobs, keyboardShouldPersistTaps: 'handled'}}
       top={
         hasSums ? (
           <View style={a.pb_md}>

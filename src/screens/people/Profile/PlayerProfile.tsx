@@ -1,5 +1,6 @@
 import {View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {titleLeading} from '@/components/kit/title-leading'
 import * as Layout from '@/components/Layout'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
@@ -22,7 +23,7 @@ export function PlayerProfile({profile}: {profile: ProfileViewDetailed}) {
           emoji
           accessibilityRole="header"
           numberOfLines={3}
-          style={[a.text_3xl, a.font_bold, a.text_center, a.leading_tight]}
+          style={[a.text_3xl, a.font_bold, a.text_center, titleLeading(name)]}
         >
           {name}
         </Text>

@@ -12,6 +12,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useBookableSummaryQuery} from '@/state/bookings/queries/services/services'
 import {useProfileStanding} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/feeds/queries/source/resolve-did'
+import {useScheduledStreamsQuery} from '@/state/live/queries/schedule'
 import {useModerationOpts} from '@/state/moderation/options'
 import {isWhole, useProfileQuery} from '@/state/people/queries/profile/query'
 import {useSession} from '@/state/session'
@@ -96,6 +97,7 @@ function useIsHeadLoading(did?: string) {
     useStoreProfileQuery(did ?? ''),
     useBookableSummaryQuery({did}),
     usePlaylistsOfQuery(did),
+    useScheduledStreamsQuery(did, !!did && mayWait),
   ]
   return mayWait && (!profile || !isWhole(profile) || asked.some(({isLoading}) => isLoading))
 }

@@ -190,29 +190,29 @@ function Living({facts}: {facts: readonly Fact[]}) {
 
 /** In how many chats something is unread. */
 function useChatsCount() {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {total: count, isMore} = useWaitingChats()
   if (!count) return
-  const shown = i18n.number(count)
   return {
     trailing: <ToldCount count={count} isMore={isMore} />,
-    accessibilityLabel: isMore ? t`Messages, more than ${shown} new` : t`Messages, ${shown} new`,
+    accessibilityLabel: isMore
+      ? t`Messages, ${plural(count, {one: 'more than # new', other: 'more than # new'})}`
+      : t`Messages, ${plural(count, {one: '# new', other: '# new'})}`,
   }
 }
 
 /** How much the row of the notifications has to tell. */
 function useNewsCount() {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const social = useUnreadNotifications()
   const count = (Number.parseInt(social, 10) || 0) + useMirvakUnreadCount()
   if (!count) return
   const isMore = social.endsWith('+')
-  const shown = i18n.number(count)
   return {
     trailing: <ToldCount count={count} isMore={isMore} />,
     accessibilityLabel: isMore
-      ? t`Notifications, at least ${shown} new`
-      : t`Notifications, ${shown} new`,
+      ? t`Notifications, ${plural(count, {one: 'at least # new', other: 'at least # new'})}`
+      : t`Notifications, ${plural(count, {one: '# new', other: '# new'})}`,
   }
 }
 

@@ -4,6 +4,7 @@ import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/component
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
+import {CalendarClock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/CalendarClock'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Clipboard_Stroke2_Corner2_Rounded as Register} from '@/components/icons/Clipboard'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
@@ -13,6 +14,7 @@ import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hasht
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {MirvakGrid as Desk} from '@/components/icons/MirvakGrid'
 import {Newspaper_Stroke2_Corner2_Rounded as Books} from '@/components/icons/Newspaper'
+import {PageText_Stroke2_Corner0_Rounded as Paper} from '@/components/icons/PageText'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
@@ -26,6 +28,7 @@ import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Walle
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/people/find-contacts'
 import {openDrivePage} from '@/state/rides/drive/open'
+import {backTo} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 /** The page's groups between the face and the accounts, from the top. One without a row is not drawn. */
@@ -51,6 +54,7 @@ export interface YouRow {
     | 'AffiliateEarnings'
     | 'SavedAddresses'
     | 'Bookmarks'
+    | 'ScheduledPosts'
     | 'Playlists'
     | 'Library'
     | 'Games'
@@ -112,8 +116,15 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Gem, title: msg`Your commissions`, to: 'AffiliateEarnings'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
+  {group: 'people and reading', icon: Clock, title: msg`Planned posts`, to: 'ScheduledPosts'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
   {group: 'people and reading', icon: Books, title: msg`Library`, to: 'Library'},
+  {
+    group: 'people and reading',
+    icon: Paper,
+    title: msg`News`,
+    to: () => backTo('HomeTab', 'Home', {room: 'read'}),
+  },
   {
     group: 'people and reading',
     icon: Pad,

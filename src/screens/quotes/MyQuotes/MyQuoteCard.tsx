@@ -7,8 +7,10 @@ import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {usePayWords} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
+import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {AgreedLines} from '@/components/orders/Agreed'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
 import {Status} from '@/components/studio-kit/Status'
@@ -18,8 +20,10 @@ import {money} from '@/components/trade/money'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {paidTimeWords} from '@/lib/money/payment-words'
+import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
+import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import {type PlaceZone, usePlaceZone} from '@/state/bookings/queries/services/place-zone'
@@ -53,6 +57,9 @@ export function MyQuoteCard(props: Props) {
   const title = serviceTitle || t`Service`
   const seller = quoteSellerName(request, i18n)
   const {when, zone} = useWhen(request)
+  const {data: service} = useServiceQuery(serviceId)
+  const {shop} = useHouseOf(service)
+  const agreed = agreedOf(request, i18n, {service, shop, isBuyer: true})
   return (
     <View
       testID={`quote-${id}`}
@@ -92,6 +99,7 @@ export function MyQuoteCard(props: Props) {
             {description}
           </Text>
         )}
+        <AgreedLines agreed={agreed} />
         <QuotePhotoStrip photos={photos} size={PHOTO} photoLabel={t`Photo of your request`} />
         {!!when && (
           <View>
@@ -150,7 +158,7 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const medium = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
-  const until = quote?.validUntil && i18n.date(quote.validUntil, {day: 'numeric', month: 'long'})
+  const until = quote?.validUntil && soonText(i18n, quote.validUntil)
   const isOver = status !== 'quoted' && status !== 'accepted'
   if (!quote && !declineReason) return null
   return (
@@ -275,10 +283,14 @@ function Waiting({isBusy, onWithdraw}: {isBusy: boolean; onWithdraw: () => void}
   const {atoms} = useTheme()
   const {row} = useReading()
   const ask = () =>
-    Alert.alert(t`Withdraw this request?`, t`The seller no longer sees it.`, [
-      {text: t`Keep it`, style: 'cancel'},
-      {text: t`Withdraw`, style: 'destructive', onPress: onWithdraw},
-    ])
+    Alert.alert(
+      t`Withdraw this request?`,
+      t`The seller can’t answer it any more, and no longer sees your address.`,
+      [
+        {text: t`Keep it`, style: 'cancel'},
+        {text: t`Withdraw`, style: 'destructive', onPress: onWithdraw},
+      ],
+    )
   return (
     <View style={[row, a.align_center, a.gap_md]}>
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>

@@ -14,6 +14,7 @@ import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {sellerQuoteStatus} from '@/lib/quotes/offer'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
+import {soonText} from '@/lib/strings/dates'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MetaLine} from './MetaLine'
 import {useInstant, useWhenAsked} from './useWhen'
@@ -42,7 +43,13 @@ export function RequestCard(props: Props) {
           {request.description}
         </Text>
       )}
-      <QuotePhotoStrip photos={request.photos} size={PHOTO} photoLabel={t`Photo of the request`} />
+      {request.status !== 'cancelled' && (
+        <QuotePhotoStrip
+          photos={request.photos}
+          size={PHOTO}
+          photoLabel={t`Photo of the request`}
+        />
+      )}
       <Details request={request} />
       <InSurface.Provider value={true}>
         <Steps {...props} />
@@ -98,10 +105,7 @@ function Details({request}: Pick<Props, 'request'>) {
   const whenAsked = useWhenAsked()
   const instant = useInstant()
   const {quote, proposedAt} = request
-  const until =
-    request.status === 'quoted' &&
-    quote?.validUntil &&
-    i18n.date(quote.validUntil, {day: 'numeric', month: 'long'})
+  const until = request.status === 'quoted' && quote?.validUntil && soonText(i18n, quote.validUntil)
   const lines: [label: string, value: string | false | null | undefined][] = [
     [t`When`, whenAsked(request)],
     ...agreedOf(request, i18n).map(({label, text}) => [label, text] as [string, string]),

@@ -91,7 +91,7 @@ export function SearchResults({
             {...drag}
           >
             {SEARCH_SCOPES.map((one, index) => (
-              <View key={one} aria-hidden={index !== page} style={a.flex_1}>
+              <View key={one} style={a.flex_1}>
                 {(seen.includes(index) || (isSettled && Math.abs(index - page) === 1)) && (
                   <Page scope={one} query={query} active={index === page} />
                 )}

@@ -72,7 +72,7 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
 function SoundSearchCard({sound, onPress}: {sound: SoundRecord; onPress: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const {authorDisplayName, authorHandle, durationMs, usageCount = 0, thumbnailUrl} = sound
   const title = sound.title || t`Untitled sound`
   const details = [
@@ -86,7 +86,7 @@ function SoundSearchCard({sound, onPress}: {sound: SoundRecord; onPress: () => v
       <Pressable
         testID="searchSoundRow"
         accessibilityRole="button"
-        accessibilityLabel={title}
+        accessibilityLabel={listed([title, ...details])}
         accessibilityHint={t`Opens the camera with this sound`}
         onPress={onPress}
         style={({pressed}) => [a.flex_1, a.gap_2xs, a.py_sm, pressed && {opacity: 0.6}]}

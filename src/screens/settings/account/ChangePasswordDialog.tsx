@@ -114,7 +114,7 @@ function Inner() {
       return (
         <DialogPage
           title={t`A new password`}
-          text={t`Enter the code that went to ${address}. Other phones will ask for the new password.`}
+          text={t`Enter the code that went to ${address}. Other phones will ask for the new password when the app is next opened there.`}
           error={error}
           footer={
             <SendButton
@@ -150,7 +150,7 @@ function Inner() {
           title={t`Your password was changed`}
           text={
             staysSignedIn
-              ? t`You stay signed in here. Other phones will ask for it.`
+              ? t`You stay signed in here. Other phones will ask for it when the app is next opened there.`
               : t`The app will soon ask you for it, to sign in again.`
           }
         />

@@ -1,10 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {View} from 'react-native'
 import {MIRVAK_SERVICE} from '@/atproto/services'
 import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {AtRest} from '@/components/layer/Layer'
+import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {deleteAccount} from '@/lib/api/mirvak/users'
 import {textOf} from '@/lib/errors/texts'
@@ -14,6 +18,7 @@ import {useSession, useSessionApi} from '@/state/session'
 import {catchSecondTap} from '@/state/shell/layers'
 import {useTellFailure} from '@/state/shell/tell-failure'
 import {DialogPage} from '../email/DialogPage'
+import {useWhatGoes} from './useWhatGoes'
 
 /** Leads through deleting the account: what goes, and whether that is really meant. */
 export function DeleteAccountDialog({control}: {control: Dialog.DialogControl}) {
@@ -38,6 +43,7 @@ function Inner() {
   const {currentAccount} = useSession()
   const {removeAccount} = useSessionApi()
   const {isBusy, once} = useOnce()
+  const goes = useWhatGoes()
   const [isSure, setIsSure] = useState(false)
   const [error, setError] = useState('')
   const {fail} = useTellFailure(setError)
@@ -85,14 +91,26 @@ function Inner() {
         title={t`Delete your account?`}
         text={
           isOurs
-            ? t`Your profile, your posts, your shop with all it offers, your messages and your orders will be gone, for you and for everybody else.`
-            : t`What Mirvak keeps about you will be gone: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
+            ? t`Your profile, your posts and your shop with all it offers will be gone. What you wrote to others, bought or sold stays with them.`
+            : t`What Mirvak keeps about you will be gone, and your shop with all it offers. What you wrote to others, bought or sold stays with them. The account itself and its posts stay with ${host}.`
         }
       >
-        <Button label={t`Continue`} size="large" color="negative" onPress={goOn}>
-          <ButtonText>{t`Continue`}</ButtonText>
-        </Button>
-        {stay}
+        <AtRest of={goes} style={a.gap_lg}>
+          {goes.length > 0 && (
+            <View testID="goesWithAccount" style={a.gap_2xs}>
+              <Text style={[a.text_md, a.font_semi_bold]}>{t`You still have:`}</Text>
+              {goes.map(line => (
+                <Text key={line} style={[a.text_md, a.leading_snug]}>
+                  {line}
+                </Text>
+              ))}
+            </View>
+          )}
+          <Button label={t`Continue`} size="large" color="negative" onPress={goOn}>
+            <ButtonText>{t`Continue`}</ButtonText>
+          </Button>
+          {stay}
+        </AtRest>
       </DialogPage>
     )
   }

@@ -28,7 +28,7 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
   const revoke = async () => {
     try {
       await mutateAsync({name})
-      Toast.show(t`${name} can no longer open your account`, {type: 'success'})
+      Toast.show(t`${name} can’t sign in any more`, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
     }
@@ -73,7 +73,7 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
       <Prompt.Basic
         control={question}
         title={t`Remove ${name}?`}
-        description={t`The app that uses it is signed out of your account.`}
+        description={t`It can’t sign in any more, and is out within a few hours.`}
         confirmButtonCta={t`Remove`}
         confirmButtonColor="negative"
         onConfirm={() => void revoke()}

@@ -18,7 +18,7 @@ export function useAnswers(): Answer[] {
     {
       key: 'returns',
       q: t`Can I send something back?`,
-      a: t`Each shop says how long you can return things: look under “Returns” on the listing. Then write to the seller and agree on how to send it back.`,
+      a: t`Each shop says for how long it takes things back. Once yours has arrived, open the order under “Your purchases” and choose “Send it back”.`,
     },
     {
       key: 'selling',

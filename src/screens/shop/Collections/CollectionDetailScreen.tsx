@@ -3,7 +3,6 @@ import {useState} from 'react'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shapes'
 import {List} from '@/components/List/List'
-import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MirvakSheet} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
@@ -11,6 +10,7 @@ import {ProductGridSkeleton} from '@/components/shop/commerce-placeholders/Skele
 import {inLines, TileLine} from '@/components/shop/seller-list/tiles'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
+import {NotShown} from '@/components/trade/NotShown'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -35,7 +35,7 @@ export function CollectionDetailScreen({route}: ScreenProps<'CollectionDetail'>)
   const {currentAccount} = useSession()
   const collections = useSellerCollectionsQuery(currentAccount?.did ?? '')
   const collection = collections.data?.find(({id}) => id === collectionId)
-  const {data, isError, refetch} = useCollectionProductsQuery(collectionId)
+  const {data, error, refetch} = useCollectionProductsQuery(collectionId)
   const {moving, move} = useMembers(collectionId)
   const pull = usePull(refetch)
   const bottom = useBottomBarOffset(24)
@@ -82,11 +82,12 @@ export function CollectionDetailScreen({route}: ScreenProps<'CollectionDetail'>)
             />
           }
         />
-      ) : isError ? (
-        <LoadError
-          variant="page"
+      ) : error ? (
+        <NotShown
+          error={error}
+          gone={{icon: Shapes, title: t`This collection is no longer there`}}
           sentence={t`The collection could not be loaded.`}
-          onRetry={() => void refetch()}
+          onRetry={refetch}
         />
       ) : (
         <ProductGridSkeleton />

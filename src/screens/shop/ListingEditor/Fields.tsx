@@ -170,7 +170,7 @@ function Written({isByAssistant, children}: {isByAssistant?: boolean; children: 
   )
 }
 
-function useProblemWords(): Record<ListingProblem, string> {
+export function useProblemWords(): Record<ListingProblem, string> {
   const {t} = useLingui()
   return {
     photo: t`Add a photo.`,

@@ -6,6 +6,7 @@ import {Empty} from '@/components/notes/Empty'
 import {NotShown} from '@/components/trade/NotShown'
 import {NEW_LISTING} from '@/lib/shop/listings/form'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {useMirvakIsAdult} from '@/state/age/adult-flag'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -18,11 +19,18 @@ export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
   const {t} = useLingui()
   const {productId, projectId} = route.params
   const isNew = productId === NEW_LISTING
+  const isTooYoung = useMirvakIsAdult() === false
   useMinimalShell()
   return (
     <Layout.Screen testID="listingEditor">
       <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} />
-      {isNew ? <Editor projectId={projectId} /> : <Existing productId={productId} />}
+      {!isNew ? (
+        <Existing productId={productId} />
+      ) : isTooYoung ? (
+        <Empty icon={Bag} sentence={t`Selling is for people aged 18 and over.`} page />
+      ) : (
+        <Editor projectId={projectId} />
+      )}
     </Layout.Screen>
   )
 }

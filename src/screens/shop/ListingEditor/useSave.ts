@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
+import {useStore} from '@/base/store'
 import {PLACED, useOnce} from '@/base/useOnce'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -35,6 +36,7 @@ import type {Variants} from '@/state/shop/seller/useVariants'
 import {refresh} from '@/state/trade/queries/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import type {ListingEditor} from './editor-state'
+import {useProblemWords} from './Fields'
 
 /** Of a new price. Variants with prices of their own have those in the listing's currency, which then stays. */
 const currencyFor = (
@@ -71,6 +73,8 @@ export function useSave({editor, product, projectId, variants, scrollToTop}: Opt
   const [mode, setMode] = useState<SaveMode>()
   const [failure, setFailure] = useState<string>()
   const {isHere, fail} = useTellFailure(setFailure)
+  const problemWords = useProblemWords()
+  const problem = useStore(editor.now, ({problems}) => problems[0])
 
   // Until they are there, nobody knows whether they have prices.
   const isFixed = variants.rows
@@ -135,7 +139,8 @@ export function useSave({editor, product, projectId, variants, scrollToTop}: Opt
   return {
     /** The mode that is on its way. */
     busy: isBusy ? mode : undefined,
-    failure,
+    /** On a small phone the marked field can lie out of sight. */
+    failure: problem ? problemWords[problem] : failure,
     currency: currencyIn(store.data),
     posts,
     /** `leave`: the page has done its work. */

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {type ReactNode, useRef, useState} from 'react'
+import {type ComponentProps, type ReactNode, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {type DerivedValue, useDerivedValue} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
@@ -30,7 +30,8 @@ import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
-import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/shop/market/street'
+import {STREET_KEY, useInStreetSight} from '@/state/shop/market/sight'
+import {STREET_SERVICES, useStreet} from '@/state/shop/market/street'
 import {RQKEY_ROOT as STALLS} from '@/state/shop/queries/stalls'
 import {GridSkeleton} from './GridSkeleton'
 import {StickyLanes} from './StickyLanes'
@@ -71,6 +72,12 @@ function useLanes(offered: Lane[], areStanding: boolean) {
 
 /** By itself, so that the cards are not drawn for it. */
 const OwnThings = () => <YourThings items={useYourThings()} />
+
+function StreetCard(props: ComponentProps<typeof MarketCard>) {
+  const {thing} = props
+  useInStreetSight(thing.kind === 'product' ? thing.product.id : undefined)
+  return <MarketCard {...props} />
+}
 
 /** The street: what the user waits for, the news, and everything that is offered. */
 export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) {
@@ -145,7 +152,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
           columns={columns}
           gap={GAP}
           renderTile={thing => (
-            <MarketCard thing={thing} width={width} onPress={openCard} onLongPress={setPeeked} />
+            <StreetCard thing={thing} width={width} onPress={openCard} onLongPress={setPeeked} />
           )}
           headerOffset={headerOffset}
           contentContainerStyle={{paddingHorizontal: edge, paddingBottom: bottom}}

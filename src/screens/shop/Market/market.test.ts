@@ -77,11 +77,13 @@ test('eight things are enough', () => {
 
 test('a booking later in the week tells its day', () => {
   expect(whenWords(inHours(72), translate, now)).toBe('Sat 26 Dec · 21:30')
-  const away = {startsAt: '2020-12-26T12:00:00Z', timezone: 'Pacific/Kiritimati'}
+  const startsAt = '2020-12-26T12:00:00Z'
+  const away = {startsAt, endsAt: startsAt, timezone: 'Pacific/Kiritimati'}
   expect(bookingWords(away, translate, now)).toMatch(
     /^Sun 27 Dec, 0?2:00.* · Local time in Kiritimati$/,
   )
   expect(foodWords('accepted', translate)).toBe(foodWords('paid', translate))
+  expect(foodWords('received', translate)).toBe('Waiting for the kitchen')
   expect(foodWords('shipped', translate)).not.toBe(foodWords('lost', translate))
 })
 

@@ -1,16 +1,11 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {bookedZone} from '@/lib/bookings/booked-zone'
-import {
-  type BookedTime,
-  dayAndTime,
-  formatBookingDate,
-  formatBookingTime,
-} from '@/lib/bookings/when'
+import {ownWhenOf} from '@/components/bookings/booking-row/details'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
+type OwnBooking = Parameters<typeof ownWhenOf>[0]
 type Translate = (message: MessageDescriptor) => string
 
 const WAITS = msg`Waiting for the kitchen`
@@ -22,6 +17,7 @@ const COMES = msg`On its way to you`
 export function foodWords(status: string, translate: Translate): string {
   switch (status) {
     case 'pending':
+    case 'received':
       return translate(WAITS)
     case 'accepted':
     case 'confirmed':
@@ -56,14 +52,10 @@ export function orderWords(status: string, translate: Translate): string {
 const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
 
 /** When a booking begins, for whoever made it. */
-export function bookingWords(booking: BookedTime, translate: Translate, now: Date): string {
-  const {startsAt} = booking
-  const {locale} = i18n
-  const {timeZone, zoneNote} = bookedZone(booking, i18n)
-  if (!timeZone) return whenWords(startsAt, translate, now)
-  const date = formatBookingDate(startsAt, locale, timeZone)
-  const time = formatBookingTime(startsAt, locale, timeZone)
-  return `${dayAndTime(date, time, locale)} · ${zoneNote}`
+export function bookingWords(booking: OwnBooking, translate: Translate, now: Date): string {
+  const {when, time, zoneNote} = ownWhenOf(booking, i18n)
+  if (time && !zoneNote) return whenWords(booking.startsAt, translate, now)
+  return zoneNote ? `${when} · ${zoneNote}` : when
 }
 
 /** When something begins. */

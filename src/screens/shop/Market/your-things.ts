@@ -17,6 +17,8 @@ type FoodOrder = Pick<
 interface OwnBooking extends BookedTime {
   id: string
   endsAt: string
+  dateFrom?: string | null
+  dateTo?: string | null
   serviceTitle?: string | null
 }
 

@@ -23,7 +23,8 @@ export function Details({product, store, stock, isRest = false}: Props) {
   const left = stockWords(stock)
   const inStock = stock === 0 ? t`Sold out` : left && t(left)
   const ask = store?.returnPolicy ? undefined : write
-  const first = {label: t`Condition`, value: t(conditionWords(condition))}
+  const known = conditionWords(condition)
+  const first = {label: t`Condition`, value: known && t(known)}
   const all = [
     first,
     {label: t`Delivery`, value: t(deliveryWords(deliveryMethod))},

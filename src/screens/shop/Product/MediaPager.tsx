@@ -29,16 +29,18 @@ interface Props {
 
 /** The pictures and videos of a product, one beside the other. */
 export function MediaPager({media, title, width, height, firstRef, onShown}: Props) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   const drag = usePagerDrag()
   const [current, setCurrent] = useState(0)
   const isDrawn = useDrawn()
   const size = {width, height}
+  const count = media.length
   if (!media.length) return <TilePicture uri={undefined} mark={56} style={size} />
   return (
     <View style={[size, atoms.bg_contrast_50]}>
-      <Pager {...drag} testID="productMedia" onPageSelected={setCurrent}>
+      <Pager {...drag} readsAll testID="productMedia" onPageSelected={setCurrent}>
         {media.map((address, index) => (
           <View
             key={address}
@@ -51,7 +53,9 @@ export function MediaPager({media, title, width, height, firstRef, onShown}: Pro
             ) : (
               <Image
                 accessible
-                accessibilityLabel={title}
+                accessibilityLabel={
+                  count > 1 ? t`${title}, picture ${index + 1} of ${count}` : title
+                }
                 source={address}
                 contentFit="cover"
                 cachePolicy="disk"

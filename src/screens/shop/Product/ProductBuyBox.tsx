@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {Window_Stroke2_Corner2_Rounded as Window} from '@/components/icons/Window'
-import {useRow} from '@/components/kit/row'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct, StoreProfile} from '@/lib/trade/api/types'
@@ -19,16 +19,17 @@ interface Props {
 export function ProductBuyBox({product, store, stock}: Props) {
   const {deliveryMethod, condition, sellerDid} = product
   const {t} = useLingui()
-  const row = useRow()
+  const {row, textEnd} = useReading()
   const {atoms, palette} = useTheme()
   const {write} = useWriteToSeller(sellerDid)
   const left = stockWords(stock)
+  const known = conditionWords(condition)
   const facts = [
     {
       key: 'how',
       icon: Window,
       text: t(deliveryWords(deliveryMethod)),
-      note: deliveryMethod === 'cod' ? t`You pay when you get it.` : t(conditionWords(condition)),
+      note: deliveryMethod === 'cod' ? t`You pay when you get it.` : known && t(known),
     },
     {
       key: 'returns',
@@ -58,7 +59,16 @@ export function ProductBuyBox({product, store, stock}: Props) {
             {text}
           </Text>
           {!!note && (
-            <Text style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
+            <Text
+              style={[
+                a.flex_1,
+                textEnd,
+                a.text_sm,
+                a.leading_snug,
+                a.tabular,
+                atoms.text_contrast_medium,
+              ]}
+            >
               {note}
             </Text>
           )}

@@ -17,7 +17,8 @@ export function deliveryWords(method?: DeliveryMethod): MessageDescriptor {
   }
 }
 
-export function conditionWords(condition?: ProductCondition): MessageDescriptor {
+/** Nothing where nobody said it: a used thing must not go as new. */
+export function conditionWords(condition?: ProductCondition): MessageDescriptor | undefined {
   switch (condition) {
     case 'used':
       return msg`Used`
@@ -25,7 +26,7 @@ export function conditionWords(condition?: ProductCondition): MessageDescriptor 
       return msg`Refurbished`
     case 'digital':
       return msg`Digital`
-    default:
+    case 'new':
       return msg({message: 'New', context: 'Condition of a thing on sale'})
   }
 }

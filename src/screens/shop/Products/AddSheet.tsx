@@ -40,7 +40,7 @@ export function AddSheet({control, onClose}: Props) {
             testID="addWithPost"
             icon={Compose}
             title={t`With a post`}
-            subtitle={t`Your followers see it at once`}
+            subtitle={t`For files, too. Your followers see it at once`}
             subtitleLines="all"
             chevron
             onPress={go(() => openSellComposer('product', {projectId}))}

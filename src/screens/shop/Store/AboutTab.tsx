@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {storeLinkDisplay, storeLinkUrl} from '@/lib/links/store'
 import {takesCards} from '@/lib/orders/payment'
+import {wayToShop} from '@/lib/shop/shop-profile/place'
 import {forceLTR} from '@/lib/strings/text'
 import type {StoreProfile} from '@/lib/trade/api/types'
 import {returnWords} from '@/screens/shop/Product/words'
@@ -31,7 +32,7 @@ interface Section {
 export function AboutTab({page, store, handle, source}: Props) {
   const {t} = useLingui()
   const openLink = useOpenLink()
-  const {storeDescription, address, whatsappNumber, codEnabled} = store
+  const {storeDescription, whatsappNumber, codEnabled} = store
   const {storefrontSlug, storefrontCustomDomain, customDomain, returnPolicy} = store
   const link = {storefrontSlug, storefrontCustomDomain, customDomain, handle}
   const isOnWeb = !!(handle || storefrontCustomDomain || customDomain)
@@ -52,7 +53,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       title: t({message: 'Returns', context: 'What a shop takes back'}),
       lines: [returnPolicy && t(returnWords(returnPolicy))],
     },
-    {title: t`Address`, lines: [address?.trim()]},
+    {title: t`Address`, lines: [wayToShop(store)]},
     {title: t`Phone`, lines: [whatsappNumber ? forceLTR(whatsappNumber) : undefined]},
     {
       title: t`On the web`,

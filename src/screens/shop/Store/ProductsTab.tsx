@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useRow} from '@/components/kit/row'
 import type {PageProps} from '@/components/Pager/PagerItem'
@@ -9,7 +9,6 @@ import {useOpenProduct} from '@/components/shop/commerce-tiles/useOpenProduct'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {givenName} from '@/lib/trade/shop-name'
-import {useSellerPublicServicesQuery} from '@/state/bookings/queries/services/services'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {
@@ -19,6 +18,7 @@ import {
 import {useSellerProductsQuery} from '@/state/shop/queries/products'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {rowsOf} from '@/state/trade/queries/pages'
+import {useOtherWays} from './other-ways'
 import {ProductCollectionsBar} from './ProductCollectionsBar'
 import {CELL, ShopProductCard} from './ShopProductCard'
 import {StoreList} from './StoreList'
@@ -44,8 +44,9 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
   const sold = rowsOf(all.data, ({products}) => products)
   const products = collectionId ? (collection.data ?? []) : sold
   const sellsNothing = all.isSuccess && !all.hasNextPage && !sold.length
-  const offered = useSellerPublicServicesQuery({sellerDid, enabled: sellsNothing})
-  const isBooked = sellsNothing && !!offered.data?.services.length
+  const {ways, isLoading} = useOtherWays(sellerDid, isOwn)
+  // The first one stands in the place of the things, where there are none.
+  const beside = sellsNothing ? ways.slice(1) : ways
   const {data: store} = useStoreProfileQuery(sellerDid)
   /** Until the first shop's name is there, nobody knows which is another one. */
   const otherShop = ({sellerName}: CommerceProduct) => {
@@ -66,15 +67,26 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
       items={inPairs(products)}
       keyOf={([first]) => first.id}
       head={
-        collections.length > 0 && (
-          <View style={a.pb_lg}>
-            <ProductCollectionsBar
-              collections={collections}
-              chosen={collectionId}
-              onPress={({id}) => setCollectionId(now => (now === id ? undefined : id))}
-            />
-          </View>
-        )
+        <>
+          {beside.length > 0 && (
+            <View style={[row, a.flex_wrap, a.px_lg, a.pb_lg, a.gap_sm]}>
+              {beside.map(({action: {label, onPress}}) => (
+                <Button key={label} label={label} color="secondary" size="small" onPress={onPress}>
+                  <ButtonText>{label}</ButtonText>
+                </Button>
+              ))}
+            </View>
+          )}
+          {collections.length > 0 && (
+            <View style={a.pb_lg}>
+              <ProductCollectionsBar
+                collections={collections}
+                chosen={collectionId}
+                onPress={({id}) => setCollectionId(now => (now === id ? undefined : id))}
+              />
+            </View>
+          )}
+        </>
       }
       render={([one, other]) => (
         <View style={[row, a.px_lg, a.pb_xl, a.gap_md]}>
@@ -84,18 +96,13 @@ export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: stri
       )}
       loading={<TilesSkeleton />}
       empty={
-        isBooked
-          ? {
-              icon: Calendar,
-              sentence: t`You can book here.`,
-              action: {
-                label: t`See what can be booked`,
-                onPress: () => navigation.push('BookingProfile', {name: sellerDid}),
-              },
-            }
-          : {icon: Bag, sentence: t`Nothing is on sale here right now.`}
+        (sellsNothing && ways[0]) || {icon: Bag, sentence: t`Nothing is on sale here right now.`}
       }
-      source={collectionId ? collection : {...all, isPending: all.isPending || offered.isLoading}}
+      source={
+        collectionId
+          ? collection
+          : {...all, isPending: all.isPending || (sellsNothing && isLoading)}
+      }
     />
   )
 }

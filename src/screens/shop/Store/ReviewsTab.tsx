@@ -36,7 +36,7 @@ export function ReviewsTab({page, sellerDid}: {page: PageProps; sellerDid: strin
       }
       empty={{
         icon: Star,
-        sentence: stars ? t`No review has this many stars.` : t`Nobody has written a review yet.`,
+        sentence: stars ? t`No review has this many stars.` : t`Nobody has reviewed a product yet.`,
       }}
       source={query}
     />

@@ -1,19 +1,23 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View, type ViewStyle} from 'react-native'
+import {Pressable, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {useFollowPress} from '@/components/people/useFollowPress'
+import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsTextLarge, useTheme} from '@/components/theme'
+import type {Shop} from '@/lib/shop/api/shops'
 import {shortHandle, stallIdentity} from '@/lib/shop/api/stalls'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import type {StoreProfile} from '@/lib/trade/api/types'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useLateProfileShadow, useProfileShadow} from '@/state/cache/profile-shadow'
+import {useHaptics} from '@/state/preferences/useHaptics'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useShopFollowMutation, useShopsOfQuery} from '@/state/shop/queries/shops/shops'
 import {useWriteToSeller} from '@/state/shop/useWriteToSeller'
 import {MetricCol} from './MetricCol'
 
@@ -33,6 +37,12 @@ export function storeNameOf({storeName = ''}: StoreProfile, profile?: ProfileVie
   return ((fromHandle || anonymous) && sanitizeDisplayName(profile?.displayName)) || label
 }
 
+const COVER_HEIGHT = 140
+
+/** The name is about so far below the top of the head. */
+export const nameEnds = ({coverImageUrl}: StoreProfile) =>
+  64 + (coverImageUrl ? COVER_HEIGHT + a.gap_lg.gap : 0)
+
 /** Whose store this is, in a few figures. */
 export function StoreHead({sellerDid, store, profile}: Props) {
   const {t} = useLingui()
@@ -40,6 +50,11 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   const {row} = useReading()
   const navigation = useNavigationDeduped()
   const isOwn = useSession().currentAccount?.did === sellerDid
+  const shops = useShopsOfQuery(sellerDid)
+  const shop = shops.data?.[0]
+  const person = useLateProfileShadow(profile)
+  // Who has no shop of that kind is followed as a person.
+  const followers = shop?.followers ?? (shops.isPending ? 0 : (person?.followersCount ?? 0))
   const name = storeNameOf(store, profile)
   const isLarge = useIsTextLarge()
   /** With large letters, the buttons stand one below the other. */
@@ -47,6 +62,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   const colors = {txt: atoms.text.color, muted: atoms.text_contrast_medium.color}
   return (
     <View style={[a.px_lg, a.pb_md, a.gap_lg]}>
+      {!!store.coverImageUrl && <TilePicture uri={store.coverImageUrl} style={styles.cover} />}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={name}
@@ -73,7 +89,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
       <View style={[row, {justifyContent: 'space-around'}]}>
         <MetricCol {...colors} count={store.productCount ?? 0} label={t`Products`} />
         <MetricCol {...colors} count={store.reviewCount ?? 0} label={t`Reviews`} />
-        <MetricCol {...colors} count={profile?.followersCount ?? 0} label={t`Followers`} />
+        <MetricCol {...colors} count={followers} label={t`Followers`} />
       </View>
       {isOwn ? (
         <Button
@@ -88,8 +104,10 @@ export function StoreHead({sellerDid, store, profile}: Props) {
       ) : (
         <View style={[isLarge ? a.flex_col : row, a.gap_sm]}>
           <View style={part}>
-            {profile ? (
-              <Follow profile={profile} />
+            {shop ? (
+              <FollowShop shop={shop} />
+            ) : profile && !shops.isPending ? (
+              <FollowPerson profile={profile} />
             ) : (
               <Button label={t`Follow`} color="primary" size="large" disabled>
                 <ButtonText>{t`Follow`}</ButtonText>
@@ -124,10 +142,25 @@ function Write({sellerDid, style}: {sellerDid: string; style?: ViewStyle}) {
   )
 }
 
-function Follow({profile: held}: {profile: ProfileViewDetailed}) {
+/** The same as on the profile of its owner. */
+function FollowShop({shop: {id, ownerDid, following}}: {shop: Shop}) {
+  const playHaptic = useHaptics()
+  const {mutate: follow} = useShopFollowMutation(ownerDid)
+  const press = () => {
+    playHaptic('Light')
+    follow({id, on: !following})
+  }
+  return <FollowButton isFollowing={following} onPress={press} />
+}
+
+function FollowPerson({profile: held}: {profile: ProfileViewDetailed}) {
+  const {isFollowing, press} = useFollowPress(useProfileShadow(held), 'Store')
+  return <FollowButton isFollowing={isFollowing} onPress={press} />
+}
+
+function FollowButton({isFollowing, onPress}: {isFollowing: boolean; onPress: () => unknown}) {
   const {t} = useLingui()
   const requireAuth = useRequireAuth()
-  const {isFollowing, press} = useFollowPress(useProfileShadow(held), 'Store')
   const words = isFollowing ? t`Following` : t`Follow`
   return (
     <Button
@@ -135,9 +168,13 @@ function Follow({profile: held}: {profile: ProfileViewDetailed}) {
       label={words}
       color={isFollowing ? 'secondary' : 'primary'}
       size="large"
-      onPress={() => requireAuth(press)}
+      onPress={() => requireAuth(onPress)}
     >
       <ButtonText>{words}</ButtonText>
     </Button>
   )
 }
+
+const styles = StyleSheet.create({
+  cover: {height: COVER_HEIGHT, borderRadius: 14},
+})

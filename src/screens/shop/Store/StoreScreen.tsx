@@ -17,7 +17,7 @@ import {useStoreProfileQuery} from '@/state/shop/queries/store'
 import {AboutTab} from './AboutTab'
 import {ProductsTab} from './ProductsTab'
 import {ReviewsTab} from './ReviewsTab'
-import {StoreHead, storeNameOf} from './StoreHead'
+import {nameEnds, StoreHead, storeNameOf} from './StoreHead'
 import {StoreSkeleton} from './StoreSkeleton'
 
 /** The store of one seller. */
@@ -57,7 +57,7 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
           isHeaderReady
           renderHeader={() => (
             <>
-              <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
+              <WatchHeader end={nameEnds(store)} onChange={setNameGone} />
               <StoreHead sellerDid={sellerDid} store={store} profile={profile} />
             </>
           )}
@@ -78,6 +78,3 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
     </Layout.Screen>
   )
 }
-
-/** The name is about so far below the top of the head. */
-const NAME_ENDS = 64

@@ -9,6 +9,7 @@ import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons
 import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
 import {StarterPack as StarterPackIcon} from '@/components/icons/StarterPack'
 import {useReading} from '@/components/kit/reading'
+import {titleLeading} from '@/components/kit/title-leading'
 import {Link} from '@/components/Link/Link'
 import {Loader} from '@/components/Loader/Loader'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
@@ -44,7 +45,7 @@ export function Header({starterPack, moderationOpts, onShare}: Props) {
             emoji
             accessibilityRole="header"
             numberOfLines={3}
-            style={[a.text_2xl, a.font_bold, a.leading_tight]}
+            style={[a.text_2xl, a.font_bold, titleLeading(name)]}
           >
             {name}
           </Text>

@@ -7,6 +7,7 @@ import {MusicNote_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Musi
 import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitch'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import type {IconComponent} from '@/components/icons/template'
+import {useAnnounced} from '@/components/kit/announced'
 import {useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {nameOf as addressOf} from '@/components/posts/open-post'
@@ -36,11 +37,13 @@ const WHITE = '#FFFFFF'
 /** Whose story it is, since when, and what it was made with. */
 export function StoryHead({did, story, sound, ...press}: Props) {
   const {t} = useLingui()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const timeAgo = useGetTimeAgo()
   const {data: author} = useProfileQuery({did})
   const opts = useModerationOpts()
-  const name = nameOf(author) ?? '…'
+  const known = nameOf(author)
+  const name = known ?? '…'
+  useAnnounced(story && known && listed([known, story.text]), story?.id)
   const title = sound?.title || t`Original sound`
   const source = story?.embedType === 'stitch' ? (story.embedUri ?? '') : ''
   return (
@@ -72,7 +75,7 @@ export function StoryHead({did, story, sound, ...press}: Props) {
               </Text>
             )}
           </View>
-          {(sound || source) && (
+          {!!(sound || source) && (
             <View style={[row, {gap: 6, marginTop: 2}]}>
               {sound && (
                 <Pill

@@ -82,14 +82,17 @@ function Figures() {
           <More days={days} />
         </>
       ) : (
-        <Empty
-          icon={Growth}
-          sentence={
-            days < 90
-              ? t`Nobody visited your shop in this time.`
-              : t`Once people visit your shop, you will see here what they look at and buy.`
-          }
-        />
+        <>
+          <Empty
+            icon={Growth}
+            sentence={
+              days < 90
+                ? t`Nobody visited your shop in this time.`
+                : t`Once people visit your shop, you will see here what they look at and buy.`
+            }
+          />
+          <BestServices days={days} />
+        </>
       )}
       <CardOwed />
       <Affiliates days={days} />

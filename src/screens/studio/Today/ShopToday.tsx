@@ -39,6 +39,7 @@ export function ShopToday({
   const lineOf = useSaleLine()
   const {currency: own} = useStoreCurrency()
   const {toConfirm, takings, week, returns, asked, brought, coming, booked, stay} = today
+  const {toSend} = today
   const ownBookings = useBooked(booked, isRTL)
   const disputes = useOpenDisputes()
   const openSale = (sales: Sale[]) => (line: TodayLine) => {
@@ -165,7 +166,7 @@ export function ShopToday({
       <WhatNext isRTL={isRTL} handle={handle} />
     </Suspense>
   )
-  const others = [returns, asked, brought, coming, booked]
+  const others = [returns, asked, brought, toSend, coming, booked]
   const isWhole = !disputes.isLoading && others.every(list => list !== undefined)
   // Where an answer was lost, something may wait all the same.
   const isQuiet =
@@ -197,6 +198,11 @@ export function ShopToday({
           key: 'cash',
           isThere: hasSome(brought),
           section: section('todayCash', t`Cash to confirm`, brought ?? []),
+        },
+        {
+          key: 'toSend',
+          isThere: hasSome(toSend),
+          section: section('todayToSend', t`To send or hand over`, toSend ?? []),
         },
         {
           key: 'coming',

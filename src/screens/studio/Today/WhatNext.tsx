@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {kindOfProject} from '@/lib/business/kind'
 import {storeLinkUrl} from '@/lib/links/store'
+import {isolated} from '@/lib/strings/text'
 import {useProjectChecklist} from '@/state/business/checklist/checklist'
 import {useDoors} from '@/state/business/doors/doors'
 import {openOwnRoom} from '@/state/business/doors/open-room'
-import {useBusinessCount, useBusinessPill} from '@/state/business/pill/pill'
+import {openBusinessFromPill, useBusinessCount, useBusinessPill} from '@/state/business/pill/pill'
 import {readyStep} from '@/state/business/sections'
 import {openShopCard} from '@/state/business/shop-card'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
@@ -25,7 +26,26 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const isKnown = useAllLoaded()
   // A job in somebody else's shop waits, too.
   const isBusy = useBusinessCount() > 0
-  if (!isKnown || isBusy) return null
+  if (!isKnown) return null
+
+  if (pill?.kind === 'work' && pill.count > 0) {
+    const name = isolated(pill.label)
+    return (
+      <NextStep
+        testID="todayWork"
+        title={t`${name} is waiting for you`}
+        body={
+          pill.place.pending
+            ? t`You are invited to help out there.`
+            : t`There is something for you to do.`
+        }
+        action={t`Open it`}
+        onPress={() => openBusinessFromPill(pill)}
+        isRTL={isRTL}
+      />
+    )
+  }
+  if (isBusy) return null
 
   const lacks = items.find(({done}) => !done)
   if (lacks) {

@@ -4,8 +4,10 @@ import {saleIcon} from '@/components/shop/seller-list/sale-icon'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {bookedZone} from '@/lib/bookings/booked-zone'
+import {dateFromKey} from '@/lib/days'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
+import {soonText} from '@/lib/strings/dates'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
@@ -18,18 +20,23 @@ export function useSaleLine({isMine = false} = {}) {
   const titleOf = useSaleTitle()
   const getTimeAgo = useGetTimeAgo()
   const minute = useTickEveryMinute()
-  const whenOf = ({at, timezone, unit, unitCount}: Sale) => {
+  const whenOf = ({at, day, timezone, unit, unitCount}: Sale) => {
     const booked = {startsAt: at, timezone, bookingUnit: unit}
     const {timeZone, zoneNote} = isMine ? bookedZone(booked, i18n) : {}
-    const when = whenText(i18n.locale, at, timeZone, unit, unitCount)
+    const start = isMine && day ? dateFromKey(day).toISOString() : at
+    const when = whenText(i18n.locale, start, timeZone, unit, unitCount)
     return zoneNote ? `${when} · ${zoneNote}` : when
+  }
+  const orderedOf = ({at, scheduledFor}: Sale) => {
+    const time = scheduledFor && soonText(i18n, scheduledFor)
+    return time ? t`For ${time}` : t`Ordered ${getTimeAgo(at, new Date(minute))}`
   }
   return (sale: Sale): TodayLine => ({
     id: `${sale.kind}:${sale.id}`,
     title: titleOf(sale),
     detail: inLine(
       !isMine && sanitizeDisplayName(sale.buyerName),
-      sale.kind === 'order' ? t`Ordered ${getTimeAgo(sale.at, new Date(minute))}` : whenOf(sale),
+      sale.kind === 'order' ? orderedOf(sale) : whenOf(sale),
     ),
     figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
     image: sale.image,

@@ -47,7 +47,7 @@ export function ImageItem({item, post, images, active, adjacent, height, ...serv
     return {transform: [{translateY}, {scale}]}
   })
   const pictures = (
-    <Pager {...drag} onPageSelected={setShown}>
+    <Pager {...drag} readsAll onPageSelected={setShown}>
       {images.images.map(image => (
         <Pressable
           key={image.thumb}

@@ -28,7 +28,9 @@ export function useWays({home, online, actions, onPickSides}: Options): Record<W
     resume: {
       sign: 'resume',
       title: liveTable ? t`Back to your table` : t`Keep playing`,
-      line: liveTable?.line || t`Your match is just as you left it`,
+      line: liveTable
+        ? liveTable.line || t`The match goes on`
+        : t`Your match is just as you left it`,
       onPress: () => (liveTable ? void online?.goOnline({code: liveTable.code}) : actions.resume()),
     },
     seat: {

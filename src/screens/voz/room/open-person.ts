@@ -7,6 +7,13 @@ export function openPerson({me, room, kick}: GameRoomHook, person: SigPerson, de
   if (!room) return
   const {code, host: owner} = room
   if (person.did === me) return openSigProfile({kind: 'me', atGame: 'table', table: code})
-  const at = {code, owner, departed, heard: () => [], ...(!departed && kick && {kick})}
+  const at = {
+    game: 'sig' as const,
+    code,
+    owner,
+    departed,
+    heard: () => [],
+    ...(!departed && kick && {kick}),
+  }
   openSigProfile({kind: 'person', ...person, at})
 }

@@ -22,6 +22,7 @@ export function useProfiles({table, heard, kick}: VozTableHook, me: string | nul
       name: person.name,
       avatar: person.avatar ?? null,
       at: {
+        game: 'sig',
         code,
         owner: owner ?? null,
         departed,

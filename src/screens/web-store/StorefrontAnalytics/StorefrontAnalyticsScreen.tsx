@@ -7,6 +7,8 @@ import {AnalyticsPeriodProvider} from '@/components/studio/analytics-period/Anal
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
 import {FiguresBody} from '@/screens/studio/Analytics/FiguresBody'
 import {Faint} from '@/screens/studio/Analytics/Report'
 import {periodToDays, useAnalyticsPeriod} from '@/state/studio/period'
@@ -30,6 +32,7 @@ export function StorefrontAnalyticsScreen() {
 
 function Figures() {
   const {t} = useLingui()
+  const {atoms} = useTheme()
   const days = periodToDays(useAnalyticsPeriod())
   const {data, isError, isFetching, isPlaceholderData, refetch} = useStorefrontAnalyticsQuery(days)
   if (!data) {
@@ -63,6 +66,9 @@ function Figures() {
   return (
     <Faint isOn={isPlaceholderData}>
       <Headline funnel={funnel} revenue={revenue} />
+      <Text style={[a.px_xs, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        {t`All your sales, also those of your web store and of people who came by themselves.`}
+      </Text>
       <FunnelCard funnel={funnel} />
       <SourcesCard sources={utmSources} />
     </Faint>

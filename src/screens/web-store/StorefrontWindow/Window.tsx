@@ -49,6 +49,7 @@ export function Window({handle, theme, draft, onRetry}: Props) {
   const style = useDialogControl()
   const editing = useSectionEditing({
     themeId: theme.id,
+    isActive: theme.isActive,
     beside: style,
     onSaved: index => page.current?.reload(index === undefined ? undefined : `section-${index}`),
     onFailed: () => page.current?.reload(),

@@ -13,12 +13,15 @@ import {cleanError} from '@/lib/errors/texts'
 import {forceLTR} from '@/lib/strings/text'
 import {useConfirmEmail} from '@/state/account/email/requests'
 import {useSession} from '@/state/session'
-import {emailToConfirm} from './email-to-confirm'
+import {useIntentDialogs} from './dialogs'
 
 /** Opens on a link from a mail, as soon as somebody is signed in. */
 export function VerifyEmailIntentDialog() {
-  const control = Dialog.useDialogControl()
-  const link = emailToConfirm.useValue()
+  const {
+    verifyEmailDialogControl: control,
+    verifyEmailState: link,
+    setVerifyEmailState: setLink,
+  } = useIntentDialogs()
   const did = useSession().currentAccount?.did
   const open = useEffectEvent(control.open)
   const isWanted = !!link && !!did
@@ -29,7 +32,7 @@ export function VerifyEmailIntentDialog() {
     <Dialog.Outer
       control={control}
       nativeOptions={{preventExpansion: true}}
-      onClose={() => emailToConfirm.set(undefined)}
+      onClose={() => setLink(undefined)}
     >
       <Dialog.Handle />
       {/* What was answered to one account is not for the next. */}

@@ -1,6 +1,9 @@
+import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
+import {ownWhenOf} from '@/components/bookings/booking-row/details'
 import {bookingLine, orderLine, projectText} from '@/lib/assistant/context-lines'
-import {bookedZoneOf, formatBookingDate} from '@/lib/bookings/when'
+import type {Booking} from '@/lib/bookings/api/record'
+import {formatBookingDate} from '@/lib/bookings/when'
 import type {Project} from '@/lib/business/api/projects'
 import {otherOf} from '@/shell/messages/inbox/pages/OrdersPage'
 import {CONTEXT_ROOM} from '@/state/messages/inbox-island/chat-lines'
@@ -20,6 +23,14 @@ export interface Piece {
   /** An order or booking of the user's business. */
   isSale: boolean
   kind: 'project' | 'order' | 'booking'
+}
+
+/** A booking of one's own has the day of its place, one with the user that of the phone. */
+function dayOf(booking: Booking, withYou: boolean, i18n: I18n): string {
+  const {day, timeZone}: ReturnType<typeof ownWhenOf> | {day: string; timeZone?: string} = withYou
+    ? {day: booking.startsAt}
+    : ownWhenOf(booking, i18n)
+  return formatBookingDate(day, i18n.locale, timeZone)
 }
 
 /** What can be handed to the assistant: what the user runs, and the orders and bookings that are still on. */
@@ -52,11 +63,7 @@ export function usePieceText(
       kind: 'booking' as const,
       isSale: withYou,
       title: booking.serviceTitle || t`A booking`,
-      note: formatBookingDate(
-        booking.startsAt,
-        i18n.locale,
-        withYou ? undefined : bookedZoneOf(booking),
-      ),
+      note: dayOf(booking, withYou, i18n),
       line: bookingLine(booking, withYou),
     })),
   ]

@@ -25,24 +25,24 @@ import {
   useMinimalShellMode,
   useShellLayout,
 } from '@/state/shell/bar-metrics/shell-layout'
-import {useCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {stripLook, stripVisibility} from './motion'
 
 const FILL = '#0285FE'
 const INK = '#FFFFFF'
 /** Between the strip and the footer. */
 const GAP = 8
+/** Pages that leave the bar its room. */
 const ROUTES = ['Home', 'Market', 'Store']
 
 /** Says above the footer that something waits in the basket. */
 export function CartStrip() {
-  const {barVisible, isAtHome} = useCartStripNav()
-  const isShopping = ROUTES.includes(useRouteOnGlass())
+  const route = useRouteOnGlass()
+  const isShopping = ROUTES.includes(route)
   const {data: basket} = useBasketSummaryQuery(isShopping)
-  const isShown = barVisible && isShopping && !!basket?.itemCount
+  const isShown = isShopping && !!basket?.itemCount
 
   const drag = useHomeDragProgress()
-  const pager = isAtHome ? drag : undefined
+  const pager = route === 'Home' ? drag : undefined
   const progress = pager?.progress
   const watchPageIndex = pager?.watchPageIndex ?? 0
   const {footerMode} = useMinimalShellMode()

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {View} from 'react-native'
 import {useStore} from '@/base/store'
 import {BigAction} from '@/components/hub/BigAction'
@@ -23,13 +24,15 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const desk = useDrive()
   const drive = useStore(desk)
   const {isTrouble, line, ride, own, requests, deliveries} = drive
+  const [choices, setChoices] = useState(0)
   const cards = [...own, ...requests, ...deliveries].map(({id}) => id)
   return (
     <HubPageFrame
       title={t`Drive`}
       depth={depth}
       footSpace={footSpace}
-      step={hasWork(drive) ? 'working' : 'waiting'}
+      step={ride?.id ?? (hasWork(drive) ? 'working' : 'waiting')}
+      toEnd={choices}
       hasFields
     >
       <AtRest
@@ -43,7 +46,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
           />
         )}
         <Latest line={drive.line} />
-        <Body desk={desk} drive={drive} />
+        <Body desk={desk} drive={drive} onChoice={() => setChoices(choices + 1)} />
       </AtRest>
     </HubPageFrame>
   )
@@ -71,7 +74,7 @@ export interface DriveProps {
   drive: DriveState
 }
 
-function Body(props: DriveProps) {
+function Body({onChoice, ...props}: DriveProps & {onChoice: () => void}) {
   const {t} = useLingui()
   const {desk, drive} = props
   if (!drive.isKnown) {
@@ -86,7 +89,8 @@ function Body(props: DriveProps) {
     )
   }
   // Somebody who waits comes before one's own details.
-  if (drive.form && !hasWork(drive)) return <SignUp {...props} form={drive.form} />
+  if (drive.form && !hasWork(drive))
+    return <SignUp {...props} form={drive.form} onChoice={onChoice} />
   if (drive.provider?.status === 'approved') return <Work {...props} provider={drive.provider} />
   return <Looking {...props} />
 }

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {BigAction} from '@/components/hub/BigAction'
+import {useSilence} from '@/components/rides/useSilence'
 import {listComma} from '@/lib/strings/text'
 import {Heads, Note, SecondAction, Step} from '@/shell/hub/pieces'
+import {useOfferPushSoon} from '@/state/notifications/push/usePushPrePrompt'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
 
@@ -19,11 +21,20 @@ export function Looking({desk, drive: {gaps}}: DriveProps) {
   ) : (
     <Step>
       <Heads line={t`We are looking at your details`} />
-      <Note
-        title={t`This can take a day or two`}
-        line={t`You will hear from us. Until then there is nothing to do.`}
-      />
+      <Patience />
       <SecondAction {...change} label={t`Change`} />
     </Step>
+  )
+}
+
+function Patience() {
+  const {t} = useLingui()
+  useOfferPushSoon(true, 'rides')
+  const silence = useSilence()
+  return (
+    <Note
+      title={t`This can take a day or two`}
+      line={silence ?? t`You will hear from us. Until then there is nothing to do.`}
+    />
   )
 }

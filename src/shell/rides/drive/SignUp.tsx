@@ -18,6 +18,7 @@ import {
 import {VEHICLE_NAMES, vehicleWord} from '@/lib/rides/drive/vehicles'
 import {LONGEST_ANSWER} from '@/lib/rides/limits'
 import {plateText} from '@/lib/strings/plate'
+import {hasArabicChars} from '@/locale/direction'
 import {PickRow} from '@/shell/hub/picks'
 import {Done, Heads, Note, Step} from '@/shell/hub/pieces'
 import {useBackTo} from '@/shell/hub/useBackTo'
@@ -25,8 +26,14 @@ import type {DriveForm} from '@/state/rides/drive/next'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
 
+interface Props extends DriveProps {
+  form: DriveForm
+  /** Something was chosen in a list that hides "Next" on a small phone. */
+  onChoice: () => void
+}
+
 /** One question at a time. What was answered stands above, and can be changed. */
-export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
+export function SignUp({desk, drive, form, onChoice}: Props) {
   const {t} = useLingui()
   const {answers, question} = form
   const {provider, isSending} = drive
@@ -36,6 +43,8 @@ export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
   )
   const isLast = (firstOpen(answers) ?? question) === question
   const {ask, why} = QUESTIONS[question]
+  // In a field, Arabic letters turn the order of the numbers round.
+  const plate = plateText(answers.plate)
   const {muted} = useSheetTones()
   return (
     <>
@@ -57,7 +66,13 @@ export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
         {why && <Text style={[a.text_md, a.leading_snug, {color: muted}]}>{t(why)}</Text>}
         <Still isOn={isSending}>
           {question === 'vehicle' ? (
-            <Vehicles desk={desk} answers={answers} />
+            <Vehicles
+              answers={answers}
+              onChoose={vehicle => {
+                desk.say('vehicle', vehicle)
+                onChoice()
+              }}
+            />
           ) : (
             <Field
               field={question}
@@ -67,6 +82,9 @@ export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
             />
           )}
         </Still>
+        {question === 'plate' && hasArabicChars(plate) && (
+          <Text style={[a.text_md, a.leading_snug]}>{t`Riders read: ${plate}`}</Text>
+        )}
         <BigAction
           testID="driveNext"
           label={isLast && !firstOpen(answers) ? t`Send` : t`Next`}
@@ -94,7 +112,12 @@ function Told({field, answers, onPress}: ToldProps) {
   return <Done label={t(QUESTIONS[field].name)} value={shown} onPress={onPress} />
 }
 
-function Vehicles({desk, answers}: Pick<DriveProps, 'desk'> & {answers: Answers}) {
+interface VehiclesProps {
+  answers: Answers
+  onChoose: (vehicle: string) => void
+}
+
+function Vehicles({answers, onChoose}: VehiclesProps) {
   const {t} = useLingui()
   return (
     <View role="radiogroup" style={a.gap_sm}>
@@ -105,7 +128,7 @@ function Vehicles({desk, answers}: Pick<DriveProps, 'desk'> & {answers: Answers}
           label={t(VEHICLE_NAMES[vehicle])}
           isChosen={answers.vehicle === vehicle}
           isOneOf
-          onPress={() => desk.say('vehicle', vehicle)}
+          onPress={() => onChoose(vehicle)}
         />
       ))}
     </View>

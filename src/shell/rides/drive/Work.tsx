@@ -96,7 +96,13 @@ function Switches({desk, drive, provider}: DriveProps & {provider: RideProvider}
         testID="driveFood"
         on={deliveries}
         label={t`Bring meals, too`}
-        line={deliveries ? t`You see what kitchens near you have ready.` : t`You see riders only.`}
+        line={
+          !deliveries
+            ? t`You see riders only.`
+            : online
+              ? t`You see what kitchens near you have ready.`
+              : t`Once you are online, you see what kitchens near you have ready.`
+        }
         hint=""
         onPress={desk.toggleFood}
       />

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
@@ -13,3 +14,6 @@ const setPending = (conversation: unknown) => pending.set(() => conversation)
 export const useVornPendingConversation = () => pending.useValue()
 export const useSetVornPendingConversation = () => setPending
 registerAccountReset('conversation to open', () => pending.set(null))
+
+/** What it gives stands in stores, which need no provider. */
+export const VornPageActiveProvider = ({children}: {children?: ReactNode}) => children

@@ -125,6 +125,8 @@ test('an order that was made without an answer is found before it is made again'
   const orders = sandbox.orders.length
   sandbox.faults.next('/api/v1/ai/tools/run', {status: 500})
   await confirmCard(card)
+  // From here on the backend answers the same key with the same order.
+  sandbox.faults.ignoresKeys = false
   sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
   await confirmCard(card)
   expect([stateOf(card).state, sandbox.orders.length]).toEqual(['failed', orders + 1])
@@ -135,6 +137,9 @@ test('an order that was made without an answer is found before it is made again'
   made.createdAt = new Date(Date.parse(made.createdAt) - 10_000).toISOString()
   await confirmCard(card)
   expect([stateOf(card).state, sandbox.orders.length]).toEqual(['done', orders + 1])
+  const again = {...card}
+  await confirmCard(again)
+  expect([stateOf(again).state, sandbox.orders.length]).toEqual(['done', orders + 2])
 })
 
 test('whoever has left the card hears what became of it', async () => {

@@ -192,6 +192,8 @@ async function isFree(card: ConfirmationCard): Promise<boolean> {
       outcome.set({state: 'idle'})
       return true
     }
+    // The next wish for the same thing is a new one.
+    keepYes({action: card.action, args: card.args}, thingOf(card)).end()
     giveWay(card, {state: 'done', cards: made.cards})
     Toast.show(i18n._(made.words), {type: 'success'})
   } catch (error) {

@@ -39,10 +39,14 @@ export const runAction = (
   done: string,
 ) => runCard(card, requestKey => executeAction(action, args, {requestKey}), done)
 
-/** Closes it. Nothing is sent. */
+/** Closes it. Nothing is sent; what was sent before may have been done, though. */
 export function dismissCard(card: AnswerCard) {
   if (!isOpen(card)) return
-  cardRun(card).outcome.set({state: 'dismissed'})
+  const {outcome, requestKey} = cardRun(card)
+  outcome.set({state: 'dismissed'})
+  if (isUnanswered(requestKey)) {
+    Toast.show(i18n._(msg`It may have been done already. Look in your shop.`), {type: 'warning'})
+  }
   forgetTyped(card)
 }
 

@@ -17,12 +17,15 @@ const {waitingAlerts} = await import('@/platform/alert')
 const {preview} = await import('@/platform/preview')
 const {device} = await import('@/storage')
 const {getEngine, setEngine} = await import('../model/state')
+const {queryClient} = await import('../../queries/client')
+const {rememberFact} = await import('../memory')
 const {ask, isAnswering, stopAsk, whyCloud} = await import('./ask')
 
 const STREAM = '/api/v1/ai/stream'
 const PLAIN = '/api/v1/ai/assistant'
+const MEMORY = '/api/v1/ai/memory'
 const asked = (path = '/api/v1/ai') =>
-  sandbox.requests.filter(request => request.path.startsWith(path))
+  sandbox.requests.filter(request => request.path.startsWith(path) && request.path !== MEMORY)
 const lastBody = () => asked().at(-1)?.body as Record<string, unknown>
 
 const signIn = (name: string) => {
@@ -220,6 +223,23 @@ test('the phone answers a short question alone, with the end of the conversation
   expect(getEngine()).toMatchObject({busy: false, tokPerSec: 12.3})
   expect(asked()).toEqual([])
   expect(getEngine().log.join()).not.toContain('goat')
+})
+
+test('the phone keeps in mind what it was told, and waits no longer than a second for it', async () => {
+  setEngine({status: 'ready'})
+  model.complete.mockResolvedValue({text: 'Soup.', tokens: 4, tokPerSec: 12, truncated: false})
+  const system = async () => {
+    await ask({words: 'what shall I cook'})
+    return model.complete.mock.lastCall?.[0][0].content as string
+  }
+  queryClient.clear()
+  sandbox.faults.next(MEMORY, {delayMs: 3000})
+  expect(await system()).not.toContain('Keep in mind')
+  queryClient.clear()
+  await rememberFact('Food', 'no nuts')
+  expect(await system()).toContain('Food: no nuts')
+  await rememberFact('A long tale', 'x'.repeat(2000))
+  expect(await system()).not.toContain('xxx')
 })
 
 test('when the phone fails, the cloud answers; when it is stopped, nobody does', async () => {

@@ -1,6 +1,7 @@
 import {hasArabicChars} from '@/locale/direction'
 import type {ChatMessage} from '@/platform/model-runtime'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {memoryWithin} from '../memory'
 import {ensureLoaded} from '../model/model'
 import {getEngine, noteEngine, setEngine} from '../model/state'
 import type {AssistantAnswer, AssistantQuestion, AssistantTurn} from './question'
@@ -8,6 +9,8 @@ import {StoppedError} from './stopped'
 
 const HISTORY_TURNS = 4
 const HISTORY_TOKENS = 1000
+const MEMORY_TOKENS = 300
+const MEMORY_MS = 1000
 /** What is left of a turn below this many letters says nothing. */
 const SHORTEST_END = 40
 const MOST_TOKENS = {quick: 256, explain: 768}
@@ -46,6 +49,19 @@ export function recentTurns(history: AssistantTurn[] = []): ChatMessage[] {
   return turns
 }
 
+/** What the user wants to be kept in mind, as much as there is room for. */
+async function toKeepInMind(): Promise<string[]> {
+  let room = MEMORY_TOKENS
+  const lines = ['Keep in mind what the user has told you:']
+  for (const {mkey, value} of await memoryWithin(MEMORY_MS)) {
+    const line = `- ${mkey}: ${value}`
+    room -= approxTokens(line)
+    if (room < 0) break
+    lines.push(line)
+  }
+  return lines.length > 1 ? lines : []
+}
+
 let stops = 0
 let runs = 0
 
@@ -61,10 +77,13 @@ export async function askLocal(
 ): Promise<AssistantAnswer> {
   if (getEngine().busy) await stopLocal()
   const before = stops
-  const model = await ensureLoaded()
+  const [model, facts] = await Promise.all([ensureLoaded(), toKeepInMind()])
   if (stops !== before) throw new StoppedError()
   const messages: ChatMessage[] = [
-    {role: 'system', content: localSystemPrompt(lang || resolveAppLanguageCode())},
+    {
+      role: 'system',
+      content: [localSystemPrompt(lang || resolveAppLanguageCode()), ...facts].join('\n'),
+    },
     ...recentTurns(history),
     {role: 'user', content: words},
   ]

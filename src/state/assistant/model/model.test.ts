@@ -88,7 +88,10 @@ test('the model comes by itself, waits for Wi-Fi, goes on from the disk, and ans
   ])
   expect(answers.at(-1)).toMatchObject({from: 'local', text: 'Grass, mostly.'})
   expect(app.preview.model?.loads).toBe(1)
-  expect(requestsTo('/api/v1/ai')).toEqual([])
+  // What it was told to keep in mind is all that it reads.
+  expect(new Set(requestsTo('/api/v1/ai').map(({path}) => path))).toEqual(
+    new Set(['/api/v1/ai/memory']),
+  )
   expect(await app.ask({words: 'a'.repeat(601)})).toMatchObject({from: 'cloud'})
   app.close()
 })

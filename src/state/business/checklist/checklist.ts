@@ -63,7 +63,7 @@ export function useProjectChecklist(projectId: string): {items: ChecklistItem[]}
       {
         key: 'paid',
         label: t`Choose how you are paid`,
-        why: t`Cash, card, or both`,
+        why: t`Say where you live, and where the money from cards goes`,
         done: isPaid !== false,
         route: page,
       },

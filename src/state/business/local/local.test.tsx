@@ -7,10 +7,10 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
-const {forgetLocalProject, localProjectsOf} = await import('./local')
+const {forgetLocalProject, localProjectsOf, setLocalProjects} = await import('./local')
 const {orderedKinds} = await import('./kinds')
 const {projectFirstWords} = await import('./first-chat')
-const {usePlusProjects} = await import('./plus-projects')
+const {useLocalProjectsPushed, usePlusProjects} = await import('./plus-projects')
 const {useSavePlusProject} = await import('./save')
 
 const {zineb, karim} = sandbox.accounts
@@ -44,6 +44,23 @@ test('an idea whose answer was lost is carried up to the project that it has mad
   expect(projects.map(({title, goal}) => [title, goal])).toEqual([['Sunday bakery', 'Bread']])
   expect(made()).toHaveLength(1)
   expect(localProjectsOf(zineb.did)).toEqual([])
+})
+
+test('what was noted without a network goes out after the start, with no page open', async () => {
+  const stood = made().length
+  const noted = {
+    id: 'local-1',
+    title: 'Night market',
+    goal: '',
+    updatedAt: new Date().toISOString(),
+  }
+  setLocalProjects(zineb.did, () => [noted])
+  await openApp(zineb, () => {
+    useBackend()
+    useLocalProjectsPushed()
+  })
+  await expect.poll(() => made().length).toBe(stood + 1)
+  await expect.poll(() => localProjectsOf(zineb.did)).toEqual([])
 })
 
 test('one that did not get through waits for the next start; a refusal keeps nothing', async () => {

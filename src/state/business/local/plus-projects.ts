@@ -37,17 +37,24 @@ const ofPhone = (project: LocalProject): PlusProject => ({
   hasStore: false,
 })
 
-/** The account's projects, the latest first, with those that still have to reach the backend. */
-export function usePlusProjects() {
+/** What was noted without a network goes out as soon as the backend answers again. */
+export function useLocalProjectsPushed() {
   const did = useSession().currentAccount?.did
   const queryClient = useQueryClient()
-  const {data = [], isSuccess, isLoading, error, refetch} = useProjectsQuery()
   const local = useLocalProjects()
+  const {isSuccess} = useProjectsQuery(local.length > 0)
   useEffect(() => {
     if (did && isSuccess && local.length) {
       void pushLocalProjects(did, () => void refresh(queryClient, [RQKEY_PROJECTS]))
     }
   }, [did, isSuccess, local, queryClient])
+}
+
+/** The account's projects, the latest first, with those that still have to reach the backend. */
+export function usePlusProjects() {
+  const {data = [], isLoading, error, refetch} = useProjectsQuery()
+  const local = useLocalProjects()
+  useLocalProjectsPushed()
   const projects = [...data.map(ofBackend), ...local.map(ofPhone)].toSorted(
     (a, b) => timeOf(b.updatedAt) - timeOf(a.updatedAt),
   )

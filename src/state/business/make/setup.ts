@@ -14,15 +14,15 @@ import {playbookSetupOf, type SetUp, setUpOf} from '@/lib/business/setup/playboo
 import {deviceCountry} from '@/lib/places/town'
 import {logger} from '@/logger'
 import {readTimeZone} from '@/platform/locales'
-import {isDobRequired, isShopAgeRefusal, opensShop} from '@/state/age/dob-gate'
+import {type AgeRefusal, ageRefusalOf, opensShop} from '@/state/age/dob-gate'
 
 export interface SetupResult {
   rooms: number | null
   services: number | null
   /** The steps that did not go through, in their order. */
   failed: SetupStep[]
-  /** The owner's age keeps the store closed: they are too young, or did not say when they were born. */
-  ageRefusal: 'young' | 'unknown' | null
+  /** The owner's age keeps the store closed. */
+  ageRefusal: AgeRefusal | null
 }
 
 const asOwner = <T>(call: () => Promise<T>) => opensShop(getMirvakApiClient(), call)
@@ -80,9 +80,10 @@ export async function runSetup(
     try {
       await run(step)
     } catch (error) {
-      if (isShopAgeRefusal(error)) {
+      const ageRefusal = ageRefusalOf(error)
+      if (ageRefusal) {
         refusal = error
-        result.ageRefusal = isDobRequired(error) ? 'unknown' : 'young'
+        result.ageRefusal = ageRefusal
       }
       const safeMessage = error instanceof Error ? error.message : String(error)
       logger.warn('A step of a new project did not go through', {step, safeMessage})

@@ -29,3 +29,17 @@ test('a shop whose answer was lost is open, and one that nobody heard of is not'
   act(() => app.now.retry())
   await app.find(({status}) => status === 'done')
 })
+
+test.each([
+  ['UNDER_18', 'young'],
+  ['DOB_REQUIRED', 'unknown'],
+  ['SHOP_CLOSED', null],
+] as const)('a refusal with %s is told apart', async (code, ageRefusal) => {
+  const body = {success: false, error: {code, message: 'No'}}
+  sandbox.faults.next('*/onboarding/finish', {status: 403, body})
+  const app = await openApp(sandbox.accounts.samir, () => {
+    useBackend()
+    return useOpeningDay('Chez Samir', 'Your shop')
+  })
+  await app.find(now => now.status === 'failed' && now.ageRefusal === ageRefusal)
+})

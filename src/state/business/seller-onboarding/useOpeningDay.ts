@@ -4,7 +4,7 @@ import {createOnce} from '@/base/once'
 import type {Ledger} from '@/lib/business/api/seller-onboarding'
 import {hasShop} from '@/lib/business/shop-project'
 import type {StoreProfile} from '@/lib/trade/api/types'
-import {isShopAgeRefusal} from '@/state/age/dob-gate'
+import {type AgeRefusal, ageRefusalOf} from '@/state/age/dob-gate'
 import {OF_A_PROJECT, RQKEY_PROJECTS} from '@/state/business/queries/keys'
 import {useProjectsQuery} from '@/state/business/queries/projects'
 import {leaveOpeningDay, openShop} from '@/state/business/seller-onboarding/progress'
@@ -19,8 +19,7 @@ import {surelyMade} from '@/state/trade/queries/sure'
 export interface Opening {
   status: 'pending' | 'done' | 'failed'
   ledger?: Ledger
-  /** Only adults can sell, or the date of birth was not told. */
-  isAgeRefused?: boolean
+  ageRefusal?: AgeRefusal | null
 }
 
 type Opened = Pick<Opening, 'ledger'>
@@ -62,8 +61,7 @@ export function useOpeningDay(shopName: string, fallbackName: string) {
     } catch (error) {
       // Whoever goes back is told there that it is open.
       void refresh(queryClient, [RQKEY_PROJECTS, KEYS.storeProfile])
-      if (visit.current.isOpen)
-        setOpening({status: 'failed', isAgeRefused: isShopAgeRefusal(error)})
+      if (visit.current.isOpen) setOpening({status: 'failed', ageRefusal: ageRefusalOf(error)})
       return
     }
     await keep()

@@ -1,5 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {patchServiceArchetype} from '@/lib/bookings/api/archetype'
 import {
@@ -12,6 +13,7 @@ import {type Thing, thingOf} from '@/lib/composer/listing/thing'
 import {AbortError, isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {createProduct, deleteProduct, linkProductPost, updateProduct} from '@/lib/shop/api/products'
 import {deleteDigitalAsset, listDigitalAssets, uploadDigitalAsset} from '@/lib/trade/api/uploads'
+import {opensShop} from '@/state/age/dob-gate'
 import {currentAccount} from '@/state/session/current-account'
 import {listingPictures} from '../pictures'
 import type {Written} from '../written'
@@ -37,7 +39,9 @@ export const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putO
   async create(thing, requestKey) {
     const asDraft = {status: 'draft', requestKey} as const
     if (thing.kind === 'product' || thing.kind === 'product link') {
-      const {id} = await createProduct({...thing.fields, ...asDraft})
+      const {id} = await opensShop(getMirvakApiClient(), () =>
+        createProduct({...thing.fields, ...asDraft}),
+      )
       await keepFile(id, thing).catch(async error => {
         if (kindOf(error) === 'refused') await deleteProduct(id)
         throw error

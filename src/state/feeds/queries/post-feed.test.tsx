@@ -4,7 +4,7 @@ import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
 import type {FeedViewPost} from '@/atproto/lexicon/feed'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import {post, reply} from '@/lib/feeds/api/tuner/fixtures'
+import {post, reply, repost} from '@/lib/feeds/api/tuner/fixtures'
 import type {FeedAPI} from '@/lib/feeds/api/types'
 import {preview} from '@/platform/preview'
 import {startSandbox} from '../../../../sandbox/server'
@@ -278,6 +278,19 @@ test('a muted author takes the whole slice along, except on their own page', () 
   const ownPage = select(data, {...inputs, ignoreFilterFor: muted.author.did})
   expect(texts(ownPage.pages[0])).toEqual(['noor 1 > omar 1', 'lea 1'])
   expect(ownPage.pages[0].slices[0].items[0].moderation.ui('contentList').blur).toBe(false)
+})
+
+test('whom a muted person has answered or reposted is still shown by themselves', () => {
+  const muted = post('noor', 1)
+  muted.author.viewer = {muted: true}
+  const [mine, theirs] = [post('amina', 1), post('lea', 1)]
+  const feed = [reply(muted, mine), repost({post: theirs}, 'noor'), {post: mine}, {post: theirs}]
+  const by = (feed[1].reason as {by: {viewer?: object}}).by
+  by.viewer = {muted: true}
+  const inputs = {feedTuners: [], moderationOpts, isDiscover: false}
+  const [shown] = createPageSelection()({pages: [page(feed)], pageParams: []}, inputs).pages
+  expect(texts(shown)).toEqual(['amina 1', 'lea 1'])
+  expect(shown.tuner.tune([{post: {...muted, uri: `${muted.uri}0`}}], {dryRun: true})).toEqual([])
 })
 
 test('a further page leaves those before as they are, and repeats nothing of them', () => {

@@ -1,4 +1,5 @@
 import type {InfiniteData} from '@tanstack/react-query'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost, moderateProfile} from '@/atproto/moderation/decide'
 import {ModerationDecision} from '@/atproto/moderation/decision'
 import type {ModerationOpts} from '@/atproto/moderation/types'
@@ -39,7 +40,10 @@ export function createPageSelection() {
     // When pages were only added, the last tuner knows all that was shown before them.
     const grows = before?.data.pages.every((page, i) => page === data.pages[i])
     const known = grows ? before?.result.pages.at(-1)?.tuner : undefined
-    const tuner = new FeedTuner(inputs.feedTuners, known)
+    const toDisplay = createDisplay(inputs)
+    // In front: what isn't shown takes no post with it that comes again by itself.
+    const dropUnwanted: TunerFn = (_tuner, slices) => slices.filter(slice => toDisplay(slice))
+    const tuner = new FeedTuner([dropUnwanted, ...inputs.feedTuners], known)
     const pages: FeedDisplayPage[] = []
     for (const [i, page] of data.pages.entries()) {
       if (before?.data.pages[i] !== page) before = undefined
@@ -47,7 +51,7 @@ export function createPageSelection() {
         if (!known) tuner.tune(page.feed)
         pages.push(before.result.pages[i])
       } else {
-        pages.push(toDisplayPage(page, tuner, inputs))
+        pages.push(toDisplayPage(page, tuner, toDisplay, inputs.isDiscover))
       }
     }
     const result = {pageParams: data.pageParams, pages}
@@ -59,40 +63,50 @@ export function createPageSelection() {
 function toDisplayPage(
   {api, cursor, fetchedAt, feed}: FeedPageRecord,
   tuner: FeedTuner,
-  inputs: SelectionInputs,
+  toDisplay: ToDisplay,
+  isDiscover: boolean,
 ): FeedDisplayPage {
-  const slices = tuner.tune(feed).flatMap(slice => toDisplaySlice(slice, inputs) ?? [])
-  if (inputs.isDiscover) seen(slices.flatMap(toSeenItems))
+  const slices = tuner.tune(feed).flatMap(slice => toDisplay(slice) ?? [])
+  if (isDiscover) seen(slices.flatMap(toSeenItems))
   return {api, cursor, fetchedAt, tuner, slices}
 }
 
-function toDisplaySlice(
-  slice: FeedViewPostsSlice,
-  {moderationOpts, ignoreFilterFor}: SelectionInputs,
-): FeedDisplaySlice | undefined {
-  const {_reactKey, reason} = slice
-  if (reason?.$type === 'app.zudi.feed.defs#reasonRepost' && reason.by.did !== ignoreFilterFor) {
-    const {muted, blocked} = moderateProfile(reason.by, moderationOpts)
-    if (muted || blocked) return
+/** Nothing for what the reader doesn't want to see. */
+type ToDisplay = (slice: FeedViewPostsSlice) => FeedDisplaySlice | undefined
+
+function createDisplay({moderationOpts, ignoreFilterFor}: SelectionInputs): ToDisplay {
+  // Each slice is asked about twice: before the tuners, and after them.
+  const decisions = new WeakMap<PostView, ModerationDecision>()
+  const decide = (post: PostView) => {
+    const decision = decisions.get(post) ?? moderatePost(post, moderationOpts)
+    decisions.set(post, decision)
+    return decision
   }
-  const items: FeedDisplayItem[] = []
-  for (const [i, item] of slice.items.entries()) {
-    const {uri, author} = item.post
-    let moderation = moderatePost(item.post, moderationOpts)
-    if (author.did === ignoreFilterFor) moderation = withoutOwnMute(moderation)
-    else if (moderation.causes.length && moderation.ui('contentList').filter) return
-    items.push({...item, _reactKey: `${_reactKey}-${i}-${uri}`, uri, moderation})
-  }
-  return {
-    _reactKey,
-    _isFeedPostSlice: true,
-    items,
-    isIncompleteThread: slice.isIncompleteThread,
-    isFallbackMarker: slice.isFallbackMarker,
-    feedContext: slice.feedContext,
-    reqId: slice.reqId,
-    reason,
-    feedPostUri: slice.feedPostUri,
+  return slice => {
+    const {_reactKey, reason} = slice
+    if (reason?.$type === 'app.zudi.feed.defs#reasonRepost' && reason.by.did !== ignoreFilterFor) {
+      const {muted, blocked} = moderateProfile(reason.by, moderationOpts)
+      if (muted || blocked) return
+    }
+    const items: FeedDisplayItem[] = []
+    for (const [i, item] of slice.items.entries()) {
+      const {uri, author} = item.post
+      let moderation = decide(item.post)
+      if (author.did === ignoreFilterFor) moderation = withoutOwnMute(moderation)
+      else if (moderation.causes.length && moderation.ui('contentList').filter) return
+      items.push({...item, _reactKey: `${_reactKey}-${i}-${uri}`, uri, moderation})
+    }
+    return {
+      _reactKey,
+      _isFeedPostSlice: true,
+      items,
+      isIncompleteThread: slice.isIncompleteThread,
+      isFallbackMarker: slice.isFallbackMarker,
+      feedContext: slice.feedContext,
+      reqId: slice.reqId,
+      reason,
+      feedPostUri: slice.feedPostUri,
+    }
   }
 }
 

@@ -15,6 +15,7 @@ import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
 import {settleWithin} from '@/platform/settle'
 import {keepIntent, lostIntentOf} from '@/state/kept-intents'
 import {keysOfOrder, showStanding} from '@/state/orders/queries/orders'
+import {giveToCook} from '@/state/team/cook'
 import {
   refresh,
   useCommerceMutation,
@@ -187,6 +188,9 @@ export function useMoveFoodOrderMutation() {
     },
     onError: (_error, {orderId, status}, before) => {
       if (before) restatus(queryClient, orderId, before, status)
+    },
+    onSuccess: (_data, {orderId, status}) => {
+      if (status === 'preparing') void giveToCook(queryClient, {orderId})
     },
     onSettled: (_data, _error, order) => void refresh(queryClient, placesOf(order)),
   })

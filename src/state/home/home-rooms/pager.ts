@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {makeMutable, type SharedValue} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
 
@@ -39,3 +40,6 @@ function change(next: Partial<HomeDrag>) {
 export const useIsWatchPageActive = () => isWatchActive.useValue()
 export const useSetIsWatchPageActive = () => isWatchActive.set
 export const useHomeDragProgress = () => drag.useValue()
+
+/** What it gives stands in stores, which need no provider. */
+export const WatchPageActiveProvider = ({children}: {children: ReactNode}) => children

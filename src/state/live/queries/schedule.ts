@@ -14,11 +14,11 @@ import {SCHEDULE_LISTS, SCHEDULED_STREAMS_RQKEY} from './keys'
 
 const MOST = 20
 
-export const useScheduledStreamsQuery = (hostDid?: string) =>
+export const useScheduledStreamsQuery = (hostDid?: string, enabled = true) =>
   useLiveQuery(
     SCHEDULED_STREAMS_RQKEY(hostDid),
     async () => (await getUpcomingSchedules({hostDid, limit: MOST})).schedules,
-    {staleTime: STALE.SECONDS.THIRTY, every: STALE.SECONDS.THIRTY},
+    {staleTime: STALE.SECONDS.THIRTY, every: STALE.SECONDS.THIRTY, enabled},
   )
 
 /** A second try after a lost answer plans nothing twice. */

@@ -12,6 +12,7 @@ const phone = vi.hoisted(() => ({
   isRefused: false,
   produces: vi.fn(async (_local?: unknown) => {}),
   renegotiates: vi.fn(async (_local?: unknown) => {}),
+  quiets: vi.fn(),
 }))
 
 class Track {
@@ -59,6 +60,7 @@ vi.mock('@/lib/live/streaming/MediasoupClient', () => ({
     }
     isResting = false
     rest = (isResting: boolean) => Object.assign(this, {isResting})
+    setQuiet = phone.quiets
     loadDevice = async () => {}
     produceStream = phone.produces
     produce = phone.produces
@@ -86,6 +88,9 @@ i18n.loadAndActivate({locale: 'en', messages: {}})
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {resetAccountData} = await import('@/base/account-scope')
+const {AUDIO_OWNER_LIBRARY, registerAudioOwner, requestAudioFocus} = await import(
+  '@/state/audio-focus'
+)
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {SignalingClient} = await import('@/lib/live/streaming/SignalingClient')
 const {preview} = await import('@/platform/preview')
@@ -393,6 +398,19 @@ test('a viewer is in the room of the stream, whichever a link names, and out of 
   expect(phone.callAudio).toBe(false)
   expect(phone.open.size).toBe(0)
   await expect.poll(() => show.viewers.has(youssef.did)).toBe(false)
+})
+
+test('whoever is let speak in a talk hears it in place of the book that was read aloud', async () => {
+  const {engine} = sits('viewer')
+  await engine.watch({streamId: 'stream-hugo', kind: 'space'})
+  const pause = vi.fn()
+  const letGo = registerAudioOwner(AUDIO_OWNER_LIBRARY, pause)
+  requestAudioFocus(AUDIO_OWNER_LIBRARY)
+  expect(phone.quiets).toHaveBeenLastCalledWith(true)
+  await engine.openMic()
+  expect(pause).toHaveBeenCalledOnce()
+  expect(phone.quiets).toHaveBeenLastCalledWith(false)
+  letGo()
 })
 
 test('whoever leaves by a press is heard no longer, and out of it though no frame comes any more', async () => {

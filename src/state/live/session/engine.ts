@@ -255,6 +255,8 @@ export class LiveEngine {
         hush: this.hush,
       })
       this.goOn(isTalk ? run : mic)
+      // What was played meanwhile would be heard through the microphone, and the talk would stay silent.
+      if (isTalk) requestAudioFocus(AUDIO_OWNER_TALK)
       this.tell({type: 'talk'})
     } catch (error) {
       mic.end()

@@ -19,8 +19,8 @@ function forgetTable(asked: string) {
 
 type Online = Pick<MariassOnline, 'table' | 'ended' | 'refused' | 'asked'>
 
-/** Remembers where the player has a seat, so that the lobby leads back to it. */
-export function useKeptSeat({table, ended, refused, asked}: Online, me: string) {
+/** Remembers where the player has a seat, and the chips put in, so that the lobby leads back to it. */
+export function useKeptSeat({table, ended, refused, asked}: Online, me: string, stake: number) {
   const {code, owner, private: isPrivate} = table ?? {}
   const isSeated = !!table?.seats.some(({person}) => person?.did === me)
   const plays = isSeated && table?.phase === 'playing'
@@ -28,9 +28,9 @@ export function useKeptSeat({table, ended, refused, asked}: Online, me: string) 
   const gone = refused === 'no_table' ? asked : null
   useEffect(() => {
     if (!code || !isSeated || isOver) return
-    keepTable({code, owner, private: isPrivate, playing: plays})
+    keepTable({code, owner, private: isPrivate, playing: plays, stake})
     setRecentGame({game: 'mariass', params: {code}, did: me})
-  }, [code, owner, isPrivate, isSeated, plays, isOver, me])
+  }, [code, owner, isPrivate, isSeated, plays, stake, isOver, me])
   useEffect(() => {
     if (code && isOver) forgetSeat()
   }, [code, isOver])

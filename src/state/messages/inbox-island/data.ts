@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Booking} from '@/lib/bookings/api/record'
 import {mergeConversations} from '@/lib/messages/merge'
+import {blockedWords, endsWithBlocked} from '@/lib/messages/preview'
 import {isDeletedAccount} from '@/lib/strings/handles'
 import {useBookingsQuery} from '@/state/bookings/queries/bookings'
 import {isWithBlocked, useWaitingChats} from '@/state/home/waiting-chats'
@@ -12,6 +13,7 @@ import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {toConfirmOf, useNeedsYou} from '@/state/notifications/badges/needs-you'
 import {useBuyerOrdersFlat, useSellerOrdersFlat} from '@/state/orders/queries/orders'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {bookingRows, chatRow, isActiveChat, orderRows} from './rows'
 
@@ -39,7 +41,8 @@ const MOST = 20
 
 /** What the inbox island's pages show: conversations, orders and bookings, each with what needs the user first. */
 export function useInboxData() {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
+  const isBlocked = useIsBlocked()
   const did = useSession().currentAccount?.did ?? ''
   const isSeller = useIsSeller()
 
@@ -57,6 +60,7 @@ export function useInboxData() {
     const row = chatRow(chat, did, group)
     const other = row.group ? undefined : row.members.find(member => member.did !== did)
     if (other && isDeletedAccount(other)) return {...row, name: nameOf(other), unread: 0}
+    if (endsWithBlocked(chat.own, isBlocked)) return {...row, preview: blockedWords(i18n)}
     return isWithBlocked(chat, did) ? {...row, preview: t`Blocked`, unread: 0} : row
   })
   const active = chats.filter(isActiveChat)

@@ -53,10 +53,11 @@ const safeSheet: Steps = {
 
 /**
  * The sheet's two steps, which answer on every phone. It asks for money over no other page: whoever has gone on has
- * closed it.
+ * closed it. A page with tabs of its own says whether its tab is in front.
  */
-export function useSafeStripe(): Steps {
-  const isHere = useIsHere(useIsInSight())
+export function useSafeStripe(isInFront = true): Steps {
+  const isInSight = useIsInSight()
+  const isHere = useIsHere(isInSight && isInFront)
   return {
     ...safeSheet,
     presentPaymentSheet: async () => (isHere() ? safeSheet.presentPaymentSheet() : closed),

@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {type ReactNode, useEffect} from 'react'
 import {createStore} from '@/base/store'
 import {
   type BackgroundPreference,
@@ -27,3 +27,7 @@ export function useBackgroundNotificationPreferences() {
   }, [])
   return {preferences: current.useValue(), setPref}
 }
+
+/** What it gives stands in a store, which needs no provider. */
+export const BackgroundNotificationPreferencesProvider = ({children}: {children?: ReactNode}) =>
+  children

@@ -76,8 +76,8 @@ function useCardWords() {
 
 const NO_CARDS = msg`Card payments aren't available right now. You can pay with cash on delivery instead.`
 
-function useCardSheet() {
-  const stripe = useSafeStripe()
+function useCardSheet(isInFront?: boolean) {
+  const stripe = useSafeStripe(isInFront)
   return (secrets: CardSecrets, mode?: 'payment' | 'setup') => runCardSheet(stripe, secrets, mode)
 }
 
@@ -196,14 +196,20 @@ interface BookingPayment {
   error?: string
 }
 
+interface SheetOptions {
+  onSuccess?: (booking: Booking) => void
+  /** Of a page with tabs: whether its own is chosen. */
+  isInFront?: boolean
+}
+
 const onceEachHold = createOnceEach<BookingPayment>()
 const TRIES_AGAIN_MS = 1000
 
 /** Books a time that is held. What needs no card now is booked at once. */
-export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booking) => void} = {}) {
+export function useBookingPaymentSheet({onSuccess, isInFront}: SheetOptions = {}) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
-  const showSheet = useCardSheet()
+  const showSheet = useCardSheet(isInFront)
   const {translate, sheetWords, agrees} = useCardWords()
 
   const notBooked = (error: string): BookingPayment => {

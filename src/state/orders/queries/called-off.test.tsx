@@ -16,16 +16,25 @@ const {useSaleActionMutation} = await import('./sales/actions')
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
-test('of what its shop takes away nothing is left to be bought', async () => {
-  const app = await openApp(sandbox.accounts.lea, () => {
-    useBackend()
-    return useProductQuery('honest-bowl')
-  })
-  await app.find(({data}) => data)
-  sandbox.faults.next('*/products/honest-bowl', {status: 404})
-  await app.now.refetch()
-  await app.find(({data, error}) => !data && error)
-})
+test.each([404, 403])(
+  'what is answered with %i shows no more, also without a network, until it is there again',
+  async status => {
+    const app = await openApp(sandbox.accounts.lea, () => {
+      useBackend()
+      return useProductQuery('honest-bowl')
+    })
+    const path = '*/products/honest-bowl'
+    await app.find(({data}) => data)
+    sandbox.faults.next(path, {status})
+    await app.now.refetch()
+    await app.find(({data, error}) => !data && error)
+    sandbox.faults.next(path, {drop: true})
+    await app.now.refetch()
+    expect(app.now).toMatchObject({data: undefined, error: {status}})
+    await app.now.refetch()
+    await app.find(({data}) => data)
+  },
+)
 
 test('what a seller declines can be sold again, and counts for no customer', async () => {
   const app = await openApp(sandbox.accounts.amina, () => {

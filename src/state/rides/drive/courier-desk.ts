@@ -15,7 +15,8 @@ import {
 import type {OpenDelivery} from '@/lib/rides/api/ride'
 import {pointOnTheRoad, whereAmI} from '@/lib/rides/drive/where'
 import type {HapticStyle} from '@/platform/haptics'
-import {DELIVERY_GONE, DELIVERY_OFFERED, NOT_OFFERED, NOT_SWITCHED} from './lines'
+import {DELIVERY_GONE, DELIVERY_OFFERED, MEAL_CANCELLED, NOT_OFFERED, NOT_SWITCHED} from './lines'
+import {isOneCancelled} from './meals'
 import {noteOnline} from './online'
 import {createRefresh} from './refresh'
 
@@ -61,7 +62,9 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         throw error
       })
       if (!isCurrent()) return true
+      const {deliveries} = now()
       set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
+      if (isOneCancelled(deliveries, answer.deliveries)) toast(MEAL_CANCELLED, 'info')
       if (answer.courier?.online === false) noteOnline(undefined)
       return true
     },

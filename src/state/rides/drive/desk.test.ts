@@ -10,8 +10,10 @@ i18n.activate('en')
 
 const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {handBackDelivery} = await import('@/lib/rides/api/courier')
 const {createDriveDesk} = await import('./desk')
 const {createCourierDesk} = await import('./courier-desk')
+const {whileHandedBack} = await import('./meals')
 const {goOffline} = await import('./online')
 const {currentAccount} = await import('@/state/session/current-account')
 
@@ -304,4 +306,35 @@ test('a courier’s screen that rests reads nothing, also after a change that en
   desk.wake()
   await expect.poll(() => sandbox.requests.length).toBeGreaterThan(before)
   await desk.toggleOnline()
+})
+
+test('a meal that is called off on the way to it is told, and one that is handed back isn’t', async () => {
+  signIn('anas')
+  vi.spyOn(sandbox.realtime, 'isOnline').mockImplementation(did => did === accounts.anas!.did)
+  const toast = vi.fn()
+  const desk = createCourierDesk({haptic: vi.fn(), toast}, 20)
+  open.push(desk)
+  await desk.reload()
+  if (!desk.get().courier?.online) await desk.toggleOnline()
+  const isGone = () => expect.poll(() => desk.get().deliveries).toEqual([])
+  async function takeMeal() {
+    while (!desk.get().deliveries.length) {
+      sandbox.otherSide.step('couriers')
+      await desk.reload()
+      const [request] = desk.get().requests
+      if (request && !request.bid) await desk.bid(request, 15, 5)
+    }
+    toast.mockClear()
+    return desk.get().deliveries[0]!.id
+  }
+  const id = await takeMeal()
+  await whileHandedBack(id, async () => {
+    await handBackDelivery(id)
+    await isGone()
+  })
+  expect(toast).not.toHaveBeenCalled()
+  const again = await takeMeal()
+  sandbox.orders.find(order => again === `delivery-${order.id}`)!.status = 'cancelled'
+  await isGone()
+  expect(toast.mock.calls.map(([, type]) => type)).toEqual(['info'])
 })

@@ -2,9 +2,12 @@ import {afterAll, afterEach, expect, test} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
+sandbox.otherSide.stop()
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {toasts} = await import('@/state/shell/toasts')
+const {beginsToTell} = await import('./ends')
 const {useErrand} = await import('./errand')
 
 afterEach(closeApp)
@@ -18,4 +21,39 @@ test('who is refused the list of meals has none to bring', async () => {
   })
   const {data} = await app.find(errand => errand.isFetched && errand)
   expect(data).toBeNull()
+})
+
+test('a ride that its rider calls off is told once, on Today or on the driver’s page', async () => {
+  const {road, accounts} = sandbox
+  const {did} = accounts.rachid
+  const way = {pickup: {label: 'Gare de Rabat Ville'}, drop: {label: 'Agdal'}}
+  const drive = () => {
+    const request = road.ask(accounts.amina.did, way)!
+    return road.take(request, road.offer(did, request, 30, 5).id)
+  }
+  road.providerOf(did)!.online = true
+  const ride = drive()
+  const app = await openApp(accounts.rachid, () => {
+    useBackend()
+    return useErrand(true)
+  })
+  await app.find(({data}) => data?.rideId === ride.id)
+  const said = () => toasts.get().map(({view}) => view)
+
+  road.callOff(ride, 'rider')
+  sandbox.faults.next(`*/rides/${ride.id}`, {drop: true})
+  await app.now.refetch()
+  expect([app.now.data?.rideId, said()], 'nobody knows why yet').toEqual([ride.id, []])
+  await app.now.refetch()
+  await app.now.refetch()
+  await app.find(({data}) => data === null)
+  expect(said()).toEqual(['The rider has cancelled the ride.'])
+
+  const next = drive()
+  await app.now.refetch()
+  await app.find(({data}) => data?.rideId === next.id)
+  road.callOff(next, 'system')
+  beginsToTell(next as never)
+  await app.now.refetch()
+  expect(said()).toHaveLength(1)
 })

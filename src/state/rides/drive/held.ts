@@ -29,6 +29,7 @@ export function createHeld(hands: DriveHands) {
       if (!isClosed) store.set(next(store.get(), event))
     },
     say: (line: string) => set({line}),
+    isClosed: () => isClosed,
     close() {
       isClosed = true
     },

@@ -6,6 +6,7 @@ export const NOT_SWITCHED = msg`That could not be changed. Please try again.`
 export const OFFERED = msg`Your offer is with the rider, who chooses now.`
 export const DELIVERY_OFFERED = msg`Your offer is on its way. You will see here if the meal is yours to bring.`
 export const DELIVERY_GONE = msg`Somebody else is already bringing this meal.`
+export const MEAL_CANCELLED = msg`The meal that you were about to fetch was cancelled.`
 export const NOT_OFFERED = msg`Your offer did not go through. Please try again.`
 export const NOT_MOVED = msg`That step did not go through. Please try again.`
 

@@ -44,6 +44,14 @@ test.each<[string, Partial<DriveState>, {provider?: RideProvider; ride?: Ride}, 
   expect(state.rideId).toBe(answer.ride?.id)
 })
 
+test.each([
+  [PENDING, /^You can start/],
+  [APPROVED, /^Your details are saved/],
+])('details that are approved at once, of who was %o before', (provider, line) => {
+  const event = {is: 'signed up', provider: APPROVED, gaps: []} as const
+  expect(next({...KNOWN, provider}, {...event, gaps: []}).line).toMatch(line)
+})
+
 test('a switch that fails goes back, and says so', () => {
   const before = {...KNOWN, provider: APPROVED, needsPlace: true}
   const online = next(before, {is: 'switching', to: {online: true}})

@@ -141,11 +141,7 @@ function offline(before: DriveState, withdrawn: number): DriveState {
 
 function calledOffWords({status}: Ride) {
   const isBefore = status === 'accepted' || status === 'arriving'
-  return i18n._(
-    isBefore
-      ? msg`You have cancelled the ride. The rider is looking for another driver.`
-      : msg`You have ended the trip early.`,
-  )
+  return i18n._(isBefore ? msg`You have cancelled the ride.` : msg`You have cancelled the trip.`)
 }
 
 const without = <T extends {id: string}>(all: T[], id: string) => all.filter(one => one.id !== id)
@@ -167,7 +163,10 @@ export function next(state: DriveState, event: DriveEvent): DriveState {
       return {...state, rideId: state.rideId ?? event.rideId}
     case 'signed up': {
       const {provider, gaps} = event
-      const line = isApproved(provider) ? approvedWords() : undefined
+      const saved = isApproved(state.provider)
+        ? i18n._(msg`Your details are saved.`)
+        : approvedWords()
+      const line = isApproved(provider) ? saved : undefined
       return {...state, provider, gaps, form: undefined, line}
     }
     case 'switching':

@@ -30,12 +30,22 @@ export function useMayWork(): boolean {
   return useStorage(account, mayWorkOf(did), flag)[0] ?? false
 }
 
+const hasWorkedOf = (did: string) => [did, 'hasWorked']
+
+/** Whether somebody has ever taken work with this phone: who left an umbrella in their car writes days later. */
+export function useHasWorked(): boolean {
+  const did = currentAccount.useValue(current => current?.did) ?? ''
+  return useStorage(account, hasWorkedOf(did), flag)[0] ?? false
+}
+
 /** Somebody has begun to take work with this phone, or takes no more. */
 export function noteOnline(work: Work | undefined) {
   const did = currentAccount.get()?.did
   if (!did) return
   account.set(noteOf(did), work && {work, at: Date.now()})
-  if (work) account.set(mayWorkOf(did), true)
+  if (!work) return
+  account.set(mayWorkOf(did), true)
+  account.set(hasWorkedOf(did), true)
 }
 
 /** Nothing is in their hands any more. Whoever is online can be chosen at any moment. */

@@ -11,8 +11,10 @@ import {
 } from '@/lib/rides/api/ride'
 import {NO_ANSWERS} from '@/lib/rides/drive/application'
 import {pointOnTheRoad} from '@/lib/rides/drive/where'
+import {beginsToTell, cancelledWords} from './ends'
 import {type Held, typed} from './held'
-import {LOST} from './lines'
+import {LOST, MEAL_CANCELLED} from './lines'
+import {isOneCancelled} from './meals'
 import {isDriver} from './next'
 import {noteOnline} from './online'
 
@@ -23,7 +25,7 @@ registerAccountReset('told rides', () => told.clear())
 const MOST_TOLD = 200
 
 /** Reads the driver's work once: whoever they drive, the meals that they bring, and who looks for a driver. */
-export function createReading({hands, now, set, tell, say}: Held) {
+export function createReading({hands, now, set, tell, say, isClosed}: Held) {
   async function load(isCurrent: () => boolean): Promise<boolean> {
     const answer = await readDriver().catch(error => {
       if (isCurrent()) set({isLoaded: true})
@@ -48,7 +50,10 @@ export function createReading({hands, now, set, tell, say}: Held) {
   async function loadMeals(drives: boolean, isCurrent: () => boolean) {
     if (!drives) return set({own: []})
     const answer = await readCourier().catch(() => undefined)
-    if (answer && isCurrent()) tell({is: 'meals read', own: answer.deliveries})
+    if (!answer || !isCurrent()) return
+    const {own} = now()
+    tell({is: 'meals read', own: answer.deliveries})
+    if (isOneCancelled(own, answer.deliveries)) say(i18n._(MEAL_CANCELLED))
   }
 
   async function loadRequests(isCurrent: () => boolean) {
@@ -79,11 +84,11 @@ export function createReading({hands, now, set, tell, say}: Held) {
     if (ride?.status === 'done') {
       const fare = hands.money(ride.fare ?? 0, ride.currency)
       say(i18n._(msg`The trip is over. You get ${fare} in cash.`))
-    } else if (ride?.cancelled_by === 'rider') {
-      say(i18n._(msg`The rider has cancelled the ride.`))
-    } else if (ride?.cancelled_by === 'system') {
-      say(i18n._(msg`The ride was cancelled.`))
+      return
     }
+    const words = ride && cancelledWords(ride)
+    // Whoever has left the page reads it on Today.
+    if (words && !isClosed() && beginsToTell(ride)) say(i18n._(words))
   }
 
   return load

@@ -74,7 +74,7 @@ export async function createAgentAndResume(
 }
 
 /** The stored session is good for now; it is renewed while the app is already in use. */
-async function resumeBehind(agent: ZizaRidEdedo) {
+export async function resumeBehind(agent: ZizaRidEdedo) {
   try {
     await networkRetry(3, () => agent.refreshSession())
   } catch (error) {

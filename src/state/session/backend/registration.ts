@@ -10,8 +10,9 @@ import {getCurrentState, onAppStateChange} from '@/platform/app-state'
 import {isMicrophoneTaken} from '@/state/microphone'
 import {listenNetworkConfirmed} from '@/state/shell/navigation/events'
 import type {ZizaRidEdedo} from '../agent/agent'
+import {resumeBehind} from '../agent/create'
 import {useAgent} from '../index'
-import {isJwtExpired} from '../jwt'
+import {isJwtExpired, isSignupQueued} from '../jwt'
 import {isRegisteredAhead, registerAccount} from './register'
 import {signInToTell} from './sign-in-marks'
 
@@ -31,6 +32,8 @@ export function useMirvakUserRegistration() {
     [queryClient, agent],
   )
 }
+
+const FIVE_MINUTES = 300_000
 
 function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => void {
   const client = getMirvakApiClient()
@@ -92,8 +95,18 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   }
 
   client.setTokenRefreshHandler(renew)
+  /** Each renewal spends the kept token. The first one was that of the sign-in, or of the start. */
+  const sessionAsks = createBackoff(FIVE_MINUTES, FIVE_MINUTES)
+  sessionAsks.isReady()
+  /** A password that was changed or removed elsewhere ends the session here, and not hours later. */
+  const renewSession = () => {
+    if (!agent.session || isSignupQueued(agent.session.accessJwt)) return
+    if (sessionAsks.isReady()) void resumeBehind(agent)
+  }
   const appState = onAppStateChange(state => {
-    if (state !== 'active' || !(wasAsked || needsToken())) return
+    if (state !== 'active') return
+    renewSession()
+    if (!(wasAsked || needsToken())) return
     wasAsked = false
     attempt()
   })

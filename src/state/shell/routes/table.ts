@@ -422,7 +422,8 @@ const business = {
   Analytics: own(msg`Figures`, {tab: 'MarketTab'}),
   CreatorAnalytics: own(msg`Your audience`, {tab: 'MarketTab'}),
   ContentAttribution: own(msg`What sells`, {tab: 'MarketTab'}),
-  Schedule: own<{title?: string} | undefined>(msg`Schedule`, {tab: 'MarketTab'}),
+  /** `hostDid`: only this host’s lives. */
+  Schedule: own<{title?: string; hostDid?: string} | undefined>(msg`Schedule`, {tab: 'MarketTab'}),
   ScheduledPosts: own(msg`Planned posts`, {tab: 'MarketTab'}),
   ContentCalendar: own(msg`Calendar`, {tab: 'MarketTab'}),
   BroadcastChannels: own(msg`Channels`, {tab: 'MarketTab'}),

@@ -17,6 +17,8 @@ const {useFoodNearQuery} = await import('@/state/food/queries/kitchens')
 const {useStaySearch} = await import('@/state/stays/queries/search')
 const {BROWSE} = await import('@/lib/shop/api/products')
 const {rowsOf} = await import('@/state/trade/queries/pages')
+const {queryClient} = await import('@/state/queries/client')
+const {STREET_KEY, useInStreetSight} = await import('./sight')
 const {mixStreet, useStreet} = await import('./street')
 
 const {lea} = sandbox.accounts
@@ -40,6 +42,33 @@ test('the next page comes below what is there, and leaves it untouched', async (
   await first.query.fetchNextPage()
   const after = await app.find(now => now.things.length > before.length && now.things)
   expect(after.slice(0, before.length).every((thing, at) => thing === before[at])).toBe(true)
+})
+
+test('after an order only the pages in sight are asked for, the others once they are scrolled to', async () => {
+  let seen = ''
+  const app = await openApp(lea, () => {
+    useInStreetSight(seen)
+    return useNoon()
+  })
+  await app.find(now => !now.isPending && now.things.length > 0)
+  const asked = () =>
+    sandbox.requests.filter(({path}) => path.endsWith('/commerce/products/search')).length
+  const kept = () => queryClient.getQueryData<{pages: {products: {id: string}[]}[]}>(STREET_KEY)!
+  await act(() => app.now.query.fetchNextPage())
+  expect(kept().pages).toHaveLength(2)
+  const look = (page: number) => {
+    seen = kept().pages[page]!.products[0]!.id
+    app.redraw()
+  }
+  look(1)
+  const before = asked()
+  await act(() => queryClient.invalidateQueries({queryKey: [STREET_KEY[0]]}))
+  expect(asked()).toBe(before + 1)
+  look(0)
+  await expect.poll(asked).toBe(before + 2)
+  look(1)
+  await act(() => new Promise(done => setTimeout(done, 100)))
+  expect(asked()).toBe(before + 2)
 })
 
 test('things of people whom one has muted or blocked stay away at once, and after the next start', async () => {

@@ -1,8 +1,9 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {isStay} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import type {FoodStore} from '@/lib/food/api/records'
 import {inStreetOrder} from '@/lib/food/kitchen'
-import {BROWSE, searchProducts} from '@/lib/shop/api/products'
+import {BROWSE} from '@/lib/shop/api/products'
 import type {Stall} from '@/lib/shop/api/stalls'
 import {kindOrder} from '@/lib/shop/market/lanes'
 import type {ServiceRecord} from '@/lib/shop/market/records'
@@ -23,7 +24,6 @@ import {useFoodNearQuery} from '@/state/food/queries/kitchens'
 import {useAvoided} from '@/state/people/queries/my-accounts/avoided'
 import {STALE} from '@/state/queries'
 import {useStallsQuery} from '@/state/shop/queries/stalls'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
 import {
   joinPages,
   type Pages,
@@ -31,6 +31,7 @@ import {
   useCommercePages,
   useRetryMissing,
 } from '@/state/trade/queries/pages'
+import {readStreetPage, STREET_KEY} from './sight'
 
 export interface Street {
   stalls: readonly Stall[]
@@ -86,7 +87,6 @@ export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: 
   return interleave(kindOrder(hour).map(kind => lists[kind]))
 }
 
-const PAGE = 40
 const NO_STALLS: Stall[] = []
 const NO_KITCHENS: FoodStore[] = []
 
@@ -112,7 +112,7 @@ export function useStreet(hour: number): StreetState {
   const {isAvoided, isPending: isJudging} = useAvoided()
   const retry = useRetryMissing(query, bookable, near)
   // Without a hook among them, they are kept for as long as no source has anything new.
-  const products = rowsOf(shown, page => page.products)
+  const products = once(rowsOf(shown, page => page.products))
   const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
   const stalls = allStalls.filter(({sellerDid}) => !isAvoided(sellerDid))
   // They don't stand alone in front because they came first.
@@ -139,13 +139,19 @@ const apart = (all: readonly Service[]): [stays: Service[], services: Service[]]
   all.filter(one => !isStay(one)),
 ]
 
-export const STREET_KEY = [KEYS.productSearch, BROWSE, 'street']
 export const STREET_SERVICES = ['services', 'search', BROWSE]
 
-const useProducts = () =>
-  useCommercePages(
+function useProducts() {
+  const queryClient = useQueryClient()
+  return useCommercePages(
     STREET_KEY,
-    cursor => searchProducts({q: BROWSE, cursor, limit: PAGE}),
-    // Whoever wants the newest pulls: all the pages that were scrolled through would be loaded again.
+    cursor => readStreetPage(queryClient, cursor),
+    // Whoever wants the newest pulls.
     {staleTime: STALE.INFINITY},
   )
+}
+
+/** Pages that were read at different times can hold the same thing. */
+const once = (products: CommerceProduct[]) => [
+  ...new Map(products.map(product => [product.id, product])).values(),
+]

@@ -47,7 +47,7 @@ export const useUpdateCollectionMutation = () =>
   useCommerceMutation(updateCollection, [sellerCollections])
 
 export const useDeleteCollectionMutation = () =>
-  useCommerceMutation(deleteCollection, [sellerCollections])
+  useCommerceMutation(deleteCollection, [sellerCollections, collectionProducts])
 
 export const useAddToCollectionMutation = () =>
   useCommerceMutation(addToCollection, [sellerCollections, collectionProducts])

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {createTyped} from '@/base/account-scope'
 import {MINUTE} from '@/base/time'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {backendNow} from '@/lib/api/mirvak/clock'
 import {uploadProductImage} from '@/lib/api/mirvak/pictures'
 import {createKeyed} from '@/lib/api/mirvak/request'
@@ -19,6 +20,7 @@ import {
   getRecentlyViewedProducts,
   getSellerProducts,
   getTrendingProducts,
+  knownProducts,
   type NewProduct,
   type ProductFilters,
   type ProductInput,
@@ -31,6 +33,7 @@ import {
 } from '@/lib/shop/api/products'
 import {SHORTEST_SEARCH} from '@/lib/strings/limits'
 import type {CommerceProduct} from '@/lib/trade/api/types'
+import {opensShop} from '@/state/age/dob-gate'
 import {keepIntent} from '@/state/kept-intents'
 import {useAgent, useSession} from '@/state/session'
 import {deleteListingPost} from '@/state/shop/listing-post/postListing'
@@ -149,7 +152,10 @@ export const useTrackProductViewMutation = () =>
   useCommerceMutation((productId: string) => trackProductView(productId), [KEYS.recentlyViewed])
 
 /** A second try after a lost answer gives the product that the first one made. */
-const create = createKeyed((input: NewProduct) => createProduct(input), keepIntent('product'))
+const create = createKeyed(
+  (input: NewProduct) => opensShop(getMirvakApiClient(), () => createProduct(input)),
+  keepIntent('product'),
+)
 
 export const useCreateProductMutation = () =>
   useCommerceMutation((input: ProductInput) => create(input), PRODUCT_LISTS)
@@ -172,7 +178,10 @@ export function useMakeProduct() {
     create.looks(async ({title}: ProductInput, sentAt = openedAt) => {
       const {products} = await getSellerProducts(did, {limit: '100'})
       return products.find(
-        one => one.title === title && Date.parse(one.createdAt) > sentAt - MINUTE,
+        one =>
+          one.title === title &&
+          !knownProducts.has(one.id) &&
+          Date.parse(one.createdAt) > sentAt - MINUTE,
       )
     }),
     ({id: productId}, input) => change({productId, input}),

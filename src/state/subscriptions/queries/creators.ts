@@ -126,7 +126,6 @@ function useRefreshOwnTiers() {
   }
 }
 
-/** For creators who set their own tiers; the app has no page for it. So is `useUpdateTierMutation`. */
 export function useSetupTiersMutation() {
   const onSuccess = useRefreshOwnTiers()
   return useMutation({
@@ -135,6 +134,16 @@ export function useSetupTiersMutation() {
   })
 }
 
+export function useSureSetupTiersMutation() {
+  const did = useSession().currentAccount?.did ?? ''
+  return useSureMutation(
+    useSetupTiersMutation(),
+    async () => !!unwrap(await getSubscriptionTiers(did))?.tiers?.length,
+    [SUB_TIERS_RQKEY(did)],
+  )
+}
+
+/** For creators who word their own tiers; the app has no page for it. */
 export function useUpdateTierMutation() {
   const onSuccess = useRefreshOwnTiers()
   return useMutation({

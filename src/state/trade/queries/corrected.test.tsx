@@ -28,6 +28,7 @@ const {useMakeProduct, useProductQuery, useSellerProductsQuery} = await import(
 const {useStoreExceptionsQuery, useSureCreateStoreExceptionMutation} = await import(
   '@/state/bookings/queries/services/hours'
 )
+const {useSureCreateResourceMutation} = await import('@/state/bookings/queries/services/resources')
 const {useRestockMutation} = await import('@/state/studio/duties/restock')
 const basket = await import('@/state/orders/queries/basket')
 const bookings = await import('@/state/bookings/queries/bookings')
@@ -397,5 +398,33 @@ test.each([
         Array.isArray(gives) ? gives.map(one => expect.objectContaining(one)) : gives,
       ),
     )
+  },
+)
+
+test.each([
+  [
+    'listings',
+    () => useMakeProduct(),
+    '*/commerce/products',
+    {title: 'A rug', price: 700, currency: 'MAD', status: 'draft'},
+    {title: 'A rug', price: 900, currency: 'MAD', status: 'draft'},
+  ],
+  [
+    'members of a team',
+    () => useSureCreateResourceMutation().mutateAsync,
+    '*/resources',
+    {name: 'Hassan', resourceType: 'staff'},
+    {name: 'Hassan', resourceType: 'staff', capacity: 2},
+  ],
+] as const)(
+  'the second of two %s with one name is refused aloud',
+  async (_, use, path, one, other) => {
+    const app = await openApp(sandbox.accounts.amina, () => {
+      useBackend()
+      return {make: use() as (wish: object) => Promise<unknown>}
+    })
+    await app.now.make(one)
+    sandbox.faults.next(path, {method: 'POST', status: 500})
+    await expect(app.now.make(other)).rejects.toMatchObject({status: 500})
   },
 )

@@ -6,9 +6,10 @@ import {
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query'
-import {isMissing} from '@/lib/api/mirvak/missing'
+import {isClosedOff, isMissing} from '@/lib/api/mirvak/missing'
 import {withMore} from '@/state/queries/with-more'
 import {useSession} from '@/state/session'
+import {NAMES_PEOPLE} from './names'
 
 export interface When<Data = unknown> {
   /** How long an answer counts as fresh, in milliseconds. Without it, it is asked for each time. */
@@ -33,6 +34,8 @@ export interface When<Data = unknown> {
   select?: (data: Data) => Data
 }
 
+const isWithheld = (error: unknown) => isMissing(error) || isClosedOff(error)
+
 /** Something that the marketplace is asked for. The answer stays the same object for as long as it says the same. */
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
@@ -48,21 +51,29 @@ export function useCommerceQuery<Data>(
   }: When<Data> = {},
 ) {
   const {hasSession} = useSession()
+  const queryClient = useQueryClient()
+  const look = () =>
+    ask().catch((error: unknown): never => {
+      // Without an answer it stays gone: the one from before would come back.
+      const last = queryClient.getQueryState(queryKey)?.error
+      throw isWithheld(last) && !isWithheld(error) ? last : error
+    })
   const answer = useQuery({
     queryKey,
-    queryFn: () => ask(),
+    queryFn: look,
     enabled: Boolean(enabled) && (hasSession || !isOwn),
     refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     placeholderData: keepsLast ? keepPreviousData : undefined,
     structuralSharing: true,
+    meta: NAMES_PEOPLE,
     select,
     ...(known && {initialData: known, initialDataUpdatedAt: 0}),
     ...when,
   })
   return withMore(answer, {
-    // A look that fails leaves the last answer standing. Of what isn't there any more, nothing is left.
+    // A look that fails leaves the last answer standing. Of what isn't there, or not for them any more, nothing is left.
     get data() {
-      return isMissing(answer.error) ? undefined : answer.data
+      return isWithheld(answer.error) ? undefined : answer.data
     },
   }) as typeof answer
 }

@@ -13,6 +13,7 @@ import {useStable} from '@/base/useStable'
 import {nextCursor} from '@/state/queries/next-cursor'
 import {useSession} from '@/state/session'
 import type {When} from './hooks'
+import {NAMES_PEOPLE} from './names'
 
 interface Page {
   cursor?: string
@@ -54,6 +55,7 @@ export function useCommercePages<P extends Page>(
     placeholderData: keepsLast ? keepPreviousData : undefined,
     // Read anew, it stays the same list for as long as it says the same.
     structuralSharing: true,
+    meta: NAMES_PEOPLE,
     ...when,
   })
 }

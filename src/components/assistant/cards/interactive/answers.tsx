@@ -7,7 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 
-import {dismissCard, runAction, useOutcome} from '@/state/assistant/cards/run'
+import {dismissCard, runAction, useIsHeld, useOutcome} from '@/state/assistant/cards/run'
 import {DiffLines} from './DiffLines'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, CardText, CardTitle, Hairline, Part} from './kit'
@@ -21,6 +21,7 @@ export function InteractiveConfirmCard({card}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const state = useOutcome(card)
+  const isHeld = useIsHeld(card)
   if (state === 'dismissed') return null
   if (state === 'done') return <Finished />
   const isRunning = state === 'running'
@@ -48,7 +49,7 @@ export function InteractiveConfirmCard({card}: Props) {
           <ActionButton
             variant="secondary"
             label={t`Cancel`}
-            hint={t`Nothing is done`}
+            hint={isHeld ? undefined : t`Nothing is done`}
             disabled={isRunning}
             onPress={() => dismissCard(card)}
           />
@@ -62,6 +63,7 @@ export function InteractiveConfirmCard({card}: Props) {
 export function ProposalCard({card}: Props) {
   const {t} = useLingui()
   const state = useOutcome(card)
+  const isHeld = useIsHeld(card)
   const title = asWritten(card.title)
   const summary = asWritten(card.summary)
   if (state === 'dismissed') return null
@@ -83,7 +85,7 @@ export function ProposalCard({card}: Props) {
           <ActionButton
             variant="secondary"
             label={t`Not now`}
-            hint={t`Nothing is done`}
+            hint={isHeld ? undefined : t`Nothing is done`}
             disabled={isRunning}
             onPress={() => dismissCard(card)}
           />

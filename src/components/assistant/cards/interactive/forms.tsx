@@ -27,7 +27,13 @@ export function ProductFormCard({card}: Props) {
   return (
     <ListingForm
       card={card}
-      onCreate={product => void runAction(card, 'createProduct', product, t`It is in your shop.`)}
+      onCreate={product => {
+        // Without one it is a draft.
+        const done = product.images?.length
+          ? t`It is in your shop.`
+          : t`It is in your shop. Add a picture, and people see it.`
+        void runAction(card, 'createProduct', product, done)
+      }}
     />
   )
 }

@@ -44,7 +44,7 @@ export function ThreadImageRow({images, style}: Props) {
   const aspect = Math.max(aspectOf(images[0]) ?? UNKNOWN, NARROWEST)
   return (
     <View style={[a.w_full, {aspectRatio: aspect, backgroundColor: '#000000'}, style]}>
-      <Pager {...drag}>
+      <Pager {...drag} readsAll>
         {images.map((image, index) => (
           <Page
             key={index}

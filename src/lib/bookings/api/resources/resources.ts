@@ -107,13 +107,18 @@ export async function listResourcesForService(serviceId: string): Promise<Resour
   return readResources((await publicGet(path, {failure: 'Failed to load resources'})).data)
 }
 
+/** The rooms and people of whose making this phone was told. */
+export const knownResources = new Set<string>()
+
 /** `requestKey` is one for each intent: see `createKeyed`. */
 export async function createResource(
   {requestKey, ...input}: ResourceInput & {requestKey?: string},
   client = getMirvakApiClient(),
 ): Promise<Resource> {
   const body = {...resourceToSnake(input), ...(requestKey && {requestKey})}
-  return resourceToCamel(unwrap(await client.post(PATH, body), readWire))
+  const resource = resourceToCamel(unwrap(await client.post(PATH, body), readWire))
+  knownResources.add(resource.id)
+  return resource
 }
 
 export async function updateResource(

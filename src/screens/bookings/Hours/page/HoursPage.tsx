@@ -11,8 +11,11 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {daysOff} from '@/lib/bookings/time-off'
 import {useWorkplaces} from '@/state/bookings/hours/workplaces'
+import {INBOX} from '@/state/messages/inbox-island/inbox'
 import {useSession} from '@/state/session'
 import {useHubPage} from '@/state/shell/hub/page'
+import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import {KitchenGoesOn} from '../KitchenGoesOn'
 import {ClosureCard} from './ClosureCard'
 import {StoreChoice} from './StoreChoice'
 import {Week} from './Week'
@@ -51,6 +54,7 @@ export function HoursPage({footSpace = 0}: {footSpace?: number}) {
             <StoreTimeOffEditor sellerDid={store} onlyList />
           </ReadOnlyProvider>
           {isOwn && <Closure />}
+          {isOwn && <KitchenGoesOn onPress={() => openFromIsland(INBOX, 'KitchenOrders')} />}
         </View>
       </View>
     </HubPageFrame>

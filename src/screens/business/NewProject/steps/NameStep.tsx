@@ -4,6 +4,7 @@ import {SheetField} from '@/components/MirvakSheet'
 import type {PlaceKind} from '@/lib/business/draft/draft'
 import type {ProjectKind} from '@/lib/business/kind'
 import {NAME_MAX} from '@/lib/business/limits'
+import {useFoodSettingsQuery} from '@/state/food/queries/settings'
 import {Ask} from '../Ask'
 import {BareQuestion} from '../bare'
 import {PreviewCard} from '../pieces/PreviewCard'
@@ -20,12 +21,15 @@ interface Props {
 export function NameStep({kind, placeKind, city, value, onChange, onDone}: Props) {
   const {t} = useLingui()
   const isBare = useContext(BareQuestion)
+  const hasKitchen = useFoodSettingsQuery(kind === 'food').data?.exists
   const note =
-    kind === 'stay'
-      ? t`Guests look for it by this name.`
-      : kind === 'page'
-        ? t`It appears at the top of the page.`
-        : t`People find you by this name.`
+    kind === 'food' && hasKitchen
+      ? t`You have one kitchen here already. A second one needs an account of its own.`
+      : kind === 'stay'
+        ? t`Guests look for it by this name.`
+        : kind === 'page'
+          ? t`It appears at the top of the page.`
+          : t`People find you by this name.`
   return (
     <Ask question={t`What is it called?`} note={note}>
       <SheetField

@@ -8,6 +8,7 @@ import {useIsPicking} from '@/platform/picking'
 import {BareQuestion} from '@/screens/business/NewProject/bare'
 import {Making} from '@/screens/business/NewProject/Making'
 import {Question} from '@/screens/business/NewProject/Question'
+import {TooYoung, useIsTooYoung} from '@/screens/business/NewProject/TooYoung'
 import {useMakeProject} from '@/screens/business/NewProject/useMakeProject'
 import {useShownCurrency} from '@/screens/business/NewProject/useShownCurrency'
 import {usePlaceRoomWords} from '@/screens/business/NewProject/words'
@@ -35,9 +36,17 @@ export function CreateBody() {
   const make = useMake()
   const isPicking = useIsPicking()
 
+  const isTooYoung = useIsTooYoung(draft.kind)
+
   const now = going.useValue()
   if (now && !now.made) return <Making name={now.draft.name.trim()} kind={now.draft.kind} />
   const step = stepOf(editing, draft.kind)
+  if (isTooYoung && step !== 'kind')
+    return (
+      <BareQuestion value={true}>
+        <TooYoung />
+      </BareQuestion>
+    )
   const isWhole = canBeMade(draft)
   const question = (
     <BareQuestion value={true}>

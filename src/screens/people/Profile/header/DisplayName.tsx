@@ -1,5 +1,6 @@
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useReading} from '@/components/kit/reading'
+import {titleLeading} from '@/components/kit/title-leading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -12,6 +13,7 @@ interface Props {
 /** An account's name as the title of its profile. Presses fall through to what lies under it. */
 export function ProfileHeaderDisplayName({profile, moderation}: Props) {
   const {gtMobile} = useBreakpoints()
+  const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
   return (
     <Text
       emoji
@@ -22,13 +24,13 @@ export function ProfileHeaderDisplayName({profile, moderation}: Props) {
       style={[
         gtMobile ? a.text_4xl : a.text_3xl,
         a.font_bold,
-        a.leading_tight,
+        titleLeading(name),
         a.flex_shrink,
         a.pointer_events_none,
         useReading().textStart,
       ]}
     >
-      {createSanitizedDisplayName(profile, true, moderation.ui('displayName'))}
+      {name}
     </Text>
   )
 }

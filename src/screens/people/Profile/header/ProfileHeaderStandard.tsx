@@ -17,6 +17,7 @@ import {DebugFieldDisplay} from './DebugFieldDisplay'
 import {ProfileHeaderHandle} from './Handle'
 import {HeaderStandardButtons} from './HeaderStandardButtons'
 import {ProfileHeaderMetrics} from './Metrics'
+import {NextLive} from './NextLive'
 import {ProfileHeaderShell} from './ProfileHeaderShell'
 import {StorefrontBioLink} from './StorefrontBioLink'
 import {ProfileHeaderSuggestedFollows} from './SuggestedFollows'
@@ -85,7 +86,14 @@ export function ProfileHeaderStandard({
         )}
         <DebugFieldDisplay text={did} />
       </View>
-      <View style={a.pb_sm}>{!isLoading && !isBlocked && <ShopsRow did={did} />}</View>
+      <View style={a.pb_sm}>
+        {!isLoading && !isBlocked && (
+          <>
+            <NextLive did={did} />
+            <ShopsRow did={did} />
+          </>
+        )}
+      </View>
       {followedDid === did && !isBlocked && (
         <ProfileHeaderSuggestedFollows did={did} moderationOpts={moderationOpts} />
       )}

@@ -95,7 +95,7 @@ function FollowPill({shop, ownerDid}: Omit<Props, 'mine'>) {
       testID={`shopFollow-${id}`}
       accessibilityRole="button"
       accessibilityLabel={following ? t`Unfollow ${name}` : t`Follow ${name}`}
-      accessibilityHint={t`You get its news for as long as you follow it`}
+      accessibilityHint={t`Counts you among its followers`}
       aria-selected={following}
       hitSlop={{top: 11, bottom: 11, left: 4, right: 8}}
       onPress={() =>

@@ -33,6 +33,7 @@ export const SuggestedProfileCard = memo(function SuggestedProfileCard({
   }
   return (
     <ProfileCard.Link
+      describes
       testID={`suggested-${profile.handle}`}
       profile={profile}
       hoverStyle={atoms.bg_contrast_25}

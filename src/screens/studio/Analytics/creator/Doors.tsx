@@ -1,13 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {MirvakSheet} from '@/components/MirvakSheet'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {MonthlySupport} from './MonthlySupport'
 
 /** The ways to what a creator does besides posting. */
 export function CreatorDoors() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const [isOpen, setOpen] = useState(false)
   return (
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_sm]}>
       <DoorPill
@@ -25,11 +29,20 @@ export function CreatorDoors() {
         label={t`Channels`}
         onPress={() => navigation.navigate('BroadcastChannels')}
       />
+      <DoorPill testID="toSupport" label={t`Monthly support`} onPress={() => setOpen(true)} />
       <DoorPill
         testID="toBadge"
         label={t`Badge`}
         onPress={() => navigation.navigate('VerificationRequest')}
       />
+      <MirvakSheet
+        open={isOpen}
+        onClose={() => setOpen(false)}
+        label={t`Monthly support`}
+        testID="supportSheet"
+      >
+        <MonthlySupport />
+      </MirvakSheet>
     </DraggableScrollView>
   )
 }

@@ -1,40 +1,16 @@
-import type {I18n} from '@lingui/core'
-import {msg} from '@lingui/core/macro'
-import {Trans, useLingui} from '@lingui/react/macro'
+import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {LoadError} from '@/components/List/LoadError'
+import {writeToSupport} from '@/components/money/write-to-support'
 import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import * as Toast from '@/components/Toast'
 import {SUPPORT_EMAIL} from '@/lib/links/hosts'
-import {forceLTR, listComma} from '@/lib/strings/text'
-import {copyText} from '@/platform/clipboard'
-import {openOutside} from '@/platform/links'
+import {listComma} from '@/lib/strings/text'
 import {useCardMoney} from '@/state/money/queries/card-money'
 import {useSession} from '@/state/session'
-
-/** A mail to support about money that is owed. It tells who and how much, and nothing else. */
-function mailAbout(i18n: I18n, {handle, owed}: {handle: string; owed: string}): string {
-  const subject = i18n._(msg`Card payments that are owed to me`)
-  const body = i18n._(msg`Hello, I sell as ${handle}. I am still owed ${owed}.`)
-  return `mailto:${SUPPORT_EMAIL}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`
-}
-
-/** For a phone without a mail program. */
-function SupportAddress() {
-  const {t} = useLingui()
-  return (
-    <Toast.Outer>
-      <Toast.Text>{t`Write to ${forceLTR(SUPPORT_EMAIL)}`}</Toast.Text>
-      <Toast.Action label={t`Copy the address`} onPress={() => void copyText(SUPPORT_EMAIL)}>
-        <Trans>Copy</Trans>
-      </Toast.Action>
-    </Toast.Outer>
-  )
-}
 
 /** What was paid by card and has not reached the seller yet, and whom to ask about it. */
 export function CardOwed() {
@@ -48,14 +24,14 @@ export function CardOwed() {
   const isAsking = isAgain && !known && !failed
   if (!owed.length && !failed && !isAsking) return null
 
-  const write = async () => {
+  /** It tells who and how much, and nothing else. */
+  const write = () => {
     const all = owed.map(({shown}) => shown).join(listComma(i18n.locale === 'ar'))
-    const mail = mailAbout(i18n, {handle: currentAccount?.handle ?? '', owed: all})
-    try {
-      await openOutside(mail)
-    } catch {
-      Toast.show(<SupportAddress />, {duration: 8000})
-    }
+    const handle = currentAccount?.handle ?? ''
+    return writeToSupport({
+      subject: t`Card payments that are owed to me`,
+      body: t`Hello, I sell as ${handle}. I am still owed ${all}.`,
+    })
   }
   return (
     <Surface title={t`Paid by card`}>

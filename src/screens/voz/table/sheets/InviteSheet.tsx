@@ -20,6 +20,7 @@ import type {SigInvite} from '@/lib/voz/table/invite'
 import {cannotInvite, cannotWords, notOnSigWords, sentWords} from '@/lib/voz/table/invite-words'
 import type {SigOnlineTable} from '@/lib/voz/table/record'
 import {sayName} from '@/lib/voz/table/say-name'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {usePlayerSearch} from '@/state/voz/friends/usePlayerSearch'
 import {useSigFriends, type VozFriendsView} from '@/state/voz/friends/useSigFriends'
@@ -90,10 +91,11 @@ function InvitePage({table, me, invites, onSent, onShare, onClose}: PageProps) {
   const friends = useSigFriends({me: did, enabled: true, inSight: true})
   const found = usePlayerSearch(typed)
   const {people, isLoading, isFailed, retry} = typed.trim() ? found : ofFriends(friends)
+  const isBlocked = useIsBlocked()
   const rows: Invitee[] = [
     // Who was picked stays in sight, whatever is looked for next.
     ...picked.filter(one => !people.some(other => other.did === one.did)),
-    ...people,
+    ...people.filter(one => !isBlocked(one.did)),
   ]
   const dids = rows.map(person => person.did)
   useAskSigOnSig(did, dids)

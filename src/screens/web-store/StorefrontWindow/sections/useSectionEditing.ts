@@ -20,6 +20,8 @@ interface Edited extends OpenSection {
 
 interface Page {
   themeId: string
+  /** Visitors see it; else it is a draft. */
+  isActive: boolean
   /** Another sheet, which nothing may cover. Whoever closes it calls `openFailed`. */
   beside: DialogControl
   /** Runs after each save, with the place of the section that it was about. */
@@ -29,7 +31,7 @@ interface Page {
 }
 
 /** Changes single sections of a theme's home page, each by itself. */
-export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
+export function useSectionEditing({themeId, isActive, beside, onSaved, onFailed}: Page) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const control = useDialogControl()
@@ -110,7 +112,10 @@ export function useSectionEditing({themeId, beside, onSaved, onFailed}: Page) {
     const hidden = !isHidden
     await attempt(async () => {
       const at = await save(edited, section => [{...section, hidden}])
-      Toast.show(hidden ? t`Visitors don’t see it any more` : t`Visitors see it again`)
+      const told = isActive
+        ? [t`Visitors see it again`, t`Visitors don’t see it any more`]
+        : [t`The section is shown again`, t`The section is hidden`]
+      Toast.show(told[Number(hidden)])
       onSaved(at)
     }, Toast.showError)
   }

@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {customerOf} from '@/components/bookings/booking-row/details'
+import {customerOf, ownWhenOf} from '@/components/bookings/booking-row/details'
 import {circleTint} from '@/components/island/tint'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {bookedZone} from '@/lib/bookings/booked-zone'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {matches} from '@/lib/strings/find'
 import {ConfirmBooking} from '@/shell/notifications/needs/Confirm'
@@ -50,20 +49,21 @@ function BookingLine({row}: {row: InboxBooking}) {
   const {t, i18n} = useLingui()
   const label = useBookingStatusLabel()
   const {booking, withYou, needsYou} = row
-  const {status, serviceTitle, startsAt} = booking
+  const {serviceTitle, startsAt} = booking
   const who = customerOf(booking, i18n)
   const service = serviceTitle || t`Service`
-  const {timeZone, zoneNote} = withYou ? {} : bookedZone(booking, i18n)
-  const time = formatBookingTime(startsAt, i18n.locale, timeZone)
-  const second = needsYou ? [time, service] : [label(status), withYou ? service : zoneNote]
+  const {day, time, timeZone, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
+    ? {day: startsAt, time: formatBookingTime(startsAt, i18n.locale)}
+    : ownWhenOf(booking, i18n)
+  const second = needsYou ? [time, service] : [label(row), withYou ? service : zoneNote]
   return (
     <Line
       testID={`inboxBooking-${row.key}`}
-      face={<DayTile at={startsAt} timeZone={timeZone} />}
+      face={<DayTile at={day} timeZone={timeZone} />}
       title={withYou ? who : service}
       second={second}
       strong={needsYou}
-      end={!needsYou && <Figure>{time}</Figure>}
+      end={!needsYou && !!time && <Figure>{time}</Figure>}
       action={needsYou && <ConfirmBooking booking={booking} who={who} />}
       hint={t`Opens the booking`}
       onPress={() => openBookingRow(row)}

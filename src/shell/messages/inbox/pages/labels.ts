@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {statusLabel} from '@/components/bookings/booking-row/status'
+import {buyerBookingStatus} from '@/lib/bookings/words'
 import {buyerLabelOf} from '@/lib/orders/buyer-label'
 import {sellerLabelOf} from '@/lib/shop/market/order-status'
-import type {InboxOrder} from '@/state/messages/inbox-island/rows'
+import type {InboxBooking, InboxOrder} from '@/state/messages/inbox-island/rows'
 
 /** How an order stands. A status that is not known here still shows. */
 export function useOrderStatusLabel() {
@@ -13,7 +14,9 @@ export function useOrderStatusLabel() {
   }
 }
 
+/** Whoever booked reads other words than whoever serves them. */
 export function useBookingStatusLabel() {
   const {t} = useLingui()
-  return (status: string): string => statusLabel(status, t)
+  return ({booking: {status}, withYou}: InboxBooking): string =>
+    withYou ? statusLabel(status, t) : buyerBookingStatus(status, t).label
 }

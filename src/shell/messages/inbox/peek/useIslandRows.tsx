@@ -1,11 +1,11 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {ownWhenOf} from '@/components/bookings/booking-row/details'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {bookedZone} from '@/lib/bookings/booked-zone'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -88,13 +88,15 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   const {status, serviceTitle, startsAt} = booking
   const {buyerDisplayName, customerName, buyerHandle} = booking
   const who = sanitizeDisplayName(buyerDisplayName || customerName || buyerHandle) || t`Customer`
-  const {timeZone, zoneNote} = withYou ? {} : bookedZone(booking, i18n)
+  const {time, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
+    ? {time: formatBookingTime(startsAt, i18n.locale)}
+    : ownWhenOf(booking, i18n)
   return {
     testID: 'island-today',
     face: withYou ? {avatar: booking.buyerAvatar, name: who} : {icon: Calendar},
     title: withYou ? who : serviceTitle || t`Service`,
-    meta: formatBookingTime(startsAt, i18n.locale, timeZone),
-    subtitle: [withYou && serviceTitle, label(status), zoneNote].filter(Boolean).join(' · '),
+    meta: time,
+    subtitle: [withYou && serviceTitle, label(first), zoneNote].filter(Boolean).join(' · '),
     strong: withYou && status === 'pending_confirmation',
     count: bookings.length,
     accessibilityHint: t`Shows your bookings`,

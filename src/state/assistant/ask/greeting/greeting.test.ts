@@ -42,7 +42,7 @@ test('a line is written once, and greets for the same thing and the same person 
   expect(greetingLine()).toBe('Hello')
   closeAskGreeting()
   open()
-  expect(greetingLine()).toMatch(/^Good question/)
+  expect(greetingLine()).toBe('Hello Amina. 2 orders wait for you: shall we begin with that?')
   expect(streams()).toHaveLength(1)
   closeAskGreeting()
 

@@ -7,6 +7,7 @@ import {
   archiveResource,
   createResource,
   getResource,
+  knownResources,
   listResourceSkills,
   listResources,
   listResourcesForService,
@@ -77,7 +78,10 @@ export function useSureCreateResourceMutation() {
     useCreateResourceMutation(),
     create.looks(async ({name}: ResourceInput, sentAt = openedAt) =>
       (await listResources()).find(
-        one => one.name === name && Date.parse(one.createdAt ?? '') > sentAt - MINUTE,
+        one =>
+          one.name === name &&
+          !knownResources.has(one.id) &&
+          Date.parse(one.createdAt ?? '') > sentAt - MINUTE,
       ),
     ),
     ({id}, input) => change({id, input}),

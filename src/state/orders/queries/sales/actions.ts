@@ -16,6 +16,7 @@ import {REFUSED_REASON} from '@/lib/orders/refused'
 import {type Sale, type SaleState, saleFromBooking, saleFromOrder} from '@/lib/orders/sale'
 import {keysOfOrder} from '@/state/orders/queries/orders'
 import * as Toast from '@/state/shell/toasts'
+import {giveToCook} from '@/state/team/cook'
 import {refresh} from '@/state/trade/queries/hooks'
 
 function answerOrder({id, food}: Sale, action: SaleAction): Promise<unknown> {
@@ -88,6 +89,9 @@ export function useSaleActionMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: ({sale, action}: {sale: Sale; action: SaleAction}) => runSaleAction(sale, action),
+    onSuccess: (_data, {sale: {id: orderId, food}, action}) => {
+      if (food && action === 'confirm') void giveToCook(queryClient, {orderId})
+    },
     onSettled: (_data, _error, {sale}) => void refresh(queryClient, saleQueryKeys(sale)),
   })
 }

@@ -4,6 +4,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {type OrderMove, updateOrderStatus} from '@/lib/orders/api/orders'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {keysOfOrder, showStanding} from '@/state/orders/queries/orders'
+import {giveToCook} from '@/state/team/cook'
 import {useSettlingMutation} from '@/state/trade/queries/hooks'
 
 /** Moves an order on. What a kitchen does has a request of its own; calling it off is the same for all. */
@@ -25,6 +26,8 @@ export function useMoveOrderMutation() {
     async ({order, ...move}: Moved) => {
       const now = await moveOrder(order, move)
       showStanding(queryClient, order.id, now ?? move)
+      const {id: orderId, sellerDid} = order
+      if (move.status === 'preparing') void giveToCook(queryClient, {orderId, sellerDid})
     },
     ({order}) => keysOfOrder({orderId: order.id}),
   )

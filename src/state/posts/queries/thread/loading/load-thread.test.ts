@@ -60,11 +60,11 @@ const textsOf = ({thread}: {thread: Parameters<typeof outline>[0]}) =>
   })
 
 /** The own AppView knows only these posts yet. */
-const lagWith = (items: unknown[]) =>
+const lagWith = (items: unknown[], hasOtherReplies = false) =>
   sandbox.faults.next(METHOD, {
     service: 'appView',
     status: 200,
-    body: {thread: items, hasOtherReplies: false},
+    body: {thread: items, hasOtherReplies},
   })
 const notFound = (uri: string) => [
   {uri, depth: 0, value: {$type: 'app.zudi.unspecced.defs#threadItemNotFound'}},
@@ -224,6 +224,10 @@ test('an own reply whose parent is not shown stands under the anchor, if it belo
   lagWith([threadItemOf(top, 0), threadItemOf(reply, 1)])
   const inRoot = await load(root.uri, agents[amina.did], 2)
   expect(textsOf(inRoot)).toEqual(['0 root', '1 c', '1 on deep', '1 first', '2 a'])
+  // Where some replies are kept apart, what it answers may be one of them.
+  lagWith([threadItemOf(top, 0), threadItemOf(reply, 1)], true)
+  const besideHidden = await load(root.uri, agents[amina.did], 2)
+  expect(textsOf(besideHidden)).toEqual(['0 root', '1 c', '1 first', '2 a'])
   // Whether it belongs to this branch is known only of answers to an own reply.
   lagWith([threadItemOf(reply, 0)])
   const inFirst = await load(first.uri, agents[amina.did], 1)

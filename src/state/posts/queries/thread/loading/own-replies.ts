@@ -32,10 +32,12 @@ export async function mergeOwnRepliesIntoThread(
     return own.filter(({uri}) => !uris.has(uri))
   }
   const views = await viewsOf(missingFrom(thread), did, agent)
-  return <Data extends {thread: ThreadItem[]}>(data: Data): Data => {
+  return <Data extends {thread: ThreadItem[]; hasOtherReplies?: boolean}>(data: Data): Data => {
     const missing = oldestFirst(missingFrom(data.thread))
     if (!anchor || !missing.length) return data
-    const place = {anchor: anchor.uri, isRoot: !reply?.root, below}
+    // A post that is missing may be one of those that the thread keeps apart.
+    const isWhole = !reply?.root && !data.hasOtherReplies
+    const place = {anchor: anchor.uri, isWhole, below}
     return {...data, thread: placeReplies(data.thread, missing, views, place)}
   }
 }
@@ -57,17 +59,17 @@ function oldestFirst(posts: OwnPost[]) {
 
 /**
  * Each stands right under the post that it answers. When that post is not there, it stands under the
- * anchor, unless the anchor is a reply itself: then it may well belong to another branch.
+ * anchor, unless the anchor is a reply itself, or some replies are kept apart: then it may well belong there.
  */
 function placeReplies(
   thread: ThreadItem[],
   replies: OwnPost[],
   views: PostView[],
-  {anchor, isRoot, below}: {anchor: string; isRoot: boolean; below: number},
+  {anchor, isWhole, below}: {anchor: string; isWhole: boolean; below: number},
 ) {
   const placed = [...thread]
   const viewOf = new Map(views.map(view => [view.uri, view]))
-  /** Answers to posts above the anchor, and to such answers: they are not part of what is shown. */
+  /** Answers to what is not shown: to posts above the anchor or kept apart, and to such answers. */
   const elsewhere = new Set<string>()
   const tooDeep = new Set<string>()
   for (const {uri, value} of replies) {
@@ -75,7 +77,7 @@ function placeReplies(
     const found = placed.findIndex(item => item.uri === parentUri)
     const isElsewhere =
       found < 0
-        ? elsewhere.has(parentUri) || !(isRoot || tooDeep.has(parentUri))
+        ? elsewhere.has(parentUri) || !(isWhole || tooDeep.has(parentUri))
         : placed[found].depth < 0
     if (isElsewhere) elsewhere.add(uri)
     const view = viewOf.get(uri)

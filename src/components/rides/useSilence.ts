@@ -1,0 +1,9 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNotificationPermissionQuery} from '@/state/notifications/queries/settings'
+
+/** What stands in place of "You will hear" while the phone keeps the app silent: then only a look here tells it. */
+export function useSilence(): string | undefined {
+  const {t} = useLingui()
+  const {data} = useNotificationPermissionQuery()
+  return data?.granted === false ? t`Notifications are off. Look here again.` : undefined
+}

@@ -1,0 +1,37 @@
+import {cleanup, renderHook} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import type {RoomLine} from './lines'
+import {useShutOut} from './useShutOut'
+
+const remove = vi.hoisted(() => vi.fn())
+vi.mock('@/state/live/queries/chat', () => ({useBlockViewerMutation: () => ({mutate: remove})}))
+vi.mock('@/state/live/queries/guests', () => ({
+  useStreamGuestsQuery: (id?: string) => ({
+    data: id && [
+      {guestDid: 'did:rude:hand', status: 'requested'},
+      {guestDid: 'did:rude:gone', status: 'left'},
+      {guestDid: 'did:kind:hand', status: 'requested'},
+    ],
+  }),
+}))
+vi.mock('@/state/people/queries/my-accounts/avoided', () => ({
+  useIsBlocked: () => (did: string) => did.startsWith('did:rude'),
+}))
+afterEach(cleanup)
+
+const line = (did: string, kind = 'chat') => ({did, kind}) as RoomLine
+
+test('whom the host blocks is removed once, when they write or raise a hand', () => {
+  const said = [line('did:rude:writes'), line('did:kind:writes'), line('did:rude:gives', 'gift')]
+  const {rerender} = renderHook(({isHost, lines}) => useShutOut('s', isHost, lines), {
+    initialProps: {isHost: false, lines: said},
+  })
+  expect(remove).not.toHaveBeenCalled()
+  rerender({isHost: true, lines: said})
+  rerender({isHost: true, lines: [...said, line('did:rude:writes'), line('did:rude:late')]})
+  expect(remove.mock.calls.map(([{did}]) => did)).toEqual([
+    'did:rude:writes',
+    'did:rude:hand',
+    'did:rude:late',
+  ])
+})
