@@ -44,7 +44,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
   const {page, problems, close} = await openNewListing()
   await page.getByTestId('listing-publish').click()
   for (const missing of ['Add a photo.', 'Give it a title.', 'Say what you want to get for it.']) {
-    await page.getByText(missing).waitFor()
+    await page.getByText(missing).first().waitFor()
   }
 
   const writing = sandbox.faults.hold('*/ai/list-it')
@@ -103,7 +103,7 @@ test('a refused price is marked and nothing is lost; leaving asks first', async 
     body: {success: false, error: {message: 'price must be at most 100'}},
   })
   await page.getByTestId('listing-publish').click()
-  await page.getByText('This price is too high.').waitFor()
+  await page.getByText('This price is too high.').first().waitFor()
   expect(await typedIn(page, 'listingTitle')).toBe('A golden bowl')
 
   await page.keyboard.press('Escape')

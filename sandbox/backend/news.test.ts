@@ -49,3 +49,14 @@ test('who is known to be a child sells nothing', async () => {
     expect(reply).toMatchObject({status: 403, error: {code: 'UNDER_18'}})
   }
 })
+
+test('the order behind a booking goes the way of the booking', async () => {
+  const seller = await phoneOf('amina')
+  const {order_id: id} = sandbox.diary.bookings.get('booking-wheel')!
+  const statusOf = async () => (await seller.call(`commerce/orders/${id}`)).status
+  expect(await statusOf()).toBe('pending')
+  await seller.call('commerce/bookings/booking-wheel/confirm', {})
+  expect(await statusOf()).toBe('confirmed')
+  await seller.call('commerce/bookings/booking-wheel/cancel', {})
+  expect(await statusOf()).toBe('cancelled')
+})

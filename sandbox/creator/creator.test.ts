@@ -33,12 +33,21 @@ test('a planned post goes out as its author would have posted it, and is settled
   const place = `/schedule/posts/${post.id}`
   expect(await lea(place, undefined, 'DELETE')).toMatchObject({status: 404})
 
+  const {accessJwt: token} = await calls.signIn('youssef')
+  const rules = {
+    $type: 'app.zudi.actor.defs#postInteractionSettingsPref',
+    threadgateAllowRules: [],
+  }
+  await calls.xrpc('app.zudi.actor.putPreferences', {token, body: {preferences: [rules]}})
   await sandbox.plans.comes(post.id)
   const {data} = await youssef('/schedule/posts?status=published')
   const {uri} = data.posts.find(({id}: {id: string}) => id === post.id)
-  const {value} = await calls.xrpc(
-    `com.atproto.repo.getRecord?repo=${sandbox.accounts.youssef.did}&collection=app.zudi.feed.post&rkey=${uri.split('/').at(-1)}`,
-  )
+  const recordIn = (collection: string) =>
+    calls.xrpc(
+      `com.atproto.repo.getRecord?repo=${sandbox.accounts.youssef.did}&collection=${collection}&rkey=${uri.split('/').at(-1)}`,
+    )
+  const {value} = await recordIn('app.zudi.feed.post')
+  expect((await recordIn('app.zudi.feed.threadgate')).value).toMatchObject({post: uri, allow: []})
   expect(value.text).toContain(`@${handle} and @nobody.test: darnaji.example.com/a/very/long/...`)
   const features = value.facets.flatMap((facet: {features: object[]}) => facet.features)
   expect(features).toMatchObject([{did}, {uri: link}])

@@ -99,6 +99,14 @@ test('a paid file lies on its buyer’s shelf, and can be read there while its l
   expect((await ask('/progress', report, 'lea')).status).toBe(404)
 })
 
+test('a bought file stays with its buyer when the seller deletes the product', async () => {
+  const token = await calls.backendToken('salma')
+  const product = '/api/v1/commerce/products/train-weaving'
+  expect((await calls.ask(product, {token, method: 'DELETE'})).success).toBe(true)
+  const file = named((await pagesOf('/purchases')).flat(), 'tisser-dans-le-train.md')
+  expect(await (await fetch(linkOf(file))).text()).toMatch(/^# Fès/)
+})
+
 test('a sound answers ranges, begins where it is asked to, and can break off', async () => {
   const at = `${sandbox.address}/api/v1/library/audio`
   const part = (from: number) => fetch(`${at}/tar`, {headers: {range: `bytes=${from}-`}})

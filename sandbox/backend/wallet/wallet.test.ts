@@ -143,3 +143,27 @@ test('an order that is not paid by card keeps its pieces, shows nowhere, and giv
   expect(late.status).toBe('refused')
   expect((await order('stripe')).error.code).toBe('ORDER_GONE')
 })
+
+test('nothing is charged any more for an account that is gone, nor for what it sold', async () => {
+  const [samir, amina, nadia] = ['samir', 'amina', 'nadia'].map(as)
+  await nadia('/subscriptions/tiers/setup', {})
+  const creatorDid = sandbox.accounts.nadia.did
+  const [tier] = (await samir(`/subscriptions/tiers/${creatorDid}`)).data.tiers
+  const pay = () => buy('samir', 'creator_tier_1', {type: 'subs', offerToken: 'x'})
+  const {purchaseToken: receiptData} = await pay()
+  await samir('/subscriptions/subscribe', {creatorDid, tierId: tier.id, receiptData})
+  expect((await pay()).code).toBe('already-owned')
+  await nadia('/users/account', undefined, 'DELETE')
+  expect((await samir('/subscriptions/my-subscriptions')).data.subscriptions).toEqual([])
+  expect((await pay()).status).toBe(200)
+
+  const spice = async () =>
+    (await amina('/commerce/subscriptions/buyer')).data.find(
+      ({productId}: {productId: string}) => productId === 'chermoula',
+    )
+  expect((await spice()).status).toBe('active')
+  await as('youssef')('/users/account', undefined, 'DELETE')
+  const {id, status} = await spice()
+  expect(status).toBe('cancelled')
+  expect((await amina(`/commerce/subscriptions/${id}/resume`, {})).status).toBe(409)
+})

@@ -22,7 +22,10 @@ test('a rider who writes for the first time is counted, also days after the ride
     useBackend()
     return useWaitingChats()
   })
+  const listed = (status: string) => sandbox.requests.some(({query}) => query?.status === status)
+  await app.find(() => listed('accepted'))
   const before = app.now.total
+  expect(listed('request'), 'who has neither driven nor sold').toBe(false)
   noteOnline('driver')
   noteOnline(undefined)
   noteIdle(did)

@@ -135,14 +135,7 @@ export function DayGrid(props: Props) {
               />
             )
           })}
-        <View
-          style={[
-            a.absolute,
-            {top: 0, bottom: 0, pointerEvents: 'box-none'},
-            atStart(linesAt),
-            atEnd(onHour ? BESIDE : 0),
-          ]}
-        >
+        <View style={[styles.blocks, atStart(linesAt), atEnd(onHour ? BESIDE : 0)]}>
           {placed.map(one => (
             <Block
               key={one.booking.id}
@@ -295,6 +288,8 @@ function Hatch() {
 
 const styles = StyleSheet.create({
   hour: {left: 0, right: 0, height: 20},
+  // The hours below it can be tapped.
+  blocks: {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'box-none'},
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
   dot: {width: 8, height: 8, borderRadius: 4},
   now: {height: 20, justifyContent: 'center'},

@@ -61,7 +61,8 @@ export function ProductBuyBox({product, store, stock}: Props) {
           {!!note && (
             <Text
               style={[
-                a.flex_1,
+                // A short one leaves the fact its line.
+                {maxWidth: '50%'},
                 textEnd,
                 a.text_sm,
                 a.leading_snug,

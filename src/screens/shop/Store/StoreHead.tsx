@@ -49,12 +49,14 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   const {atoms} = useTheme()
   const {row} = useReading()
   const navigation = useNavigationDeduped()
-  const isOwn = useSession().currentAccount?.did === sellerDid
-  const shops = useShopsOfQuery(sellerDid)
+  const {currentAccount, hasSession} = useSession()
+  const isOwn = currentAccount?.did === sellerDid
+  // Guests aren’t told of them.
+  const shops = useShopsOfQuery(hasSession ? sellerDid : undefined)
   const shop = shops.data?.[0]
   const person = useLateProfileShadow(profile)
   // Who has no shop of that kind is followed as a person.
-  const followers = shop?.followers ?? (shops.isPending ? 0 : (person?.followersCount ?? 0))
+  const followers = shop?.followers ?? (shops.isLoading ? 0 : (person?.followersCount ?? 0))
   const name = storeNameOf(store, profile)
   const isLarge = useIsTextLarge()
   /** With large letters, the buttons stand one below the other. */
@@ -106,7 +108,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
           <View style={part}>
             {shop ? (
               <FollowShop shop={shop} />
-            ) : profile && !shops.isPending ? (
+            ) : profile && !shops.isLoading ? (
               <FollowPerson profile={profile} />
             ) : (
               <Button label={t`Follow`} color="primary" size="large" disabled>

@@ -34,14 +34,15 @@ function useNoon() {
   return useStreet(12)
 }
 
-test('the next page comes below what is there, and leaves it untouched', async () => {
+test('the next page leaves untouched what is there', async () => {
   const app = await openApp(lea, useNoon)
   const first = await app.find(now => !now.isPending && now.things.length > 0 && now)
   const before = first.things
   expect(before.some(({seller}) => seller.name === 'Atelier Sebti')).toBe(true)
   await first.query.fetchNextPage()
   const after = await app.find(now => now.things.length > before.length && now.things)
-  expect(after.slice(0, before.length).every((thing, at) => thing === before[at])).toBe(true)
+  // In which order they stand is kept by `stableOrder`: services come between products.
+  expect(before.every(thing => after.includes(thing))).toBe(true)
 })
 
 test('after an order only the pages in sight are asked for, the others once they are scrolled to', async () => {
