@@ -125,10 +125,7 @@ export function products(world: World) {
   })
 
   app.delete('/:id', c => {
-    const {id, files} = ownProduct(world, c)
-    for (const order of market.orders) if (order.productId === id) order.files = files
-    for (const one of market.subscriptions.all()) if (one.productId === id) one.status = 'cancelled'
-    market.products.delete(id)
+    market.remove(ownProduct(world, c))
     return ok(c, {deleted: true})
   })
 

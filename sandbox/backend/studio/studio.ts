@@ -251,7 +251,7 @@ export class Studio {
     if (isOnSale) {
       throw refusedAs('PROJECT_STORE_NOT_EMPTY', 'Something is still on sale in its store')
     }
-    for (const {id: product} of this.products(project)) market.products.delete(product)
+    for (const product of this.products(project)) market.remove(product)
     for (const service of this.services(project)) service.status = 'archived'
     const store = market.stores.findIndex(({projectId}) => projectId === id)
     if (store >= 0) market.stores.splice(store, 1)

@@ -124,6 +124,13 @@ export class Market {
   /** Which project holds an account's first store. */
   readonly firstProjects = new Map<string, string>()
 
+  /** Its buyers keep its files, and nobody pays for it any more. */
+  remove({id, files}: Product) {
+    for (const order of this.orders) if (order.productId === id) order.files = files
+    for (const one of this.subscriptions.all()) if (one.productId === id) one.status = 'cancelled'
+    this.products.delete(id)
+  }
+
   /** Without a project: the account's own one. */
   storeOf(did: string, projectId?: string) {
     const own = projectId === this.firstProjects.get(did) ? undefined : projectId
