@@ -11,6 +11,9 @@ import {seedTeam} from './team-seed'
 /** Nothing is left to do on such an order. */
 const OVER = ['delivered', 'picked_up', 'completed', 'cancelled', 'refunded']
 
+/** It has been cooked, or packed. */
+const PREPARED = ['ready', 'shipped', 'out_for_delivery']
+
 /** A job as the store keeps it. Nobody does those that wait for the owner. */
 export type Given = Job & {did?: string; order: Order; duty: Duty}
 
@@ -40,11 +43,13 @@ class Jobs {
   readonly duties = new Map<string, Duty[]>()
   private made = 0
 
-  /** An order that ends takes along what was still to be done on it. */
+  /** An order that ends takes along what was still to be done on it, and one that is ready its preparation. */
   get all() {
     for (const job of this.given) {
       const isOpen = ['assigned', 'accepted', 'needs_owner'].includes(job.status)
       if (isOpen && OVER.includes(job.order.status)) job.status = 'cancelled'
+      else if (isOpen && job.duty === 'prep' && PREPARED.includes(job.order.status))
+        job.status = 'done'
     }
     return this.given
   }

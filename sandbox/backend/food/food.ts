@@ -87,7 +87,9 @@ export function food(world: World, realtime: Realtime) {
   })
   app.put('/settings', async c => {
     const kitchen = ownKitchen(world, c.get('did'))
+    const {lat, lng} = kitchen.settings
     Object.assign(kitchen.settings, settingsIn(await jsonBody(c)))
+    if (lat !== kitchen.settings.lat || lng !== kitchen.settings.lng) kitchen.address = ''
     return ok(c, settingsView(world, kitchen))
   })
   menus(world, app)

@@ -127,7 +127,8 @@ export function ownKitchen(world: World, sellerDid: string): Kitchen {
     handle: name,
     name: store?.storeName ?? name,
     logo: store?.logoUrl ?? null,
-    address: store?.address ?? '',
+    // It cooks where its settings say, which need not be where the shop is.
+    address: '',
     settings: newSettings(),
     menus: [],
     loose: [],

@@ -208,7 +208,7 @@ function orderOf(market: Market, bought: Bought, index: number): Order {
     createdAt: ago(hours),
     ...(isPaid ? {paidAt: ago(hours)} : isDone && {paidAt: after(0.6)}),
     ...(status !== 'pending' && status !== 'cancelled' && {confirmedAt: after(0.9)}),
-    ...(isDone && {deliveredAt: after(0.6)}),
+    ...((isDone || status === 'disputed') && {deliveredAt: after(0.6)}),
     ...(status === 'completed' && {completedAt: after(0.5)}),
     shippingAddress: home ?? {
       name: buyer[0].toUpperCase() + buyer.slice(1),

@@ -181,7 +181,10 @@ export function serviceInput(
     paymentMode,
     depositType: hasDeposit ? form.depositType : null,
     depositValue: hasDeposit ? (readNumber(form.depositValue, form.currency) ?? null) : null,
-    ...(paymentMode === 'card_hold' && {noShowFeeCents: noShowFeeCentsOf(form)}),
+    ...(paymentMode === 'card_hold'
+      ? {noShowFeeCents: noShowFeeCentsOf(form)}
+      : // Without a card as security nobody could take back what it cost not to come.
+        service.paymentMode === 'card_hold' && {noShowFeeCents: 0}),
     resourceSelection: form.resourceSelection,
     publishToWebsite: form.publishToWebsite,
     metaTitle: form.metaTitle.trim() || null,

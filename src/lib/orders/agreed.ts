@@ -9,6 +9,7 @@ import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import type {Spot} from '@/lib/places/open-in-maps'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {plateText} from '@/lib/strings/plate'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder, StoreProfile} from '@/lib/trade/api/types'
 import {addressLines} from './address-lines'
@@ -97,7 +98,9 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
     people: people > 1 && i18n.number(people),
     place: (!isGone && label) || (isAway && serviceModeWord(mode, i18n)),
     spot: label && !isGone && (address || isThere) ? {...address, label} : undefined,
-    vehicle: [make, model, plate].filter(part => readable(part)).join(' '),
+    vehicle: [make, model, readable(plate) && plateText(String(plate))]
+      .filter(part => readable(part))
+      .join(' '),
     phone: !isGone && (!isBuyer || mode === 'phone') && customerPhone && isolated(customerPhone),
     email: !isBuyer && !isGone && customerEmail,
     note: readable(note, customerNote),

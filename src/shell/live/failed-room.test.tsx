@@ -13,6 +13,7 @@ import {OwnLive} from './OwnLive'
 const room = vi.hoisted(() => ({isIll: true}))
 vi.mock('expo-image', () => ({Image: () => null}))
 vi.mock('@/state/people/queries/profile/query', () => ({useProfileQuery: () => ({})}))
+vi.mock('@/state/live/useShutOut', () => ({useShutOut() {}}))
 vi.mock('./RoomOverApp', () => ({
   RoomOverApp() {
     if (room.isIll) throw new Error('The room is ill')

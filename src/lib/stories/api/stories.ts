@@ -76,6 +76,8 @@ export interface StoryRecord extends StoryProduct, StorySound, StoryEmbed {
   expiresAt: string
   isViewed: boolean
   isOwn: boolean
+  /** The circle that sees it; without one, everybody who follows its author. */
+  listId?: string
 }
 
 const readStoryRecord = row<StoryRecord>({
@@ -94,6 +96,7 @@ const readStoryRecord = row<StoryRecord>({
   expiresAt: or(date, ''),
   isViewed: or(flag, false),
   isOwn: or(flag, false),
+  listId: id,
 })
 
 /** What the tray knows of an author's stories. */

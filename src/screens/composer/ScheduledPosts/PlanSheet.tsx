@@ -15,7 +15,7 @@ import {useSending} from '@/components/shop/seller-list/DialogForm'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {formatBookingTime} from '@/lib/bookings/when'
 import type {PlanInput, ScheduledPost} from '@/lib/composer/api/plans'
 import {PLANNED_DAYS_AHEAD} from '@/lib/composer/limits'
@@ -53,7 +53,6 @@ export const PlanSheet = ({control, ...subject}: Subject & {control: Dialog.Dial
 function Form({post, day: asked, onSave}: Subject) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
-  const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
   const playHaptic = useHaptics()
   const {isBusy, error, send} = useSending()
@@ -126,9 +125,6 @@ function Form({post, day: asked, onSave}: Subject) {
             onPick={picked => change({time: picked})}
           />
         </Still>
-        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-          {t`Everybody can reply to it and quote it.`}
-        </Text>
         <FormError error={isLate ? t`This time has passed. Choose a later one.` : error} />
         {/* Where there is no room for both, they stand below one another. */}
         <View style={[row, a.flex_wrap, a.gap_sm]}>

@@ -177,9 +177,9 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
     return (
       <Text testID="saleCardMoney" style={text}>
         {payout.when === 'after'
-          ? t`Paid by card. The money comes to you once the sale is done.`
+          ? t`Paid by card. The money comes to you once the sale is done, without our fee.`
           : payout.when === 'on'
-            ? t`Paid by card. The money comes to you on ${day}.`
+            ? t`Paid by card. The money comes to you on ${day}, without our fee.`
             : t`Paid by card.`}
       </Text>
     )

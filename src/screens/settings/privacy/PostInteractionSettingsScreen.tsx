@@ -55,7 +55,7 @@ function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractio
   return (
     <>
       <SettingsNoteText>
-        {t`This applies to the posts that you write from now on. Each of them can have its own settings. Planned posts are open to everybody.`}
+        {t`This applies to the posts that you write from now on. Each of them can have its own settings.`}
       </SettingsNoteText>
       <PostInteractionSettingsForm
         ofNewPosts

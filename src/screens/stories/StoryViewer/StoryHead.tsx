@@ -4,6 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {MusicNote_Stroke2_Corner0_Rounded as Note} from '@/components/icons/MusicNote'
+import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitch'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import type {IconComponent} from '@/components/icons/template'
@@ -20,6 +21,7 @@ import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
 import {usePostQuery} from '@/state/posts/queries/query'
+import {useAudienceName} from '../useAudienceName'
 
 interface Props {
   did: string
@@ -75,8 +77,9 @@ export function StoryHead({did, story, sound, ...press}: Props) {
               </Text>
             )}
           </View>
-          {!!(sound || source) && (
+          {!!(sound || source || story?.listId) && (
             <View style={[row, {gap: 6, marginTop: 2}]}>
+              {story?.listId && <Circle {...story} listId={story.listId} />}
               {sound && (
                 <Pill
                   icon={Note}
@@ -98,6 +101,18 @@ export function StoryHead({did, story, sound, ...press}: Props) {
 
 export const nameOf = (profile: {displayName?: string; handle: string} | undefined) =>
   profile && (sanitizeDisplayName(profile.displayName) || profile.handle)
+
+/** Not everybody sees it. Its author reads whom they chose. */
+function Circle({isOwn, listId}: {isOwn: boolean; listId: string}) {
+  const {t} = useLingui()
+  return isOwn ? <OwnCircle listId={listId} /> : <Pill icon={Star} text={t`Only for some people`} />
+}
+
+function OwnCircle({listId}: {listId: string}) {
+  const {t} = useLingui()
+  const {name, isKnown} = useAudienceName(listId)
+  return <Pill icon={Star} text={isKnown ? name : t`Only for some people`} />
+}
 
 /** The account whose video the story goes on from. */
 function StitchedFrom({uri}: {uri: string}) {

@@ -6,6 +6,7 @@ import {type Around, DayParts, hasSome} from './DayParts'
 import {useSaleLine} from './lines'
 import {type BodyProps, NextStep, type SectionProps} from './parts'
 import {useBooked} from './useBooked'
+import {useWaitingWork, WorkStep} from './WorkStep'
 
 type Day = Extract<TodayState, {kind: 'person'}>
 
@@ -16,6 +17,7 @@ export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<D
   const lineOf = useSaleLine({isMine: true})
   const {bookings, orders} = today
   const booked = useBooked(bookings, isRTL)
+  const work = useWaitingWork()
   const ordered: SectionProps = {
     testID: 'todayOrdered',
     title: t`Your orders`,
@@ -28,7 +30,9 @@ export function PersonToday({today, before, after, isRTL, isPulled}: BodyProps<D
     onOpen: ({id}) => navigation.navigate('OrderDetail', {orderId: id.slice(id.indexOf(':') + 1)}),
     onMore: () => navigation.navigate('MyPurchases'),
   }
-  const find = (
+  const find = work ? (
+    <WorkStep work={work} isRTL={isRTL} />
+  ) : (
     <NextStep
       testID="todayFind"
       title={t`See what there is`}

@@ -1,17 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {kindOfProject} from '@/lib/business/kind'
 import {storeLinkUrl} from '@/lib/links/store'
-import {isolated} from '@/lib/strings/text'
 import {useProjectChecklist} from '@/state/business/checklist/checklist'
 import {useDoors} from '@/state/business/doors/doors'
 import {openOwnRoom} from '@/state/business/doors/open-room'
-import {openBusinessFromPill, useBusinessCount, useBusinessPill} from '@/state/business/pill/pill'
+import {useBusinessCount, useBusinessPill} from '@/state/business/pill/pill'
 import {readyStep} from '@/state/business/sections'
 import {openShopCard} from '@/state/business/shop-card'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
 import {useAllLoaded} from '@/state/queries/useAllLoaded'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {NextStep} from './parts'
+import {useWaitingWork, WorkStep} from './WorkStep'
 
 const OPENS = {openRoom: openOwnRoom}
 
@@ -19,6 +19,7 @@ const OPENS = {openRoom: openOwnRoom}
 export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const {t} = useLingui()
   const pill = useBusinessPill()
+  const work = useWaitingWork()
   const project = pill?.kind === 'project' ? pill.project : undefined
   const {items} = useProjectChecklist(project?.id ?? '')
   const {rest: doors} = useDoors(OPENS)
@@ -28,23 +29,7 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const isBusy = useBusinessCount() > 0
   if (!isKnown) return null
 
-  if (pill?.kind === 'work' && pill.count > 0) {
-    const name = isolated(pill.label)
-    return (
-      <NextStep
-        testID="todayWork"
-        title={t`${name} is waiting for you`}
-        body={
-          pill.place.pending
-            ? t`You are invited to help out there.`
-            : t`There is something for you to do.`
-        }
-        action={t`Open it`}
-        onPress={() => openBusinessFromPill(pill)}
-        isRTL={isRTL}
-      />
-    )
-  }
+  if (work) return <WorkStep work={work} isRTL={isRTL} />
   if (isBusy) return null
 
   const lacks = items.find(({done}) => !done)

@@ -10,6 +10,7 @@ import {Body} from './Body'
 
 vi.mock('@/state/shell/navigation/deduped', () => ({useNavigationDeduped: () => ({})}))
 vi.mock('@/state/shell/navigation/in-front', () => ({useIsInFront: () => true}))
+vi.mock('@/state/business/pill/pill', () => ({useBusinessPill: () => null}))
 vi.mock('@/state/rides/drive/online', () => ({useMayWork: () => false}))
 vi.mock('@/state/food/food-page', () => ({openEatOrder: () => {}}))
 vi.mock('expo-image', () => ({Image: () => null}))

@@ -3,6 +3,7 @@ import {getStoreProfile} from '@/lib/shop/api/store'
 import type {Job} from '@/lib/team/api/jobs'
 import type {StaffMembership} from '@/lib/team/api/staff'
 import {useMyStaffMembershipsQuery} from '@/state/bookings/queries/staff'
+import {useProfilesQuery} from '@/state/people/queries/profile/query'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {useMyJobsQuery} from '@/state/team/queries/jobs'
@@ -39,6 +40,9 @@ export function useWorkplaces(): Workplaces {
   const others = memberships.filter(
     ({isActive, storeDid}) => isActive && storeDid && storeDid !== own,
   )
+  // A shop without a name goes by its owner's.
+  const owners = useProfilesQuery({handles: others.map(({storeDid}) => storeDid)})
+  const ownerOf = (did: string) => owners.data?.profiles.find(profile => profile.did === did)
   const {places, areNamesLate} = useQueries({
     queries: others.map(({storeDid}) => ({
       queryKey: [COMMERCE_QUERY_KEYS.storeProfile, storeDid],
@@ -48,7 +52,7 @@ export function useWorkplaces(): Workplaces {
     combine: stores => ({
       areNamesLate: stores.some(({isLoading}) => isLoading),
       places: others.map((member, at): Workplace => {
-        const {storeDid, acceptedAt, displayName} = member
+        const {storeDid, acceptedAt} = member
         const store = stores[at]?.data
         const here = jobs.filter(({sellerDid}) => sellerDid === storeDid)
         return {
@@ -56,7 +60,7 @@ export function useWorkplaces(): Workplaces {
           member,
           pending: !acceptedAt,
           jobs: here,
-          name: firstText(store?.storeName, here[0]?.storeName, displayName),
+          name: firstText(store?.storeName, here[0]?.storeName, ownerOf(storeDid)?.displayName),
           avatar: store?.logoUrl ?? null,
         }
       }),
@@ -65,7 +69,7 @@ export function useWorkplaces(): Workplaces {
   return {
     places,
     loaded: isSuccess,
-    isLoading: members.isLoading || areJobsLate || areNamesLate,
+    isLoading: members.isLoading || areJobsLate || areNamesLate || owners.isLoading,
   }
 }
 

@@ -15,27 +15,13 @@ import {
 } from '@/components/MirvakSheet'
 import {Loading} from '@/components/studio-kit/Loading'
 import {cleanError} from '@/lib/errors/texts'
-import type {StoryList} from '@/lib/stories/api/stories'
+import {useAudienceName} from '@/screens/stories/useAudienceName'
 import {useStoryListsQuery} from '@/state/stories/queries/lists'
 
 interface Props {
   listId: string | undefined
   onChoose: (listId: string | undefined) => void
   onLists: () => void
-}
-
-/** How the circle of those is called who see a story. */
-export function useAudienceName(listId: string | undefined) {
-  const {t} = useLingui()
-  const {data} = useStoryListsQuery()
-  const list = data?.find(({id}) => id === listId)
-  const nameOf = ({type, name}: StoryList) => (type === 'close_friends' ? t`Close friends` : name)
-  return {
-    nameOf,
-    name: list ? nameOf(list) : t`Everybody who follows you`,
-    /** The list was deleted meanwhile. */
-    isGone: listId !== undefined && !!data && !list,
-  }
 }
 
 /** Chooses who sees a story. */
