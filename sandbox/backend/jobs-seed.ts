@@ -3,9 +3,11 @@ import type {Duty} from '@/lib/team/duty'
 import {didOf} from '../world/identities'
 import type {Order} from '../world/market/market'
 import {perWorld} from '../world/per-world'
+import type {World} from '../world/world'
 import {diaryOf} from './bookings/diary'
 import {newResource} from './bookings/rows'
 import {kitchensOf} from './food/kitchens'
+import {payloadOfJob, tell} from './news'
 import {seedTeam} from './team-seed'
 
 /** Nothing is left to do on such an order. */
@@ -43,15 +45,26 @@ class Jobs {
   readonly duties = new Map<string, Duty[]>()
   private made = 0
 
-  /** An order that ends takes along what was still to be done on it, and one that is ready its preparation. */
+  constructor(private readonly world: World) {}
+
   get all() {
-    for (const job of this.given) {
-      const isOpen = ['assigned', 'accepted', 'needs_owner'].includes(job.status)
-      if (isOpen && OVER.includes(job.order.status)) job.status = 'cancelled'
-      else if (isOpen && job.duty === 'prep' && PREPARED.includes(job.order.status))
-        job.status = 'done'
-    }
+    this.settle()
     return this.given
+  }
+
+  /** An order that ends takes along what was still to be done on it, and one that is ready its preparation. */
+  settle() {
+    for (const job of this.given) {
+      if (OVER.includes(job.order.status)) this.end(job, 'cancelled')
+      else if (job.duty === 'prep' && PREPARED.includes(job.order.status)) this.end(job, 'done')
+    }
+  }
+
+  /** Whoever was to do it hears that nothing is left to do. */
+  end(job: Given, status: 'cancelled' | 'done') {
+    if (!['assigned', 'accepted', 'needs_owner'].includes(job.status)) return
+    job.status = status
+    if (job.did) tell(this.world, job.did, 'job.cancelled', payloadOfJob(job))
   }
 
   drop(isIt: (job: Given) => boolean) {
@@ -71,12 +84,14 @@ class Jobs {
     const {id: orderId, sellerDid, paymentMethod} = order
     const isCod = paymentMethod === 'cod'
     this.made++
-    this.given.unshift({id: `job-${this.made}`, order, orderId, sellerDid, isCod, ...told})
+    const job = {id: `job-${this.made}`, order, orderId, sellerDid, isCod, ...told}
+    this.given.unshift(job)
+    return job
   }
 }
 
 export const jobsOf = perWorld((world): Jobs => {
-  const jobs = new Jobs()
+  const jobs = new Jobs(world)
   // Kitchens bring their orders along.
   kitchensOf(world)
   const diary = diaryOf(world)

@@ -13,6 +13,7 @@ import {forbidden, missing, refused} from './commerce/requests'
 import {deliveriesOf} from './food/deliveries'
 import {moveMeal} from './food/steps'
 import {type Given, jobsOf} from './jobs-seed'
+import {payloadOfJob, tell, tellOfOrder} from './news'
 
 const view = ({did: _did, order: _order, ...job}: Given): Job => job
 
@@ -70,7 +71,10 @@ export function jobs(world: World) {
     const resource = resourceId ? diary.resources.get(resourceId) : undefined
     const member = diary.staff.find(one => one.resourceId === resourceId)
     const person = resource && {did: member?.staffDid, assignedName: resource.name}
-    kept.give(order, {duty, storeName, status: person ? 'assigned' : 'needs_owner', ...person})
+    const status = person ? 'assigned' : 'needs_owner'
+    const job = kept.give(order, {duty, storeName, status, ...person})
+    const whose = person ? person.did : order.sellerDid
+    if (whose) tell(world, whose, 'job.assigned', payloadOfJob(job))
   }
 
   app.post('/assign', async c => {
@@ -87,8 +91,7 @@ export function jobs(world: World) {
     // Whoever had it before has it no more.
     kept.drop(one => one.order === order && one.duty === duty && one.status === 'needs_owner')
     for (const one of kept.all) {
-      const isOpen = one.status === 'assigned' || one.status === 'accepted'
-      if (one.order === order && one.duty === duty && isOpen) one.status = 'cancelled'
+      if (one.order === order && one.duty === duty) kept.end(one, 'cancelled')
     }
     assign({order, duty, storeName: world.market.storeOf(order.sellerDid)?.storeName}, resourceId)
     return ok(c)
@@ -124,6 +127,7 @@ export function jobs(world: World) {
       if (isFoodOrder(order)) moveMeal(world, order, 'delivered')
       else moveOn(world, order, 'delivered')
     }
+    tellOfOrder(world, order, duty === 'delivery' ? 'delivered' : `${duty}_done`, 'seller')
     const isOver = ['delivered', 'picked_up', 'completed'].includes(order.status)
     return ok(c, {awaitingCashConfirmation: bringsCash && !isOver})
   })

@@ -4,7 +4,7 @@ import type {World} from '../world/world'
 import {diaryOf} from './bookings/diary'
 import {idBetween} from './chat/conversations'
 import {jobsOf} from './jobs-seed'
-import type {News} from './news'
+import {type News, payloadOfJob} from './news'
 
 const HOUR = 3600_000
 const DAY = 24
@@ -33,11 +33,7 @@ function entriesOf(world: World, name: string, friend: string): News[] {
   const conversationId = idBetween([did, didOf('salma')])
   const entries: Entry[] = [
     ['direct_message', 0.4, {conversationId, name: 'Salma'}],
-    ...jobs.map(({id, order, duty, isCod}, index): Entry => {
-      const {id: order_id, orderNumber: order_number, total, currency} = order
-      const payload = {job_id: id, order_id, order_number, duty, total, currency, is_cod: isCod}
-      return ['job.assigned', 1 + index, payload]
-    }),
+    ...jobs.map((job, index): Entry => ['job.assigned', 1 + index, payloadOfJob(job)]),
     [
       'order.created',
       3,

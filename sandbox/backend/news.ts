@@ -3,6 +3,7 @@ import type {Order} from '../world/market/market'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 import type {Booking} from './bookings/rows'
+import type {Given} from './jobs-seed'
 
 export type News = {
   id: string
@@ -38,14 +39,29 @@ export function tellOfOrder(
   tell(world, to === 'buyer' ? buyerDid : sellerDid, `order.${step}`, payload)
 }
 
-/** So it is with a booking. Who was served at the counter has no account to tell. */
+/** What a helper, or the owner, reads of a job. */
+export const payloadOfJob = ({id, order, duty, isCod}: Given) => {
+  const {id: order_id, orderNumber: order_number, total, currency} = order
+  return {job_id: id, order_id, order_number, duty, total, currency, is_cod: isCod}
+}
+
+/** Each side of a booking hears of the other one, too. Who was served at the counter has no account to tell. */
 export function tellOfBooking(
   world: World,
-  {id: bookingId, customer_did, seller_did, service_title, starts_at}: Booking,
+  booking: Booking,
   step: string,
   to: 'customer' | 'seller' = 'customer',
 ) {
-  const did = to === 'customer' ? customer_did : seller_did
-  const payload = {bookingId, serviceTitle: service_title, at: starts_at}
-  if (did) tell(world, did, `booking.${step}`, payload)
+  const {customer_did, seller_did, timezone} = booking
+  const payload = {
+    bookingId: booking.id,
+    serviceTitle: booking.service_title,
+    at: booking.starts_at,
+    bookingUnit: booking.booking_unit,
+    dateFrom: booking.date_from,
+    dateTo: booking.date_to,
+  }
+  // Sellers read each time by their own clocks.
+  if (to === 'seller') tell(world, seller_did, `booking.${step}`, payload)
+  else if (customer_did) tell(world, customer_did, `booking.${step}`, {...payload, timezone})
 }

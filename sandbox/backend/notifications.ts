@@ -6,6 +6,7 @@ import {Fields} from '../http/fields'
 import {pageBy} from '../world/paging'
 import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
+import {jobsOf} from './jobs-seed'
 import {newsOf} from './news'
 import {earlierNews} from './news-seed'
 
@@ -36,6 +37,7 @@ export function notifications(world: World) {
 
   app.get('/', c => {
     const query = queryOf(c)
+    jobsOf(world).settle()
     const mine = news.filter(
       one => one.did === c.get('did') && !(query.flag('unreadOnly') && one.readAt),
     )

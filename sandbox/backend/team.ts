@@ -50,18 +50,22 @@ export function team(world: World) {
     resourceId: resource?.id ?? null,
   })
 
-  const ofStaff = (member: Membership): TeamMember => ({
-    id: member.id,
-    status: member.declinedAt ? 'declined' : member.acceptedAt ? 'accepted' : 'invited',
-    displayName: member.displayName,
-    hasAccount: true,
-    memberDid: member.staffDid,
-    storeDid: member.storeDid,
-    preset: member.preset,
-    accessRole: member.role === NO_ACCESS ? null : member.role,
-    avatar: personOf(world, member.staffDid).avatar ?? null,
-    ...ofResource(diary.resources.get(member.resourceId ?? '')),
-  })
+  const ofStaff = (member: Membership): TeamMember => {
+    const resource = diary.resources.get(member.resourceId ?? '')
+    return {
+      id: member.id,
+      status: member.declinedAt ? 'declined' : member.acceptedAt ? 'accepted' : 'invited',
+      // As whoever books reads it.
+      displayName: resource?.name ?? member.displayName,
+      hasAccount: true,
+      memberDid: member.staffDid,
+      storeDid: member.storeDid,
+      preset: member.preset,
+      accessRole: member.role === NO_ACCESS ? null : member.role,
+      avatar: personOf(world, member.staffDid).avatar ?? null,
+      ...ofResource(resource),
+    }
+  }
 
   const ofNobody = (resource: Resource): TeamMember => ({
     id: resource.id,

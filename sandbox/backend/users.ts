@@ -1,4 +1,6 @@
 import {Hono} from 'hono'
+import {holdsFile} from '@/lib/orders/goods'
+import {canCallOff, sellerCanCancel} from '@/lib/orders/rights'
 import {Viewer} from '../appview/viewer'
 import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
@@ -9,6 +11,10 @@ import {perWorld} from '../world/per-world'
 import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
 import {diaryOf} from './bookings/diary'
+import {cancelBooking} from './bookings/ending'
+import {isOpen} from './bookings/rows'
+import {callOff, moveOn} from './commerce/order-steps'
+import {tellOfOrder} from './news'
 import {endSubscription} from './wallet/creator-subscriptions'
 import {purseOf} from './wallet/purse'
 
@@ -109,6 +115,7 @@ export function users(world: World) {
     deleted.add(did)
     closeShop(world, did)
     endCharges(world, did)
+    endAgreements(world, did)
     if (world.accounts.get(did)?.host === 'own') {
       world.repos.deleteAll(did)
       world.accounts.remove(did)
@@ -145,6 +152,25 @@ function endCharges(world: World, did: string) {
   const fans = purseOf(world).subscriptions
   for (const one of fans.all()) {
     if (fans.get(one.id)?.owner === did || one.creatorDid === did) endSubscription(world, one)
+  }
+}
+
+/** Whoever waits for the account hears that it won't come, and has their money back; so do those who wait at its side. */
+function endAgreements(world: World, did: string) {
+  for (const booking of diaryOf(world).bookings.values()) {
+    const isAhead = isOpen(booking) && Date.parse(booking.starts_at) > Date.now()
+    const isSeller = booking.seller_did === did
+    if (isAhead && (isSeller || booking.customer_did === did)) {
+      cancelBooking(world, booking, isSeller)
+    }
+  }
+  for (const order of world.market.orders) {
+    if (order.sellerDid === did && sellerCanCancel(order) && !holdsFile(order)) {
+      moveOn(world, order, 'cancelled')
+    } else if (order.buyerDid === did && canCallOff(order)) {
+      callOff(world, order)
+      tellOfOrder(world, order, 'cancelled', 'seller')
+    }
   }
 }
 

@@ -9,6 +9,8 @@ import {forbidden, missing, refused} from '../backend/commerce/requests'
 import {personOf} from '../backend/commerce/views'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
+import {LABELER_DID} from '../world/identities'
+import {tidAt} from '../world/ids'
 import {pageBy} from '../world/paging'
 import type {World} from '../world/world'
 import {badgeRequestsOf, type StoredRequest} from './badge-requests'
@@ -96,7 +98,18 @@ export function verification(world: World) {
     if (!decision) throw refused(`"decision" must be one of ${DECISIONS.join(', ')}`)
     request.status = decision
     request.reason = body.textOr('reason', '').trim()
+    if (decision === 'approved') verify(world, request.did)
     return ok(c, view(request))
   })
   return app
+}
+
+const VERIFICATION = 'app.zudi.graph.verification'
+
+/** The whole network sees it, beside the name that the account has now. */
+function verify(world: World, subject: string) {
+  const {handle, displayName = ''} = personOf(world, subject)
+  const createdAt = new Date().toISOString()
+  const record = {$type: VERIFICATION, subject, handle, displayName, createdAt}
+  world.repos.put(LABELER_DID, VERIFICATION, tidAt(Date.now()), record)
 }

@@ -19,6 +19,7 @@ const SAME = [
   ['book', 'livre', 'ktab', 'كتاب', 'كتب'],
   ['lamp', 'lantern', 'lampe', 'lanterne', 'مصباح', 'فانوس'],
   ['bowl', 'bol', 'zlafa', 'وعاء', 'زلافة'],
+  ['sandwich', 'sandwiches', 'bocadillo', 'bocadillos', 'ساندويتش', 'بوكاديوس'],
   ['tajine', 'tagine', 'طاجين'],
   ['pottery', 'clay', 'poterie', 'فخار'],
   ['oud', 'lute', 'luth', 'عود', 'العود'],

@@ -15,10 +15,13 @@ const wishes = oneOf(
 )
 /** They tell nothing of what it is. Of tea speaks half of what is on sale here. */
 const loose = oneOf(
-  'a|an|the|some|any|i|me|my|we|you|it|this|that|to|of|in|at|on|near|near me|nearby|around here|here|there|can|could|do you have|have|is|are|who|what|which|please|thanks|hello|hi|and|or|not|too|very|good|nice|new|used|second hand|for sale|now|open|under|over|less than|dirham|dirhams|dh|mad|today|tonight|tomorrow|something|anything|somebody|someone|else|more|tea|' +
-    'un|une|des|le|la|les|l|de|du|d|au|aux|a|en|dans|chez|moi|je|j|nous|vous|mon|ma|mes|qui|que|quel|quelle|est|il|y|pres d ici|pres de moi|pres|pas|tres|bon|bonne|neuf|ouvert|ouverte|moins de|occasion|d occasion|bonjour|salut|merci|svp|s il vous plait|et|ce soir|demain|quelque chose|quelqu un|' +
-    'في|من|علي|عن|هل|هذا|هذه|لي|انا|قريب|قريب مني|قريبه|هنا|جيد|جديد|مستعمل|مستعمله|شيء|السلام عليكم|سلام|مرحبا|شكرا|عافاك|اليوم|الليله|غدا|درهم|اقل من|مفتوح|مفتوحه|شي|واحد|ديال|ليا|حدايا|مزيان|حاجه|شي حاجه|' +
+  'a|an|the|some|any|i|me|my|we|you|it|this|that|to|of|in|at|on|near|near me|nearby|around here|here|there|can|could|do you have|have|is|are|who|what|which|please|thanks|hello|hi|and|or|not|too|very|good|nice|new|used|second hand|for sale|had|hadi|now|open|under|over|less than|dirham|dirhams|dh|mad|today|tonight|tomorrow|something|anything|somebody|someone|else|more|tea|' +
+    'un|une|des|le|la|les|l|de|du|d|au|aux|a|en|dans|chez|moi|je|j|nous|vous|mon|ma|mes|qui|que|quel|quelle|est|il|y|pres d ici|pres de moi|pres|pas|tres|bon|bonne|neuf|ouvert|ouverte|moins de|occasion|d occasion|a vendre|bonjour|salut|merci|svp|s il vous plait|et|ce soir|demain|quelque chose|quelqu un|' +
+    'في|من|علي|عن|هل|هذا|هذه|لي|انا|قريب|قريب مني|قريبه|هنا|جيد|جديد|مستعمل|مستعمله|شيء|السلام عليكم|سلام|مرحبا|شكرا|عافاك|اليوم|الليله|غدا|درهم|اقل من|مفتوح|مفتوحه|شي|واحد|ديال|ليا|حدايا|مزيان|حاجه|شي حاجه|هاد|' +
     'chi|wa7d|wahd|f|dyal|liya|lia|hdaya|7daya|3afak|salam|mzyan|haja|7aja|m3a|o|w|b',
+)
+const selling = oneOf(
+  'i sell|we sell|to sell|selling|sell my|vendre|je vends|on vend|nous vendons|ابيع|نبيع|كنبيع|كنبيعو|nbi3|nbi3o|kanbi3|kanbi3o|knbi3',
 )
 /** Behind them stands whom or what it is for. */
 const behind = oneOf('for|with|about|pour|avec|sur|ل|مع|l')
@@ -44,7 +47,14 @@ const knowledge = oneOf(
 )
 
 /** A word of what is wanted. Extra ones only tell which of them. */
-export type Term = {said: string; names: Lexicon<true>; trade?: string; isExtra: boolean}
+export type Term = {
+  /** The first of its words in the sentence. */
+  at: number
+  said: string
+  names: Lexicon<true>
+  trade?: string
+  isExtra: boolean
+}
 
 const KINDS: Partial<Record<ProjectKind, Offer['kind']>> = {stay: 'stay', food: 'kitchen'}
 
@@ -66,8 +76,10 @@ export function askedIn(query: string) {
   let town: {name: string; said?: string} | undefined
   let only: Offer['kind'] | undefined
   let isExtra = false
+  let isSelling = false
   for (let at = 0, next = 0; at < words.length; at = next) {
-    const passed = [wishes, loose, cheap].map(one => one(words, at)?.next ?? 0)
+    isSelling ||= selling(words, at) !== undefined
+    const passed = [wishes, loose, cheap, selling].map(one => one(words, at)?.next ?? 0)
     next = Math.max(at + 1, ...passed)
     if (words[at]!.isMark || words[at]!.number !== undefined || passed.some(Boolean)) continue
     const place = towns(words, at)
@@ -88,11 +100,11 @@ export function askedIn(query: string) {
       if (gifts(words, at) || isAnyLesson || kind === 'stay') continue
       const isLook = looks(words, at) !== undefined
       const names = namesFor(said())
-      terms.push({said: said(), names, trade: trade?.name, isExtra: isExtra || isLook})
+      terms.push({at, said: said(), names, trade: trade?.name, isExtra: isExtra || isLook})
     }
   }
   const isNamed = only !== undefined || terms.some(({trade}) => trade)
   const isWish = isNamed || says(sentence, wishes) || articles(words, 0) !== undefined
   const isKnowledge = says(sentence, knowledge)
-  return {terms, only, town, isWish, isKnowledge, isCheap: says(sentence, cheap)}
+  return {terms, only, town, isWish, isKnowledge, isSelling, isCheap: says(sentence, cheap)}
 }

@@ -52,15 +52,17 @@ export function availabilityCard(diary: Diary, service: Service, from: string, t
   return {type: 'availability', serviceId, serviceTitle, date, tz, slots}
 }
 
-export const bookingCard = (
-  booking: Pick<Booking, 'id' | 'service_title' | 'starts_at' | 'ends_at' | 'status'>,
-): Card => ({
+export const bookingCard = (booking: Booking): Card => ({
   type: 'booking',
   id: booking.id,
   serviceTitle: booking.service_title,
   startsAt: booking.starts_at,
   endsAt: booking.ends_at,
   status: booking.status,
+  timezone: booking.timezone,
+  bookingUnit: booking.booking_unit,
+  dateFrom: booking.date_from,
+  dateTo: booking.date_to,
 })
 
 export function orderCard(world: World, id: string): Card {

@@ -46,6 +46,11 @@ function fitting(offers: Offer[], terms: Term[], only?: Offer['kind']) {
 const TEXTS = {
   found: ['Here is what I found.', 'Voici ce que j’ai trouvé.', 'هذا ما وجدته.'],
   told: ['I know of this: {what}.', 'Je connais ceci : {what}.', 'أعرف هذا: {what}.'],
+  open: [
+    'I found no {what}, but this is open now.',
+    'Je n’ai pas trouvé de {what}, mais voici ce qui est ouvert maintenant.',
+    'لم أجد {what}، لكن هذا مفتوح الآن.',
+  ],
   cheap: ['The cheapest comes first.', 'Le moins cher vient en premier.', 'الأرخص أولًا.'],
   elsewhere: [
     'I found nothing {where}, but this is elsewhere.',
@@ -106,12 +111,14 @@ export function lookFor(
   }
   if (!wanted && (!isSearch || isKnowledge || terms.length > MOST_TERMS)) return
 
+  const what = terms.flatMap(({said, isExtra}) => (isExtra ? [] : said)).join(' ') || query.trim()
   const wished = wanted ? all.filter(wanted.isWanted) : fitting(all, terms, only)
+  const isUncooked = !wished.length && only === 'kitchen'
+  const open = isUncooked ? all.filter(one => one.kind === 'kitchen' && isNear(one)) : []
   // What no kitchen makes, somebody may cook at one's home.
-  const found = !wished.length && only === 'kitchen' ? fitting(all, terms, 'service') : wished
+  const cooks = isUncooked && !(isCheap && open.length) ? fitting(all, terms, 'service') : []
+  const found = [...wished, ...open, ...cooks]
   if (!found.length) {
-    const needed = terms.filter(({isExtra}) => !isExtra)
-    const what = needed.map(({said}) => said).join(' ') || query.trim()
     return isWish || named ? {text: say(TEXTS.nothing, what), cards: []} : undefined
   }
   const near = found.filter(isNear)
@@ -124,7 +131,7 @@ export function lookFor(
     return {text: say(TEXTS.told, names.join(', ')), cards}
   }
   if (!near.length) return {text: say(TEXTS.elsewhere, where), cards}
-  const text = wanted?.text ?? say(TEXTS.found)
+  const text = wanted?.text ?? (open.length ? say(TEXTS.open, what) : say(TEXTS.found))
   return {text: isCheap && cards.length > 1 ? `${text} ${say(TEXTS.cheap)}` : text, cards}
 }
 

@@ -45,7 +45,9 @@ export function offersFor(world: World, did: string): Offer[] {
     }),
     ...cooks.map(({sellerDid, name, menus}): Offer => {
       const dishes = menus.flatMap(({sections}) => sections.flatMap(({items}) => items))
-      const price = Math.min(...dishes.map(dish => dish.price))
+      // What a meal costs there: the cheapest thing can be water.
+      const prices = dishes.map(dish => dish.price).sort((a, b) => a - b)
+      const price = prices[Math.floor(prices.length / 2)]
       const title = [name, ...dishes.map(dish => dish.title)].join(', ')
       const store = market.storeOf(sellerDid)!
       return {kind: 'kitchen', title, town: store.city, price, card: () => storeCard(world, store)}

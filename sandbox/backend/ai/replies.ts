@@ -1,10 +1,12 @@
 import {hearRide} from '@/lib/sentences/ways'
 import type {World} from '../../world/world'
+import {askedIn} from './asked'
 import {buyerCards, type Card, ordersFor, rideCard, waitingFor} from './cards'
 import {exchangeFor, weekFor} from './exchange'
 import {sellerCards} from './forms'
 import {lookFor} from './look'
 import type {Offer} from './offers'
+import {thingIn} from './thing'
 import {type Said, sayIn, type Try, tryOf} from './words'
 
 export type Reply = {text: string; cards: Card[]; tries?: Try}
@@ -26,20 +28,16 @@ const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
     'يمكن لسائق أن يوصلك. افتح الرحلة وقل إلى أين، وسيخبرك بالسعر.',
   ],
   haircut: [
-    'Two people near you have time. Choose one, and I keep the hour for you.',
-    'Deux personnes près de chez vous ont de la place. Choisissez, et je vous garde l’heure.',
-    'وجدت شخصين قريبين منك لديهما وقت. اختر واحدًا، وأحجز لك الساعة.',
+    'I know who has time. Choose, and I keep the hour for you.',
+    'Je sais qui a de la place. Choisissez, et je vous garde l’heure.',
+    'أعرف من لديه وقت. اختر، وأحجز لك الساعة.',
   ],
   bed: [
     'I know of a bed. Say for which nights, and it is yours.',
     'J’ai trouvé un lit. Dites-moi pour quelles nuits, et il est à vous.',
     'وجدت سريرًا. اختر الليالي، وهو لك.',
   ],
-  meal: [
-    'These kitchens near you are open now.',
-    'Ces cuisines près de chez vous sont ouvertes.',
-    'هذه المطابخ القريبة منك مفتوحة الآن.',
-  ],
+  meal: ['This is open now.', 'Voici ce qui est ouvert maintenant.', 'هذا مفتوح الآن.'],
   workshop: [
     'Here you can try your hand at something.',
     'Ici, vous pouvez mettre la main à la pâte.',
@@ -147,6 +145,33 @@ const IDLE: Said = [
   'لا حجز لديك ولا طلب في الطريق. هل هناك شيء آخر تفكر فيه؟',
 ]
 
+const NO_ORDER: Said = [
+  'You have not ordered anything yet. What are you looking for?',
+  'Vous n’avez encore rien commandé. Que cherchez-vous ?',
+  'لم تطلب شيئًا بعد. عمّ تبحث؟',
+]
+const LISTING: Said = [
+  'Check this, and create it. Then add a photo in your shop, and people see it.',
+  'Vérifiez ceci, puis créez l’annonce. Ajoutez ensuite une photo dans votre boutique, et tout le monde la verra.',
+  'راجع هذا ثم أنشئ الإعلان. بعدها أضف صورة في متجرك ليراه الناس.',
+]
+const FIRST_SALE: Said = [
+  'You can sell it here. Open your shop, and show me a photo of it.',
+  'Vous pouvez le vendre ici. Ouvrez votre boutique, et montrez-moi une photo.',
+  'يمكنك بيعه هنا. افتح متجرك، وأرني صورة له.',
+]
+
+/** Whoever sells something has it listed, or opens a shop for it. */
+function listingFor(world: World, did: string, {query, language}: Question): Reply {
+  const hasShop = world.market.stores.some(one => one.sellerDid === did && one.storeName)
+  if (!hasShop) {
+    return {text: sayIn(FIRST_SALE, language), cards: [{type: 'start-store', seed: query}]}
+  }
+  const about = {description: '', currency: 'MAD', stock: 1, images: [], ...thingIn(query)}
+  const form = {type: 'product-form', interactive: true, ...about}
+  return {text: sayIn(LISTING, language), cards: [form]}
+}
+
 type Question = {query: string; language: string; source?: string; hasPictures?: boolean}
 
 const HANDS_ON = ['crafts', 'food', 'art']
@@ -172,6 +197,7 @@ export function replyTo(world: World, did: string, question: Question): Reply {
   if (greeting) return {text: greeting, cards: [], tries}
   const ofShop = source === 'studio' ? exchangeFor(question) : weekFor(world, did, question)
   if (ofShop && (!tries || tries === 'order')) return ofShop
+  if (askedIn(query).isSelling) return listingFor(world, did, question)
   const goal = tries === 'ride' && hearRide(query, new Date()).way.to?.value
   const text = goal
     ? sayIn(RIDE_TO, language).replace('{where}', () => goal)
@@ -190,6 +216,7 @@ export function replyTo(world: World, did: string, question: Question): Reply {
   }
   const made = (tries && cards[tries]?.()) ?? []
   if (tries === 'next' && !made.length) return {text: sayIn(IDLE, language), cards: []}
+  if (tries === 'order' && !made.length) return {text: sayIn(NO_ORDER, language), cards: []}
   return {text: tries === 'long' ? longText(text) : text, cards: made, tries}
 }
 

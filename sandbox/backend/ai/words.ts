@@ -1,3 +1,5 @@
+import {askedIn} from './asked'
+
 /** What the assistant says, in the three languages of the app. */
 export type Said = readonly [en: string, fr: string, ar: string]
 
@@ -7,12 +9,19 @@ export const sayIn = ([en, fr, ar]: Said, language: string) =>
 export const wordOf = (latin: string, arabic: string) =>
   new RegExp(`(?<![\\p{L}\\p{N}])(?:${latin})(?![\\p{L}\\p{N}])|${arabic}`, 'iu')
 
+/** Somebody says this, and nothing else. */
+const alone = (words: string) => new RegExp(`^\\P{L}*(?:${words})\\P{L}*$`, 'iu')
+
 /** The words by which a question asks for something that can be tried. */
 const TRIES = {
-  hello:
-    /^\P{L}*(?:hello|hi|hey|help|what can you do|bonjour|bonsoir|salut|aide|que (?:peux-tu|pouvez-vous) faire|salam|السلام عليكم|سلام|مرحبا|ماذا تفعل)\P{L}*$/iu,
-  thanks: /^\P{L}*(?:thanks|thank you|merci(?: beaucoup)?|شكرا|شكرًا|choukran|chokran)\P{L}*$/iu,
-  order: wordOf('my orders?|ma commande|mes commandes', 'طلبي|طلبيتي|طلباتي'),
+  hello: alone(
+    'hello|hi|hey|help|what can you do|bonjour|bonsoir|salut|aide|que (?:peux-tu|pouvez-vous) faire|salam|السلام عليكم|سلام|مرحبا|ماذا تفعل',
+  ),
+  thanks: alone('thanks|thank you|merci(?: beaucoup)?|شكرا|شكرًا|choukran|chokran'),
+  order: wordOf(
+    'my orders?|ma commande|mes commandes|l?commandes? dyali|lcommandes?|t?talab(?:iya)? dyali',
+    'طلبي|طلبيتي|طلباتي|الطلبية ديالي|الكوموند|كوموند ديالي',
+  ),
   haircut: wordOf(
     'hair ?cuts?|hairdressers?|barbers?|coupe(?: de cheveux)?|coiffeu(?:r|se)|n7ss?en|7ella[9q]',
     'حلاق|قصة شعر|أقص شعري|قص شعر|نحسن شعر|بغيت نحسن',
@@ -22,7 +31,7 @@ const TRIES = {
     'تاكسي|طاكسي|وصلني|توصلني|ديني ل',
   ),
   bed: wordOf(
-    'beds?|hotels?|rooms?|place for the weekend|place to (?:stay|sleep)|riads?|apartments?|lits?|hôtels?|chambres?|logement|appartements?|bit|l?kra',
+    'beds?(?! ?(?:linen|sheets?|covers?))|hotels?|rooms?|place for the weekend|place to (?:stay|sleep)|riads?|apartments?|(?<!(?<!besoin|envie) de )lits?|hôtels?|chambres?|logement|appartements?|(?<!(?:a|the|little|every) )bit|l?kra',
     'سرير|فندق|غرفة|مكان لعطلة|شقة|للكرا|نبات',
   ),
   meal: wordOf(
@@ -47,16 +56,22 @@ const TRIES = {
   story: wordOf('short story|courte histoire', 'قصة قصيرة'),
   bowl: wordOf('tea bowls?|bols? à thé', 'وعاء شاي|أوعية شاي|أوعية الشاي|وعاء الشاي'),
   post: wordOf('write a post|écrivez une publication', 'اكتب منشور'),
-  slow: wordOf('slow|slowly|lent|lentement', 'ببطء|بطيء'),
-  long: wordOf('long|longue', 'طويل'),
-  refuse: wordOf('refuse|refuser|refuse-moi', 'ارفض|أرفض'),
-  half: wordOf('half|moitié|à moitié', 'نصف'),
-  fail: wordOf('fail|échoue|échouer', 'افشل|أفشل'),
-  cards: wordOf('cards|cartes', 'بطاقات'),
-  forms: wordOf('forms|formulaires', 'استمارات|نماذج'),
+  slow: alone('slow|slowly|lent|lentement|ببطء|بطيء'),
+  long: alone('long|longue|طويل'),
+  refuse: alone('refuse|refuser|refuse-moi|ارفض|أرفض'),
+  half: alone('half|moitié|à moitié|نصف'),
+  fail: alone('fail|échoue|échouer|افشل|أفشل'),
+  cards: alone('cards|cartes|بطاقات'),
+  forms: alone('forms|formulaires|استمارات|نماذج'),
 }
 
 export type Try = keyof typeof TRIES
 
+const NAMES = Object.keys(TRIES) as Try[]
+
+/** A lamp for one's room is no room. */
+const isForRoom = (query: string) =>
+  askedIn(query).terms.find(({said}) => TRIES.bed.test(said))?.isExtra
+
 export const tryOf = (query: string) =>
-  (Object.keys(TRIES) as Try[]).find(name => TRIES[name].test(query))
+  NAMES.find(name => TRIES[name].test(query) && !(name === 'bed' && isForRoom(query)))

@@ -1,5 +1,4 @@
 import {type Context, Hono} from 'hono'
-import type {OrderStatus} from '@/lib/trade/api/types'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
@@ -9,8 +8,9 @@ import {chargeOf} from '../commerce/card-orders'
 import {missing, refused} from '../commerce/requests'
 import {tellOfBooking} from '../news'
 import {type Diary, diaryOf} from './diary'
+import {bringOrder, cancelBooking} from './ending'
 import {book, takenBy} from './making'
-import {dueNow, refundOf} from './money'
+import {dueNow} from './money'
 import {type Booking, type Hold, isOpen, newId, now, type Resource, type Taken} from './rows'
 import {placesLeft} from './times'
 import {bookingView} from './views'
@@ -214,19 +214,7 @@ export function bookings(world: World) {
     if (!bySeller && Date.parse(booking.starts_at) <= Date.now()) {
       throw cannot('cancel a booking that has begun')
     }
-    const policy = refundOf(booking, bySeller)
-    const status = bySeller ? 'cancelled_seller' : 'cancelled_customer'
-    Object.assign(booking, {
-      status,
-      cancelled_at: now(),
-      cancelled_reason: reason,
-      updated_at: now(),
-      refunded_cents: policy.refund_cents,
-      refunded_at: policy.refund_cents ? now() : null,
-    })
-    bringOrder(world, booking, 'cancelled')
-    tellOfBooking(world, booking, 'cancelled', bySeller ? 'customer' : 'seller')
-    return ok(c, {status, policy})
+    return ok(c, cancelBooking(world, booking, bySeller, reason))
   })
 
   app.post('/:id/no-show', c => {
@@ -250,19 +238,6 @@ export function bookings(world: World) {
   })
 
   return app
-}
-
-/** What becomes of a booking becomes of the order that it was made with. */
-function bringOrder({market}: World, {order_id, refunded_cents}: Booking, status: OrderStatus) {
-  const order = market.orders.find(({id}) => id === order_id)
-  if (!order) return
-  order.status = status
-  if (status === 'confirmed') order.confirmedAt = now()
-  if (status === 'completed') {
-    order.completedAt = now()
-    order.paidAt ??= now()
-  }
-  if (refunded_cents) order.refunded = refunded_cents / 100
 }
 
 function checkTime({expires_at}: Hold) {
@@ -302,7 +277,9 @@ function walkIn(diary: Diary, body: Fields, customer_name: string): Taken {
   if (service.booking_unit !== 'slot') {
     const day = dayIn(start, diary.zoneOf(service.seller_did))
     body.all.date_from ??= day
-    body.all.date_to ??= service.booking_unit === 'night' ? shiftDay(day, 1) : day
+    if (!body.has('ends_at')) {
+      body.all.date_to ??= service.booking_unit === 'night' ? shiftDay(day, 1) : day
+    }
     return takenBy(diary, {service, customer: null, body})
   }
   const end = body.has('ends_at')

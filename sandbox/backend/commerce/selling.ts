@@ -67,13 +67,13 @@ export function checkWanted(buyer: string, wanted: Wanted) {
   }
 }
 
-/** The shop takes cash at the door, and there is something to bring. */
+/** The account takes cash at the door, for all its shops, and there is something to bring. */
 export const takesCash = ({market}: World, product: Product) =>
-  !isDigital(product) && market.storeOf(product.sellerDid, product.projectId)?.codEnabled !== false
+  !isDigital(product) && market.storeOf(product.sellerDid)?.codEnabled !== false
 
-/** The shop can be paid by card. */
+/** The account can be paid by card. */
 export const takesCards = ({market}: World, product: Product) =>
-  isCardSurfaceEnabled(market.storeOf(product.sellerDid, product.projectId))
+  isCardSurfaceEnabled(market.storeOf(product.sellerDid))
 
 export function checkPayment(world: World, method: string, things: Wanted[]): PaymentMethod {
   if (method === 'cod') {

@@ -50,7 +50,9 @@ export function categories() {
 /** Shops that have something to sell. */
 function open({market}: World): Store[] {
   const sellers = new Set(market.onShow().map(({sellerDid}) => sellerDid))
-  return market.stores.filter(({sellerDid, projectId}) => !projectId && sellers.has(sellerDid))
+  return market.stores.filter(
+    store => sellers.has(store.sellerDid) && store === market.storeOf(store.sellerDid),
+  )
 }
 
 function stallView(world: World, store: Store) {

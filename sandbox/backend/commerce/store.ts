@@ -52,12 +52,13 @@ export function store(world: World) {
     const project = projectId ? studio.project(did, projectId) : undefined
     const changes = given(body, FIELDS) as Partial<Store>
     const found = studio.openStore(project?.owner ?? did, project, changes)
+    const {address} = found
     Object.assign(found, changes)
-    // The first project's shop is also the account's own: it is changed without its name.
+    // A project's shop can also be the account's own: it is changed without its name.
     const isMoved = changes.address || changes.city
-    const first = isMoved ? studio.projects.get(market.firstProjects.get(did) ?? '') : undefined
-    const moved = project ?? first
-    if (moved) studio.tellGuests(moved)
+    const holder = found.projectId ?? market.firstProjects.get(did) ?? ''
+    const moved = project ?? (isMoved ? studio.projects.get(holder) : undefined)
+    if (moved) studio.tellGuests(moved, address)
     return ok(c, storeView(world, found))
   })
 

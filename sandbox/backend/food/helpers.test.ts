@@ -48,3 +48,30 @@ test('nobody is left with a job on an order that was called off', async () => {
   await ask('/api/v1/commerce/orders/meal-1/status', off)
   expect(await jobs()).not.toContain('meal-1')
 })
+
+test('helpers hear of their jobs, and the owner of what became of them', async () => {
+  const {ask, backendToken} = callsTo(sandbox)
+  const [ours, hers] = await Promise.all([backendToken('darnaji'), backendToken('hafsa')])
+  const last = async (token: string) => {
+    const [{type, payload}] = (await ask('/api/v1/notifications/', {token})).data
+    return [type, payload.order_id ?? payload.orderId, payload.duty]
+  }
+  const job = async () => (await ask('/api/v1/jobs/mine', {token: hers})).data.jobs[0].id
+  const give = (orderId: string) => {
+    const body = {orderId, duty: 'packing', resourceId: 'hafsa-helps'}
+    return ask('/api/v1/jobs/assign', {token: ours, body})
+  }
+  await give('meal-2')
+  expect(await last(hers)).toEqual(['job.assigned', 'meal-2', 'packing'])
+  await ask(`/api/v1/jobs/${await job()}/hand-back`, {token: hers, body: {}})
+  expect(await last(ours)).toEqual(['job.assigned', 'meal-2', 'packing'])
+
+  await give('meal-2')
+  await ask(`/api/v1/jobs/${await job()}/complete`, {token: hers, body: {}})
+  expect(await last(ours)).toEqual(['order.packing_done', 'meal-2', undefined])
+
+  await give('meal-2')
+  const off = {method: 'PATCH', token: ours, body: {status: 'cancelled'}}
+  await ask('/api/v1/commerce/orders/meal-2/status', off)
+  expect(await last(hers)).toEqual(['job.cancelled', 'meal-2', 'packing'])
+})

@@ -155,11 +155,12 @@ export class Studio {
 
   /**
    * The store of an account, or of one of its projects; a new one when there is none. The first store goes
-   * to the first project that sells, unless something else is sold there already.
+   * to the first project that sells. Where something was sold before, that stays outside of the project.
    */
   openStore(owner: string, project?: Project, {storeName, ...told}: Partial<Store> = {}): Store {
     const {market} = this.world
-    if (project && !market.firstProjects.has(owner) && !this.sellsAlone(owner)) {
+    const isOpen = market.stores.some(one => one.sellerDid === owner && one.projectId)
+    if (project && !isOpen && !market.firstProjects.has(owner) && !this.sellsAlone(owner)) {
       market.firstProjects.set(owner, project.id)
     }
     const before = market.storeOf(owner, project?.id)
@@ -183,13 +184,17 @@ export class Studio {
       ({sellerDid, projectId}) => sellerDid === owner && !projectId,
     ) || this.diary.offered().some(one => one.seller_did === owner && !one.project_id)
 
-  /** Guests find a house by its town, and see what kind it is. */
-  tellGuests(project: Project) {
+  /**
+   * Guests find a house by its town, and see what kind it is. What is done elsewhere stays there when the shop,
+   * which was at `before`, moves.
+   */
+  tellGuests(project: Project, before?: string) {
     const store = this.storeOf(project)
     const kind = project.settings.placeKind
     for (const service of this.services(project)) {
       if (store?.city) service.seller_city = store.city
-      if (store?.address) service.location_note = store.address
+      const isAtShop = !service.location_note || service.location_note === before
+      if (store?.address && isAtShop) service.location_note = store.address
       if (kind && service.booking_unit === 'night') service.details = {...service.details, kind}
     }
   }
@@ -263,13 +268,14 @@ export class Studio {
 
   view = (project: Project) => {
     const {owner, policy: _policy, site, pages, ...told} = project
-    const isFirst = this.world.market.firstProjects.get(owner) === project.id
+    const store = this.storeOf(project)
+    const isFirst = store === this.world.market.storeOf(owner)
     const [home] = pages
     return {
       ...told,
       type: typeOf(project),
       status: 'active',
-      store: this.storeOf(project) ? {kind: isFirst ? 'first' : 'project'} : null,
+      store: store ? {kind: isFirst ? 'first' : 'project'} : null,
       publicUrl: home?.published ? `https://${site}.${OWN_DOMAIN}` : undefined,
     }
   }

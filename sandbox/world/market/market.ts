@@ -131,10 +131,11 @@ export class Market {
     this.products.delete(id)
   }
 
-  /** Without a project: the account's own one. */
+  /** Without a project: the account's own one, which is that of its first project for whoever has no other. */
   storeOf(did: string, projectId?: string) {
     const own = projectId === this.firstProjects.get(did) ? undefined : projectId
-    return this.stores.find(store => store.sellerDid === did && store.projectId === own)
+    const its = this.stores.filter(({sellerDid}) => sellerDid === did)
+    return its.find(store => store.projectId === own) ?? (projectId ? undefined : its[0])
   }
 
   /** What was sold before there were projects belongs to the one that holds the first store. */

@@ -81,6 +81,7 @@ export function FeedSourceCardLoaded({
     <Pressable
       accessibilityRole="link"
       accessibilityLabel={feed.displayName}
+      accessibilityHint={feed.type === 'feed' ? byline : t`List by ${by}`}
       onPress={() => navigation.push(feed.type === 'feed' ? 'ProfileFeed' : 'ProfileList', place)}
       style={({pressed}) => [a.p_lg, a.gap_sm, border, pressed && atoms.bg_contrast_25, style]}
     >

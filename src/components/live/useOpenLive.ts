@@ -8,9 +8,9 @@ import {joinSpace} from '@/state/talks/start'
 type Shown = Pick<LiveStreamRecord, 'id' | 'broadcasterDid'> & Partial<LiveStreamRecord>
 
 /** Opens the page to go live from, or the room of the live that is on. */
-export function openOwnLive(title?: string) {
+export function openOwnLive(plan?: {title: string; planId: string}) {
   if (isHosting()) setLiveMinimized(false)
-  else navigate('LiveBroadcast', title ? {title} : undefined)
+  else navigate('LiveBroadcast', plan)
 }
 
 /** Opens the room of a live: the own one for its host, and talks over the screen that is open. */

@@ -32,6 +32,8 @@ export function DefaultProfileCard({profile, moderationOpts, onPress}: Props) {
     <Button
       testID={`person-${profile.handle}`}
       label={name}
+      // Two people can have one name.
+      accessibilityHint={displayHandle(profile.handle)}
       disabled={!isOpen}
       onPress={() => onPress(profile.did)}
       style={a.w_full}

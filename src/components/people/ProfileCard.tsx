@@ -15,6 +15,7 @@ import {RichText} from '@/components/RichText/RichText'
 import {atoms as a} from '@/components/theme'
 import {getModerationCauseKey, unique} from '@/lib/moderation/causes'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useIsLiveNow} from '@/state/live/live-now'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
@@ -91,6 +92,7 @@ export function Link({profile, describes = false, style, onPress, ...rest}: Link
       {...rest}
       to={`/profile/${profile.did}`}
       label={listed([t`${name}’s profile`, describes && words])}
+      accessibilityHint={displayHandle(profile.handle)}
       style={[a.flex_col, style]}
       onPress={event => {
         // The profile has something to draw until it has loaded.

@@ -25,7 +25,7 @@ import {
   useDeleteHoldMutation,
 } from '@/state/bookings/queries/bookings'
 import {FREE_TIMES} from '@/state/bookings/queries/services/keys'
-import {fetchService} from '@/state/bookings/queries/services/services'
+import {fetchService, keepBookedService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useSession} from '@/state/session'
@@ -136,10 +136,12 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
       held = undefined
     }
     try {
-      if (!costsTheSame(stay, stayFromService(await fetchService(queryClient, stay.id)))) {
+      const service = await fetchService(queryClient, stay.id)
+      if (!costsTheSame(stay, stayFromService(service))) {
         fail(null, t`The price has changed. Nothing has been booked yet.`)
         return undefined
       }
+      keepBookedService(queryClient, service)
       const {id: holdId} = await createHold(wanted)
       held = holdId
       const input = bookingOf(holdId)

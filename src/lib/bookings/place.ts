@@ -13,7 +13,7 @@ function namesTown(address: string, town: string): boolean {
   return !!wanted && address.split(/[,،]/).some(part => townNamed(part.trim()) === wanted)
 }
 
-type Placed = Pick<Service, 'locationNote' | 'serviceMode' | 'seller_city'>
+type Placed = Partial<Pick<Service, 'locationNote' | 'serviceMode' | 'seller_city'>>
 
 /**
  * Where one goes for it: to the shop, if the service names no other place. Many sellers write the street alone:

@@ -2,6 +2,6 @@ import {latinDigits} from '@/lib/numbers/read'
 
 /** For the phone's dialler: digits, and a plus before them. Nothing else of what somebody wrote gets there. */
 export function telUri(phone: string): string {
-  const written = latinDigits(phone).trim()
-  return `tel:${written.startsWith('+') ? '+' : ''}${written.replace(/\D/g, '')}`
+  const written = latinDigits(phone).replace(/[^\d+]/g, '')
+  return `tel:${written.startsWith('+') ? '+' : ''}${written.replaceAll('+', '')}`
 }

@@ -79,7 +79,7 @@ const namesOf = (booked: unknown, ofPeople: boolean) =>
 
 function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Told {
   const {address, details, partySize, customerPhone, customerEmail} = visit
-  const {resources, capacityUsed, note, customerNote}: Partial<Booking> =
+  const {resources, capacityUsed, note, customerNote, bookingUnit}: Partial<Booking> =
     'startsAt' in visit ? visit : {}
   const {service, shop, isBuyer} = around
   const people = partySize ?? capacityUsed ?? 1
@@ -91,7 +91,9 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
   const isAway = mode === 'remote' || mode === 'phone'
   const point = address && (address.text || i18n._(msg`A place on the map`))
   const label =
-    addressLine([point, textOrNull(details?.meeting_spot)]) || meetingPlace(service, shop)
+    addressLine([point, textOrNull(details?.meeting_spot)]) ||
+    // Guests sleep at the house, also when its room isn't offered any more.
+    meetingPlace(service ?? (bookingUnit === 'night' ? {} : undefined), shop)
   return {
     with: addressLine(namesOf(resources, true)),
     thing: addressLine(namesOf(resources, false)),

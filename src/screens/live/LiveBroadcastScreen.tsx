@@ -44,8 +44,9 @@ export function LiveBroadcastScreen({route: {params}}: ScreenProps<'LiveBroadcas
     <Beginning
       title={params?.title}
       onStart={async ({title, medium}) => {
-        if (medium === 'video') await begin({title, media: 'video'})
-        else if (await startSpace({title})) close()
+        const planId = params?.planId
+        if (medium === 'video') await begin({title, media: 'video', planId})
+        else if (await startSpace({title, planId})) close()
       }}
       onResume={() => {
         close()

@@ -4,7 +4,7 @@ import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeInDown, FadeOutDown, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {usePayWords} from '@/components/bookings/service/deposit'
+import {usePayWords, useTermsOf} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronBottom'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
@@ -54,7 +54,8 @@ export function BookBar({
   const {footerHeight, cartStripHeight} = useShellLayout()
   const place = useAnimatedStyle(() => ({bottom: footerHeight.get() + cartStripHeight.get() + GAP}))
   const words = isPaid ? t`Finish the booking` : t({message: 'Book', context: 'To reserve a time'})
-  const pay = usePayWords()(stay, isPaid ? 0 : sumOfNights(stay, nights))
+  const terms = useTermsOf(stay)
+  const pay = usePayWords()(terms, isPaid ? 0 : sumOfNights(stay, nights))
   return (
     <Animated.View
       testID="stayBookBar"
@@ -112,7 +113,7 @@ export function BookBar({
             {trouble}
           </Text>
         ) : (
-          <PayNote paymentMode={stay.paymentMode} />
+          <PayNote paymentMode={terms.paymentMode} />
         )}
       </View>
       <NightsSheet

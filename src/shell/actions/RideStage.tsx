@@ -15,6 +15,7 @@ import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {useLastKnownPoint} from '@/state/actions/sentence/last-point'
 import {editSlot} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
+import {PickupClocks} from '../rides/PickupClocks'
 import {useRideAsk, withTown} from './useRideAsk'
 import {type StageProps, useTellSending} from './useTellSending'
 
@@ -54,6 +55,7 @@ export function RideStage({action, onSending}: StageProps) {
     <View style={a.gap_lg} testID="rideStage">
       <Notes from={from!.value} where={where!.value} hasPoint={point !== null} />
       {!trouble && <Supply online={online} isLooking={asked.isLooking} isLater={!!at?.value.iso} />}
+      <PickupClocks pickup={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
       <ActionConfirm
         key={asked.ride}
         testID="askForRide"

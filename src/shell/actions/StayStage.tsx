@@ -9,7 +9,7 @@ import {ActionConfirm} from '@/components/actions/stage/ActionConfirm'
 import {CallRows} from '@/components/actions/stage/CallRows'
 import {WorkingLine} from '@/components/actions/stage/WorkingLine'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {usePayWords} from '@/components/bookings/service/deposit'
+import {usePayWords, useTermsOf} from '@/components/bookings/service/deposit'
 import {Still} from '@/components/forms/Still'
 import {SHEET} from '@/components/MirvakSheet'
 import {bookedWords, chosenOf} from '@/components/stays/booked'
@@ -153,7 +153,7 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
   const count = nights ? countNights(nights) : 0
   const total = sumOfNights(stay, nights)
   const sum = money(total, stay.currency)
-  const deposit = usePayWords()(stay, total)
+  const deposit = usePayWords()(useTermsOf(stay), total)
   const isPaid = booking.paid !== undefined
   const words = deposit ?? t({message: 'Book', context: 'To reserve a time'})
   return (

@@ -415,7 +415,11 @@ function Payment({takesCards, sellerDid}: {takesCards: boolean; sellerDid: strin
   const {pay} = useFood().wishes
   const howToPay = useStoreProfileQuery(sellerDid).data?.paymentInstructions?.trim()
   if (!takesCards) {
-    return <Note title={t`You pay in cash when you get it.`} line={howToPay} />
+    return (
+      <View style={a.pt_md}>
+        <Note title={t`You pay in cash when you get it.`} line={howToPay} />
+      </View>
+    )
   }
   return (
     <View style={a.gap_sm}>

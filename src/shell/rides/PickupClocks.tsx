@@ -1,11 +1,11 @@
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
 import {hasPhonesHour} from '@/lib/bookings/when'
-import type {RidePlace} from '@/lib/rides/places'
+import type {Point} from '@/lib/places/geocode'
 import {readTimeZone} from '@/platform/time-zone'
 import {usePickupZone} from '@/state/rides/pickup-zone'
 
 interface Props {
-  pickup?: RidePlace
+  pickup?: Partial<Point>
   /** The times that are shown. */
   at: readonly string[]
 }

@@ -3,8 +3,10 @@ import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {About} from '@/components/bookings/service/About'
+import {useTermsOf} from '@/components/bookings/service/deposit'
 import {ListingVoices} from '@/components/bookings/service/ListingVoices'
 import {PayNote} from '@/components/bookings/service/PayNote'
+import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {GlassCircle} from '@/components/glass/buttons'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
@@ -42,6 +44,9 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const takeWords = stay.price ? t`Take it` : t`Ask for a price`
   // Most addresses name the town themselves.
   const place = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
+  const {paymentMode} = useTermsOf(stay)
+  const {sellerDid, projectId, host} = stay
+  const {name: house} = useHouseOf({sellerDid, projectId, sellerDisplayName: host.name})
   return (
     <View style={[a.flex_1, atoms.bg]}>
       <ScrollBody testID="roomScroll" style={a.flex_1}>
@@ -64,7 +69,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
                 emoji
                 style={[a.flex_shrink, a.text_md, a.leading_snug, atoms.text_contrast_medium]}
               >
-                {place}
+                {[house !== host.name && house, place].filter(Boolean).join(' · ')}
               </Text>
               <Rating value={rating} />
             </View>
@@ -101,7 +106,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
               <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]}>
                 {nightPrice(stay, i18n)}
               </Text>
-              <PayNote paymentMode={stay.paymentMode} />
+              <PayNote paymentMode={paymentMode} />
             </View>
             <Button
               label={takeWords}

@@ -9,12 +9,13 @@ import {quitLive} from '@/state/live/session/own'
 import {currentAccount} from '@/state/session/current-account'
 import {joinAsListener, resumeHosting, startHosting} from '@/state/talks/ActiveSpace'
 import {activeSpace, setSpaceMinimized, spaceOf} from '@/state/talks/space'
+import type {NewTalk} from '@/state/talks/start'
 
 /** A talk of one's own. Its room is open by the time that this answers. */
-export async function startTalk({title}: {title: string}) {
+export async function startTalk(talk: NewTalk) {
   const body = i18n._(msg`To begin another, end this one first.`)
   if (!(await mayLeaveOwn(body, i18n._(msg`End it and begin`)))) return false
-  void startHosting(title)
+  void startHosting(talk)
   return true
 }
 

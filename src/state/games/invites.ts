@@ -3,6 +3,7 @@ import {useSteadyOrder} from '@/base/steady-order'
 import {invitesIn, type WaitingInvite} from '@/lib/games/invites'
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {Storage, useStorage} from '@/storage'
 
@@ -11,12 +12,15 @@ const DISMISSED = ['dismissed']
 const DISMISSED_KEPT = 60
 const NONE: string[] = []
 
-/** The invites to games that wait in the own chat, newest first. */
+/** The invites to games that wait in the own chat, newest first; none from whom the user blocks. */
 export function useWaitingInvites(): WaitingInvite[] {
   const me = useSession().currentAccount?.did
   const {data: conversations, dataUpdatedAt} = useMirvakConversationsQuery()
   const [dismissed = NONE] = useStorage(store, DISMISSED, list(text))
-  return waiting(conversations ?? [], me, dismissed, dataUpdatedAt)
+  const isBlocked = useIsBlocked()
+  return waiting(conversations ?? [], me, dismissed, dataUpdatedAt).filter(
+    ({from}) => !isBlocked(from.did),
+  )
 }
 
 /** The same for a page that lists them: while it is seen, a new one pushes none away. */

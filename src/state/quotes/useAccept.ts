@@ -14,7 +14,7 @@ import {keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-hol
 import {useDeleteHoldMutation} from '@/state/bookings/queries/bookings'
 import {QK} from '@/state/bookings/queries/services/keys'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
-import {fetchService} from '@/state/bookings/queries/services/services'
+import {fetchService, keepBookedService} from '@/state/bookings/queries/services/services'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useBookingPaymentSheet} from '@/state/orders/checkout/card-payment'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -37,6 +37,7 @@ async function isDueAsSeen(queryClient: QueryClient, {serviceId, quote}: QuoteRe
   const seen = queryClient.getQueryData<Service>(QK.services.detail(serviceId))
   // One that is gone changes nothing of what was agreed.
   const now = await fetchService(queryClient, serviceId).catch(() => undefined)
+  if (now) keepBookedService(queryClient, now)
   const price = (quote?.amountCents ?? 0) / 100
   return !seen || !now || costsTheSame({...seen, price}, {...now, price})
 }

@@ -1,12 +1,12 @@
 import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
-import {type Ride, type RideBid, type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
+import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
 import {lastRide} from './last-ride'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
 import {createPolling} from './polling'
-import {renewRoad} from './renew'
+import {type Answered, renewRoad, withoutBlockedBids} from './renew'
 
 /** What the flow does to the page, and in its name. */
 export interface RideHands {
@@ -60,11 +60,8 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     () => {},
   )
 
-  /** Without the offers of people whom the rider blocks. Whoever drives already is told all the same. */
-  const welcome = <Answer extends {bids?: RideBid[]; ride?: Ride}>(answer: Answer): Answer =>
-    answer.bids && !answer.ride
-      ? {...answer, bids: answer.bids.filter(({user_did: did}) => !hands.isBlocked(did))}
-      : answer
+  const welcome = <Answer extends Answered>(answer: Answer) =>
+    withoutBlockedBids(answer, hands.isBlocked)
 
   const set = (change: Partial<RideState>) => {
     if (!isClosed) store.set(state => ({...state, ...change}))

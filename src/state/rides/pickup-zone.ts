@@ -1,12 +1,12 @@
 import {useQuery} from '@tanstack/react-query'
+import type {Point} from '@/lib/places/geocode'
 import {addressAt} from '@/lib/places/here'
 import {pointIn} from '@/lib/places/label'
-import type {RidePlace} from '@/lib/rides/places'
 import {zoneOfCountry} from '@/locale/zones'
 import {STALE} from '@/state/queries'
 
 /** By whose clocks the driver comes; nothing where nobody knows, or the country has several. */
-export function usePickupZone(pickup?: RidePlace): string | undefined {
+export function usePickupZone(pickup?: Partial<Point>): string | undefined {
   const point = pointIn(pickup)
   const {data} = useQuery({
     queryKey: ['pickup-zone', point],

@@ -1,6 +1,7 @@
 import {whileSamePerson} from '@/base/account-scope'
 import {kindOf} from '@/lib/errors/kinds'
-import {isLiveRide, type RoadState, readRide} from '@/lib/rides/api/ride'
+import {isLiveRide, type RideBid, type RoadState, readRide} from '@/lib/rides/api/ride'
+import {isBlockedNow} from '@/state/people/queries/my-accounts/avoided'
 import {isGivingUp, readWantedRoad} from './give-up'
 import {lastRide} from './last-ride'
 import {jobOfRoad} from './lines'
@@ -24,12 +25,23 @@ export async function readUnseenEnd() {
   if (!isLiveRide(answer?.ride)) lastRide.forget()
 }
 
+export type Answered = Pick<RoadState, 'bids' | 'ride'>
+
+/** Without the offers of people whom the rider blocks. Whoever drives already is told all the same. */
+export const withoutBlockedBids = <Answer extends Answered>(
+  answer: Answer,
+  isBlocked: (did: string) => boolean,
+): Answer =>
+  answer.bids && !answer.ride
+    ? {...answer, bids: answer.bids.filter(({user_did: did}: RideBid) => !isBlocked(did))}
+    : answer
+
 /** Brings the live job up to date, and gives the road as it stands by now. Nothing without an answer. */
 export async function renewRoad(): Promise<RoadState | undefined> {
   const before = getLiveJob()
   const bookedBefore = getBookedRide()
   try {
-    const road = await readWantedRoad()
+    const road = withoutBlockedBids(await readWantedRoad(), isBlockedNow)
     const job = jobOfRoad(road)
     if (isLiveRide(road.ride)) lastRide.note(road.ride.id)
     // Its end takes the place of what is told until then.

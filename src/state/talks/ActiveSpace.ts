@@ -1,9 +1,10 @@
 import {activeLive, isHosting, isOn} from '@/state/live/active'
 import {live} from '@/state/live/session/own'
 import {activeSpace, type SpaceRecord} from './space'
+import type {NewTalk} from './start'
 
 /** Begins a talk of one's own. */
-export const startHosting = (title: string) => live.start({title, media: 'audio', kind: 'space'})
+export const startHosting = (talk: NewTalk) => live.start({...talk, media: 'audio', kind: 'space'})
 
 /** The space that one was in is left first. */
 export async function joinAsListener(space: SpaceRecord) {

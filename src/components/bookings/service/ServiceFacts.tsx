@@ -8,6 +8,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useTermsOf} from './deposit'
 import {factsOf} from './facts'
 import {useMeetingPlace} from './useHouse'
 
@@ -17,7 +18,8 @@ const ICONS = {time: Clock, where: Pin, who: People, pay: Shield}
 export function ServiceFacts(props: Omit<Parameters<typeof factsOf>[0], 'place'>) {
   const {i18n} = useLingui()
   const place = useMeetingPlace(props.service)
-  const facts = factsOf({...props, place}, i18n)
+  const service = useTermsOf(props.service)
+  const facts = factsOf({...props, service, place}, i18n)
   return (
     <View style={a.gap_lg}>
       {facts.map(({key, ...fact}) => (

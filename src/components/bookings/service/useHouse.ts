@@ -6,6 +6,12 @@ import {givenName} from '@/lib/trade/shop-name'
 import {useShopsOfQuery} from '@/state/shop/queries/shops/shops'
 import {useStoreProfileQuery} from '@/state/shop/queries/store'
 
+interface Offered {
+  sellerDid: string
+  projectId?: string | null
+  sellerDisplayName?: string
+}
+
 interface House {
   /** What it is called. */
   name?: string
@@ -18,13 +24,19 @@ interface House {
  * it is named where the service doesn't come.
  */
 export function useHouse(
-  service: Service | undefined,
+  service: Offered | undefined,
   store: StoreProfile | undefined,
   isServiceOpen = false,
 ): House {
   const {projectId, sellerDid, sellerDisplayName} = service ?? {}
-  const {data: houses = []} = useShopsOfQuery(projectId ? sellerDid : undefined)
-  if (!service) return isServiceOpen ? {} : {name: givenName(store?.storeName), shop: store}
+  const isLost = !service && !isServiceOpen
+  const {data} = useShopsOfQuery(isLost ? store?.sellerDid : projectId ? sellerDid : undefined)
+  const houses = data ?? []
+  if (!service) {
+    // Of several houses nobody knows which one it was.
+    const isOnly = data !== undefined && houses.length < 2
+    return isLost ? {name: givenName(store?.storeName), shop: isOnly ? store : undefined} : {}
+  }
   const house = houses.find(({id}) => id === projectId)?.name
   const isFirst = !projectId || (!!house && (houses.length === 1 || house === store?.storeName))
   const called = projectId ? house : store?.storeName
@@ -35,7 +47,7 @@ export function useHouse(
 }
 
 /** The same for a page that hasn't read the seller's shop. */
-export function useHouseOf(service: Service | undefined): House {
+export function useHouseOf(service: Offered | undefined): House {
   const {data: store} = useStoreProfileQuery(service?.sellerDid ?? '')
   return useHouse(service, store)
 }

@@ -54,6 +54,7 @@ export function Link({view, style, ...rest}: LinkProps) {
       {...rest}
       to={makeCustomFeedLink(host, rkey)}
       label={view.displayName}
+      accessibilityHint={view.description}
       style={style ?? a.flex_col}
     />
   )

@@ -1,5 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {ownWhenOf} from '@/components/bookings/booking-row/details'
+import {parseLocalDate} from '@/lib/days'
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {
   amountIn,
@@ -45,7 +47,7 @@ export function getMirvakNotificationDisplay(
   if (isOf(type, 'booking', 'appointment')) {
     return {
       title: _(known(BOOKINGS, detailOf(type)) ?? msg`News about a booking`),
-      body: plan('serviceTitle'),
+      body: plan('serviceTitle', visit()),
     }
   }
   if (isOf(type, 'payout', 'payment')) {
@@ -60,7 +62,10 @@ export function getMirvakNotificationDisplay(
   }
   switch (type) {
     case 'schedule_reminder':
-      return {title: _(msg`Starting soon`), body: plan('title')}
+      return {
+        title: _(msg`Starting soon`),
+        body: plan('title', niceDate(i18n, text('at') ?? '', 'medium')),
+      }
     case 'stream_live':
       return {title: _(msg`${name} is live`), body: text('title')}
     case 'gift_received':
@@ -91,10 +96,22 @@ export function getMirvakNotificationDisplay(
       return {title: text('title') ?? _(msg`News for you`), body: text('body')}
   }
 
+  /** By the clocks and the days of the place, as far as these are told. */
+  function visit() {
+    const startsAt = text('at') ?? ''
+    if (Number.isNaN(Date.parse(startsAt))) return undefined
+    const [dateFrom, dateTo] = ['dateFrom', 'dateTo'].map(name => {
+      const day = text(name)
+      return day && parseLocalDate(day) ? day : undefined
+    })
+    const [bookingUnit, timezone] = ['bookingUnit', 'timezone'].map(text)
+    const about = {startsAt, endsAt: startsAt, bookingUnit, timezone, dateFrom, dateTo}
+    const {when, zoneNote} = ownWhenOf(about, i18n)
+    return [when, zoneNote].filter(Boolean).join(' · ')
+  }
+
   /** Something with a name and a time, as far as they are told. */
-  function plan(title: string) {
-    const at = text('at')
-    const when = at && niceDate(i18n, at, 'medium')
+  function plan(title: string, when: string | undefined) {
     return [words(payload, title), when && isolated(when)].filter(Boolean).join(_(msg`, `))
   }
 }
@@ -125,6 +142,7 @@ const BOOKINGS: Record<string, MessageDescriptor> = {
   created: msg`A new booking`,
   requested: msg`A new booking`,
   reminder: msg`A booking is coming up`,
+  moved: msg`Your booking was moved`,
 }
 
 const RETURNS: Record<string, MessageDescriptor> = {

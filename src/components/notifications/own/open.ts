@@ -1,5 +1,6 @@
 import type {MirvakNotification} from '@/lib/notifications/api/notifications'
 import {detailOf, isOf, textIn} from '@/lib/notifications/own-texts'
+import {openDrivePage} from '@/state/rides/drive/open'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {backTo} from '@/state/shell/navigation/ref'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'
@@ -61,6 +62,7 @@ export function pageOfNews({type, payload}: News): Target | undefined {
 /** Opens what a piece of news in a list is about. */
 export function openNews({navigate}: Pick<ScreenNavigation, 'navigate'>, news: News) {
   const {type, payload} = news
+  if (isOf(type, 'driver')) return openDrivePage()
   const page = pageOfNews(news)
   if (page) return navigate(...(page as ['Wallet']))
   const conversation = textIn(payload, 'conversationId') ?? textIn(payload, 'channelId')

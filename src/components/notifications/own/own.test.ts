@@ -78,6 +78,15 @@ test.each([
   expect(getMirvakNotificationDisplay(news(type, payload), translate, i18n).title).toMatch(title)
 })
 
+test('news of a stay name the days of its house, wherever its guest is', () => {
+  const stay = {bookingUnit: 'night', dateFrom: '2027-01-13', dateTo: '2027-01-15'}
+  const payload = {serviceTitle: 'Riad', at: '2027-01-12T02:00:00Z', ...stay}
+  const tell = (more = {}) =>
+    getMirvakNotificationDisplay(news('booking.confirmed', {...payload, ...more}), translate, i18n)
+  expect(tell().body).toMatch(/Riad.*13 Jan.*15 Jan/)
+  expect(tell({dateFrom: 'soon'}).body).toMatch(/1[12] Jan/)
+})
+
 const {backTo} = vi.hoisted(() => ({backTo: vi.fn()}))
 vi.mock('@/state/shell/navigation/ref', () => ({backTo}))
 afterEach(() => backTo.mockClear())

@@ -15,6 +15,7 @@ import {
 import {isNetworkTrouble} from '@/lib/rides/api/ride'
 import {settleWithin} from '@/platform/settle'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {forgetErrand} from '@/state/rides/drive/errand'
 import {NOT_MOVED} from '@/state/rides/drive/lines'
 import {whileHandedBack} from '@/state/rides/drive/meals'
 import {GoButton, NextOrInstead, QuietButton} from './buttons'
@@ -110,6 +111,7 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
   ) =>
     once(async () => {
       haptic('Medium')
+      forgetErrand()
       try {
         await action()
       } catch (error) {

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useRow} from '@/components/kit/row'
+import {useReading} from '@/components/kit/reading'
 import {AtRest} from '@/components/layer/Layer'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Row} from '@/components/studio-kit/Row'
@@ -52,13 +52,14 @@ interface PersonProps extends CreatorSubscription {
 
 function Person({id, creatorDid, profile, isGone}: PersonProps) {
   const {t} = useLingui()
+  const {row, paddingEnd} = useReading()
   const navigation = useNavigationDeduped()
   const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '')
   const name = profile && createSanitizedDisplayName(profile)
   const {blocking, blockedBy} = profile?.viewer ?? {}
   const canOpen = !!creatorDid && !(profile ? blocking || blockedBy : isGone)
   return (
-    <View style={[useRow(), a.align_center, a.gap_md]}>
+    <View style={[row, a.align_center, a.gap_md, paddingEnd(12)]}>
       <View style={a.flex_1}>
         <Row
           testID={`supported-${id}`}

@@ -79,6 +79,11 @@ export type BookingCard = {
   startsAt?: string
   endsAt?: string
   status?: string
+  /** By whose clocks it was booked, and the days of a stay. */
+  timezone?: string
+  bookingUnit?: string | null
+  dateFrom?: string | null
+  dateTo?: string | null
 }
 export type OrderCard = {
   type: 'order'

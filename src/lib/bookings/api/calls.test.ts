@@ -182,6 +182,12 @@ test('nights may end on the day on which the next guest comes', async () => {
   expect(booking).toMatchObject({totalCents: 2 * 78000, dateTo: shiftKey(today, 44)})
   await expect(night(43, 45)).rejects.toMatchObject({status: 409})
   await deleteHold((await night(40, 42)).id, lea)
+  const [startsAt, endsAt] = [50, 53].map(day => `${shiftKey(today, day)}T12:00:00Z`)
+  const called = {serviceId: 'olive-room', customerName: 'Alaoui', startsAt, endsAt}
+  expect(await bookings.createWalkInBooking(called, as('riad'))).toMatchObject({
+    totalCents: 3 * 78000,
+    dateTo: shiftKey(today, 53),
+  })
   const days = {from: shiftKey(today, 41), to: shiftKey(today, 44)}
   const ranges = await availability.queryRangeAvailability({serviceId: 'olive-room', ...days, tz})
   expect(ranges.map(({capacityRemaining}) => capacityRemaining)).toEqual([1, 0, 0, 1])

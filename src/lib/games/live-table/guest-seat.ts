@@ -1,5 +1,7 @@
 /** How long an offered place waits for its guest. */
 export const KNOCK_MS = 30_000
+/** Whoever was asked may have no table yet, or no line: they are asked again until they answer. */
+export const KNOCK_AGAIN_MS = 3000
 
 /** The one place of a table that a guest can have. */
 export type GuestSeat =

@@ -5,6 +5,7 @@ import type {Seat} from '@/lib/ronda/seats'
 import type {RondaCallsResult, RondaEvent, RondaState} from '@/lib/ronda/types'
 import {eventsFor, spectatorView} from '@/lib/ronda/view'
 import {safePicture} from '@/lib/voz/people/picture'
+import {KNOCK_MS} from './guest-seat'
 
 /** Tables of other versions are not understood. */
 export const SEAT_WIRE = 1
@@ -22,6 +23,8 @@ interface Knock extends Head {
   knock: true
   to: string
   id: string
+  /** How long it still waits. */
+  ms: number
 }
 
 /** The guest takes the place. */
@@ -107,7 +110,9 @@ export const isAsk = (message: unknown, key: string) => {
 export function readKnock(message: unknown, own: string): Knock | undefined {
   const fields = readOwn(message)
   if (fields?.knock !== true || fields.to !== own || !isShortText(fields.id)) return
-  return withHead({knock: true as const, to: own, id: fields.id})
+  const {ms} = fields
+  const left = typeof ms === 'number' && ms > 0 ? Math.min(ms, KNOCK_MS) : KNOCK_MS
+  return withHead({knock: true as const, to: own, id: fields.id, ms: left})
 }
 
 export function readSit(message: unknown): Sit | undefined {

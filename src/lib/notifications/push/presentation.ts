@@ -54,7 +54,7 @@ export function isForSomebodyHere(
 }
 
 /** News of the own backend: "order.shipped" and "order_shipped" are both of orders. */
-const NEWS = /^(order|return|job|booking|appointment|payout|payment)[._]/
+const NEWS = /^(order|return|job|booking|appointment|payout|payment|driver)[._]/
 
 /** Whether the main edition shows a push that arrives while it runs. */
 export const v1PushBanner = ({reason}: NotificationPayload): boolean =>

@@ -2,7 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {usePayWords} from '@/components/bookings/service/deposit'
+import {usePayWords, useTermsOf} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
@@ -42,7 +42,8 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         ? t`Ask for this time`
         : t({message: 'Book', context: 'To reserve a time'})
   const showsPrice = !paidHold && !isQuote
-  const pay = usePayWords()(service, showsPrice ? totalOf(rest) : undefined)
+  const terms = useTermsOf(service)
+  const pay = usePayWords()(terms, showsPrice ? totalOf(rest) : undefined)
   return (
     <Foot>
       {paidHold && <Paid hold={paidHold} />}
@@ -50,7 +51,7 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         {showsPrice && (
           <View style={styles.price}>
             <Price {...rest} />
-            {service.price !== 0 && <PayNote paymentMode={service.paymentMode ?? 'on_arrival'} />}
+            {service.price !== 0 && <PayNote paymentMode={terms.paymentMode ?? 'on_arrival'} />}
           </View>
         )}
         <Button

@@ -10,6 +10,7 @@ import {FormTitle} from '@/components/forms/FormTitle'
 import {Still} from '@/components/forms/Still'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
+import {QuantityStepper} from '@/components/orders/checkout/QuantityStepper'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -18,9 +19,11 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {isTimeTaken} from '@/lib/bookings/api/bookings'
+import type {BookingUnit} from '@/lib/bookings/api/record'
 import {nextSlot} from '@/lib/bookings/filters'
+import {MOST_DAYS} from '@/lib/bookings/limits'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
-import {localDateKey} from '@/lib/days'
+import {addDays, localDateKey} from '@/lib/days'
 import {LONGEST_PERSON_NAME, LONGEST_PHONE} from '@/lib/trade/limits'
 import {readTimeZone} from '@/platform/time-zone'
 import {useSureCreateWalkInBookingMutation} from '@/state/bookings/queries/bookings'
@@ -54,8 +57,10 @@ interface WalkIn {
   phone: string
   serviceId?: string
   resourceId?: string
+  /** The nights of a stay, or for how many days a thing is taken. */
+  days: number
 }
-const NOBODY: WalkIn = {name: '', phone: ''}
+const NOBODY: WalkIn = {name: '', phone: '', days: 1}
 
 type BodyProps = Omit<Props, 'control'> & {projectId?: string}
 
@@ -68,7 +73,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   const {isBusy, once} = useOnce()
   const services = useServicesQuery({sellerDid, projectId, status: 'active'})
   const {form, change} = useOpenForm(`walk-in ${sellerDid ?? ''}`, NOBODY)
-  const {name, phone, resourceId} = form
+  const {name, phone, resourceId, days} = form
   const now = useTickEveryMinute()
   // A time that was tapped stays, and so does one that was sent: a second try means the same.
   const [kept, keep] = useState<{times: string[]; startsAt: string}>()
@@ -80,7 +85,8 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
   // Where there is only one, nobody has to say which.
   const service = all.length === 1 ? all[0] : all.find(({id}) => id === form.serviceId)
   const serviceId = service?.id
-  const isByHour = !service || readServiceArchetype(service).bookingUnit === 'slot'
+  const unit = service ? readServiceArchetype(service).bookingUnit : 'slot'
+  const endsAt = endOf(unit, startsAt, days)
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
   const staff = resources.filter(({kind}) => kind === 'staff')
   const customerName = name.trim()
@@ -96,6 +102,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
     const input = {
       serviceId,
       startsAt,
+      endsAt,
       customerName,
       timezone: readTimeZone(),
       resourceIds: resourceId ? [resourceId] : undefined,
@@ -137,9 +144,11 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
     <Dialog.ScrollableInner label={title} contentContainerStyle={a.gap_lg}>
       <View style={a.gap_xs}>
         <FormTitle>{isAhead ? t`Who is it for?` : t`Who is here?`}</FormTitle>
-        {isAhead && (
+        {(isAhead || endsAt) && (
           <Text testID="walkInDay" style={text_contrast_medium}>
-            {formatBookingDay(startsAt, i18n.locale)}
+            {[startsAt, endsAt]
+              .flatMap(at => (at ? formatBookingDay(at, i18n.locale) : []))
+              .join(' – ')}
           </Text>
         )}
       </View>
@@ -189,7 +198,7 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
             ))}
           </Choice>
         )}
-        {isByHour && (
+        {unit === 'slot' ? (
           <Choice label={t`From when`}>
             {times.map(time => (
               <Chip
@@ -200,6 +209,8 @@ function Body({sellerDid, projectId, defaultStartsAt, onCreated}: BodyProps) {
               />
             ))}
           </Choice>
+        ) : (
+          <Days isOfNights={unit === 'night'} value={days} onChange={days => change({days})} />
         )}
       </Still>
       <Button
@@ -229,6 +240,31 @@ function timesFrom(first: Date): string[] {
     return time
   })
   return [first, ...quarters].map(time => time.toISOString())
+}
+
+/** The day of leaving, or the last of several days. A time and a single day end by themselves. */
+function endOf(unit: BookingUnit, startsAt: string, days: number): string | undefined {
+  const later = {slot: 0, day: days - 1, night: days}[unit]
+  return later ? addDays(new Date(startsAt), later).toISOString() : undefined
+}
+
+interface DaysProps {
+  isOfNights: boolean
+  value: number
+  onChange: (days: number) => void
+}
+
+function Days({isOfNights, value, onChange}: DaysProps) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
+  const label = isOfNights ? t`Nights` : t`Days`
+  return (
+    <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+      <Text style={[a.text_sm, a.font_medium, text_contrast_medium]}>{label}</Text>
+      <QuantityStepper label={label} value={value} most={MOST_DAYS} onChange={onChange} />
+    </View>
+  )
 }
 
 function Choice({label, children}: {label: string; children: ReactNode}) {

@@ -8,7 +8,8 @@ import {formatBookingTime} from '@/lib/bookings/when'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {WalkInBookingSheet} from './WalkInBookingSheet'
 
-const sent = vi.hoisted(() => ({times: [] as string[]}))
+const sent = vi.hoisted(() => ({times: [] as string[], ends: [] as (string | undefined)[]}))
+const offered = vi.hoisted(() => ({bookingUnit: 'slot'}))
 
 vi.mock('@/components/edit-sheet/EditSheet', () => ({
   EditSheet: ({children}: PropsWithChildren) => children,
@@ -16,15 +17,16 @@ vi.mock('@/components/edit-sheet/EditSheet', () => ({
 }))
 vi.mock('@/state/studio/rooms/scope', () => ({useScopedProjectId: () => undefined}))
 vi.mock('@/state/bookings/queries/services/services', () => ({
-  useServicesQuery: () => ({data: [{id: 'wheel', title: 'An hour at the wheel'}]}),
+  useServicesQuery: () => ({data: [{id: 'wheel', title: 'An hour at the wheel', ...offered}]}),
 }))
 vi.mock('@/state/bookings/queries/services/resources', () => ({
   useResourcesForServiceQuery: () => ({data: []}),
 }))
 vi.mock('@/state/bookings/queries/bookings', () => ({
   useSureCreateWalkInBookingMutation: () => ({
-    async mutateAsync({startsAt}: {startsAt: string}) {
+    async mutateAsync({startsAt, endsAt}: {startsAt: string; endsAt?: string}) {
       sent.times.push(startsAt)
+      sent.ends.push(endsAt)
       throw new Error('Away')
     },
   }),
@@ -35,6 +37,8 @@ afterEach(() => {
   cleanup()
   vi.useRealTimers()
   sent.times = []
+  sent.ends = []
+  offered.bookingUnit = 'slot'
 })
 
 const anHourGoesBy = () =>
@@ -84,4 +88,18 @@ test('whoever calls for another day is written down for it', async () => {
   expect(screen.getByTestId('walkInDay').textContent).toBe('Saturday 7 March')
   await save()
   expect(sent.times).toEqual([wanted])
+})
+
+test.each([
+  ['night', 'Friday 3 April – Monday 6 April', '2026-04-06T10:00:00.000Z'],
+  ['day', 'Friday 3 April – Sunday 5 April', '2026-04-05T10:00:00.000Z'],
+])('several are taken by the %s', async (unit, days, end) => {
+  offered.bookingUnit = unit
+  const {save} = open('2026-04-01T10:02:30Z', '2026-04-03T10:00:00.000Z')
+  const more = screen.getByLabelText('One more')
+  fireEvent.click(more)
+  fireEvent.click(more)
+  expect(screen.getByTestId('walkInDay').textContent).toBe(days)
+  await save()
+  expect(sent.ends).toEqual([end])
 })

@@ -19,9 +19,13 @@ interface Props {
   zone: PlaceZone
 }
 
-/** From when to when. A stay has the hours of its house, whatever the clock where the guest is now. */
+/**
+ * From when to when. A stay has the hours of its house, whatever the clock where the guest is now: its days alone, where
+ * the house isn't known.
+ */
 function spanOf({bookingUnit, startsAt, endsAt, dateFrom, dateTo}: Booking, service?: Service) {
-  if (bookingUnit !== 'night' || !service) return [startsAt, endsAt]
+  if (bookingUnit !== 'night') return [startsAt, endsAt]
+  if (!service) return [`${dateFrom}T12:00`, `${dateTo}T12:00`]
   const {checkInTime, checkOutTime} = stayFromService(service)
   return [`${dateFrom}T${checkInTime}`, `${dateTo}T${checkOutTime}`]
 }
@@ -33,7 +37,8 @@ export function When({booking, service, zone: place}: Props) {
   const {startsAt, endsAt, bookingUnit, dateFrom, dateTo} = booking
   const {locale} = i18n
   // The hours of a house stand without a zone, and are read as they are.
-  const zone = bookingUnit === 'night' && service ? undefined : place.timeZone
+  const zone = bookingUnit === 'night' ? undefined : place.timeZone
+  const hasHours = bookingUnit !== 'night' || !!service
   const day = (iso: string) => formatBookingDay(iso, locale, zone)
   const time = (iso: string) => formatBookingTime(iso, locale, zone)
   const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
@@ -46,7 +51,7 @@ export function When({booking, service, zone: place}: Props) {
         ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
         : durationLabel(startsAt, endsAt, i18n)
   const [from, to] = spanOf(booking, service).map(iso =>
-    isolated(dayAndTime(day(iso), time(iso), locale)),
+    isolated(hasHours ? dayAndTime(day(iso), time(iso), locale) : day(iso)),
   )
   const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
   return (

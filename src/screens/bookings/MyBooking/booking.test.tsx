@@ -122,6 +122,11 @@ test('a stay has the hours of its house, wherever its guest is', () => {
     },
   )
   expect(container.textContent).toMatch(/4 June, (?:15|3):00.*6 June, 11:00.*2 nights/)
+  cleanup()
+  const lost = render(<When booking={stay} zone={{timeZone: 'Asia/Tokyo', isPhones: false}} />, {
+    wrapper,
+  })
+  expect(lost.container.textContent).toMatch(/4 June\W+to\W.*6 June\W+2 nights/)
 })
 
 test('whoever is far away learns by whose clocks a hired day begins', () => {

@@ -19,7 +19,7 @@ interface Props {
 
 /** The file that buyers get. */
 export function FileToSell({listing, onChange}: Props) {
-  const {listed} = useReading()
+  const {listed, alignStart} = useReading()
   const {t} = useLingui()
   const pick = usePickFileToSell()
   const {isBusy, once} = useOnce()
@@ -42,7 +42,7 @@ export function FileToSell({listing, onChange}: Props) {
   }, [uri])
   const label = file ? t`Choose another file` : t`Choose the file`
   return (
-    <View style={[a.align_start, a.pt_sm]}>
+    <View style={[alignStart, a.pt_sm]}>
       <TextField.LabelText>{t`What buyers get`}</TextField.LabelText>
       <Button
         testID="fileToSell"

@@ -10,6 +10,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
+import {CardsForFiles} from '@/components/shop/CardsForFiles'
 import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -189,7 +190,12 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
           isRefused ? refusal.text : listing.take === '0' ? t`This is not a price yet.` : undefined
         }
       />
-      {thingKindOf(listing) === 'file' && <FileToSell listing={listing} onChange={onChange} />}
+      {thingKindOf(listing) === 'file' && (
+        <>
+          <FileToSell listing={listing} onChange={onChange} />
+          <CardsForFiles />
+        </>
+      )}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t`Details: ${line}`}

@@ -146,7 +146,7 @@ function PlannedLive({live, isOwn}: {live: ScheduledStream; isOwn: boolean}) {
           <Row
             testID={`begin-${live.id}`}
             accessibilityLabel={goLive}
-            onPress={() => openOwnLive(live.title)}
+            onPress={() => openOwnLive({title: live.title, planId: live.id})}
           >
             <Text style={[a.text_md, a.font_medium, {color: palette.primary_600}]}>{goLive}</Text>
           </Row>

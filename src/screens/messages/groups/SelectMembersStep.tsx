@@ -221,6 +221,7 @@ export function SelectableProfileCard({
       testID={`pick-${profile.handle}`}
       accessibilityRole="checkbox"
       accessibilityLabel={name}
+      accessibilityHint={displayHandle(profile.handle)}
       aria-checked={isPicked}
       disabled={disabled}
       onPress={onPress}

@@ -8,6 +8,7 @@ import {matches} from '@/lib/strings/find'
 import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/messages/queries/search'
 import type {Chats} from '@/state/messages/useChats'
 import {useOrdersSeatCount} from '@/state/notifications/badges/orders-seat'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useSession} from '@/state/session'
 import {useSellerRole} from '@/state/shell/preferences/launch'
 
@@ -73,6 +74,7 @@ function useFound({chats}: Chats, {query, debouncedQuery}: Typed): InboxRows {
   const search = useGlobalMessageSearch(query ? debouncedQuery : '')
   const {messages} = useFlattenedGlobalResults(search.data?.pages)
   const isSettled = query === debouncedQuery
+  const isBlocked = useIsBlocked()
   const named = chats.map(itemOf).filter(item => chatMatches(item, query, did))
   const byOwnId = new Map(chats.map(chat => [chat.own?.id, chat]))
   const found = messages.flatMap((message): Row[] => {
@@ -80,6 +82,7 @@ function useFound({chats}: Chats, {query, debouncedQuery}: Typed): InboxRows {
     // Of what the last text found, the part that still fits stays until the next answer.
     const fits = isSettled || matches(query, message.text)
     if (!own || !fits) return []
+    if (own.type === 'group' && isBlocked(message.sender.did)) return []
     return [{type: 'FOUND', key: `found-${message.id}`, message, convo: own, twin}]
   })
   const under = (key: string, title: string, rows: Row[]): Row[] =>

@@ -20,6 +20,7 @@ import {
 } from '@/state/messages/queries/search'
 import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from '@/state/messages/search'
 import {pauseRecording} from '@/state/messages/voice/recording'
+import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {useBackButton} from '@/state/shell/layers'
 import {HEAD_H} from '../head/HeadFrame'
 import type {MessagesListHandle} from '../list/MessagesList'
@@ -114,7 +115,11 @@ function Results({convoId, members, query, isSettling, onChoose}: ResultsProps) 
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const search = useMessageSearch(convoId, query)
-  const found = useFlattenedSearchResults(search.data?.pages)
+  const own = useMirvakPart(({convo}) => ({convo}))
+  const isBlocked = useIsBlocked()
+  const found = useFlattenedSearchResults(search.data?.pages).filter(
+    ({sender}) => own?.convo?.type !== 'group' || !isBlocked(sender.did),
+  )
   const loading = (
     <View style={[a.align_center, a.pt_5xl]}>
       <Loader size="xl" />

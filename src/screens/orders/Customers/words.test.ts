@@ -5,6 +5,7 @@ import {segmentColor} from './words'
 test('a number is dialled by its digits', () => {
   expect(telUri('+212 (0) 6.12-34 56 78')).toBe('tel:+2120612345678')
   expect(telUri('٠٦١٢')).toBe('tel:0612')
+  expect(telUri('\u2068+212 612\u2069')).toBe('tel:+212612')
   expect(telUri('06+12;ext=*#')).toBe('tel:0612')
 })
 

@@ -15,6 +15,7 @@ import {roundMoney} from '@/lib/currency/sums'
 import {textOf} from '@/lib/errors/texts'
 import {readNumber} from '@/lib/numbers/read'
 import type {Dispute, DisputeOutcome} from '@/lib/orders/api/disputes'
+import {isBookingOrder} from '@/lib/orders/goods'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {useOpenState} from '@/state/kept-forms'
@@ -97,24 +98,26 @@ export function Ending({dispute, order, isBuyer}: Props) {
       <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
         {t`What you offer applies at once. Without an offer, we decide.`}
       </Text>
-      <Button
-        {...common}
-        testID="grantReplacement"
-        label={t`Send another one`}
-        color="secondary"
-        onPress={unlessWriting(() =>
-          ask(
-            'replacement',
-            t`Send another one?`,
-            isPaid
-              ? t`You keep the money, and send the buyer a new one.`
-              : t`You send the buyer a new one.`,
-            t`Send another one`,
-          ),
-        )}
-      >
-        <ButtonText>{t`Send another one`}</ButtonText>
-      </Button>
+      {!isBookingOrder(order) && (
+        <Button
+          {...common}
+          testID="grantReplacement"
+          label={t`Send another one`}
+          color="secondary"
+          onPress={unlessWriting(() =>
+            ask(
+              'replacement',
+              t`Send another one?`,
+              isPaid
+                ? t`You keep the money, and send the buyer a new one.`
+                : t`You send the buyer a new one.`,
+              t`Send another one`,
+            ),
+          )}
+        >
+          <ButtonText>{t`Send another one`}</ButtonText>
+        </Button>
+      )}
       {isPaid && (
         <Button
           {...common}

@@ -75,13 +75,13 @@ afterEach(() => {
 
 const ORDER = {id: 'order', total: 240, currency: 'MAD', paidAt: '2026-01-01'} as CommerceOrder
 
-function open(isBuyer: boolean) {
+function open(isBuyer: boolean, order = ORDER) {
   const client = new QueryClient()
   const page = () => (
     <QueryClientProvider client={client}>
       <I18nProvider i18n={i18n}>
         <Answer dispute={dispute()} isBuyer={isBuyer} />
-        <Ending dispute={dispute()} order={ORDER} isBuyer={isBuyer} />
+        <Ending dispute={dispute()} order={order} isBuyer={isBuyer} />
       </I18nProvider>
     </QueryClientProvider>
   )
@@ -160,4 +160,10 @@ test('what went back before is not offered again', () => {
   backend.back = 100
   open(false)
   expect(screen.getByTestId('grantRefund').textContent).toMatch(/^Refund \D*140\D*$/)
+})
+
+test('nobody sends another lesson', () => {
+  open(false, {...ORDER, fulfillmentType: 'service'})
+  expect(screen.getByTestId('grantRefund')).toBeTruthy()
+  expect(screen.queryByTestId('grantReplacement')).toBeNull()
 })

@@ -9,6 +9,7 @@ import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
+import {CallRow} from '@/components/studio-kit/CallRow'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -17,6 +18,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Booking} from '@/lib/bookings/api/record'
 import {foodLinesOf, foodOrderExtras} from '@/lib/food/order'
+import {telUri} from '@/lib/links/tel'
 import {payDayText} from '@/lib/money/card-money'
 import {agreedOf} from '@/lib/orders/agreed'
 import {hasAccount} from '@/lib/orders/buyer'
@@ -177,9 +179,9 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
     return (
       <Text testID="saleCardMoney" style={text}>
         {payout.when === 'after'
-          ? t`Paid by card. The money comes to you once the sale is done, without our fee.`
+          ? t`Paid by card. The money comes to you once the sale is done, less our fee.`
           : payout.when === 'on'
-            ? t`Paid by card. The money comes to you on ${day}, without our fee.`
+            ? t`Paid by card. The money comes to you on ${day}, less our fee.`
             : t`Paid by card.`}
       </Text>
     )
@@ -264,9 +266,13 @@ function Buyer({sale, order, booking, home}: Omit<Props, 'refetch'> & {home?: st
           subtitle={t({message: 'Buyer', context: 'Of a sale'})}
         />
       )}
-      {agreed.map(one => (
-        <AgreedRow key={one.key} agreed={one} />
-      ))}
+      {agreed.map(one =>
+        one.key === 'phone' && /\d/.test(telUri(one.text)) ? (
+          <CallRow key={one.key} showsNumber testID="saleCall" name={name} phone={one.text} />
+        ) : (
+          <AgreedRow key={one.key} agreed={one} />
+        ),
+      )}
       {isPerson && <ChatRow did={buyerDid} label={t`Write to ${isolated(name)}`} />}
     </Surface>
   )

@@ -5,7 +5,7 @@ import Animated, {FadeIn, LayoutAnimationConfig} from 'react-native-reanimated'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {ZoneNote} from '@/components/bookings/pick-time/ZoneNote'
-import {usePayWords} from '@/components/bookings/service/deposit'
+import {usePayWords, useTermsOf} from '@/components/bookings/service/deposit'
 import {PayNote} from '@/components/bookings/service/PayNote'
 import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
@@ -238,7 +238,7 @@ function Offer({request, isBusy, onAccept, onDecline}: Props) {
   const {t} = useLingui()
   const {listed, row} = useReading()
   const {quote, serviceId} = request
-  const {data: service} = useServiceQuery(serviceId)
+  const service = useTermsOf(useServiceQuery(serviceId).data)
   const {amountCents = 0, currency} = quote ?? {}
   // As long as nobody knows whether a part will do, no sum is named.
   const price = quote && service ? money(amountCents / 100, currency) : undefined

@@ -5,7 +5,7 @@ import {type Errand, useErrand} from '@/state/rides/drive/errand'
 import {useIsBehind} from '@/state/shell/layers'
 import {useIsInFront} from '@/state/shell/navigation/in-front'
 
-export interface ErrandUnderWay extends Omit<Errand, 'status' | 'rideId'> {
+export interface ErrandUnderWay extends Omit<Errand, 'status' | 'rideId' | 'mealId'> {
   /** What is to be done now. */
   line: string
 }

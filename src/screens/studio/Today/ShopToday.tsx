@@ -170,7 +170,9 @@ export function ShopToday({
   const isWhole = !disputes.isLoading && others.every(list => list !== undefined)
   // Where an answer was lost, something may wait all the same.
   const isQuiet =
-    !disputes.isError && [disputes.items, toConfirm, ...others].every(list => list?.length === 0)
+    !disputes.isError &&
+    [disputes.items, toConfirm, ...others].every(list => list?.length === 0) &&
+    before.every(({isThere}) => !isThere)
   return (
     <DayParts
       isPulled={isPulled}

@@ -39,6 +39,7 @@ test.each([
 test.each([
   [{reason: 'ride_bid', requestId: 'r'}, 'ride', 'r'],
   [{reason: 'ride_cancelled', side: 'driver', requestId: 'r'}, 'drive', null],
+  [{reason: 'driver.approved'}, 'drive', null],
 ])('%j opens the page "%s" in the island', (payload, page, requestId) => {
   closeSpineInbox()
   islandOfPush(payload)!()

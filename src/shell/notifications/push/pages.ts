@@ -1,4 +1,5 @@
 import {pageOfNews} from '@/components/notifications/own/open'
+import {isOf} from '@/lib/notifications/own-texts'
 import {gamesPushTap} from '@/lib/notifications/push/games'
 import {
   getMirvakConversationIdFromNotification,
@@ -19,9 +20,11 @@ const page = <Name extends RouteName>(
   ...[params]: undefined extends RouteParams[Name] ? [RouteParams[Name]?] : [RouteParams[Name]]
 ) => v1State(name, params)
 
-/** What a push about a ride opens over the screens; nothing for any other. */
+/** What a push about a ride, or about being a driver, opens over the screens; nothing for any other. */
 export function islandOfPush(payload: NotificationPayload): (() => void) | undefined {
-  if (gamesPushTap(payload) || !payload.reason.startsWith('ride_')) return undefined
+  if (gamesPushTap(payload)) return undefined
+  if (isOf(payload.reason, 'driver')) return openDrivePage
+  if (!payload.reason.startsWith('ride_')) return undefined
   if (payload.side === 'driver') return openDrivePage
   const requestId = textOf(payload, 'requestId') ?? textOf(payload, 'request_id')
   return () => openRidePage(null, null, {requestId})

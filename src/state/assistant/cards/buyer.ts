@@ -142,13 +142,17 @@ const CONFIRM_MS = 45_000
 /** Since when a card was confirmed without an answer: nobody knows whether it was done. */
 const unsure = new WeakMap<ConfirmationCard, string>()
 
-const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): BuyerCard => ({
+const bookingCard = (booking: Booking): BuyerCard => ({
   type: 'booking',
-  id,
-  serviceTitle: serviceTitle ?? '',
-  startsAt,
-  endsAt,
-  status,
+  id: booking.id,
+  serviceTitle: booking.serviceTitle ?? '',
+  startsAt: booking.startsAt,
+  endsAt: booking.endsAt,
+  status: booking.status,
+  timezone: booking.timezone,
+  bookingUnit: booking.bookingUnit,
+  dateFrom: booking.dateFrom,
+  dateTo: booking.dateTo,
 })
 
 /** Those that the buyer has heard of: a card that has no answer made none of them. */

@@ -65,4 +65,6 @@ test('when a stay is, is said as people say it', () => {
     'Tue',
     '10 Jun',
   ])
+  const days = {dateFrom: '2026-06-08', dateTo: '2026-06-10'}
+  expect(stayWhen({...stay(at(9, 1)), ...days}, say, 'en-GB', NOW)).toBe('Mon')
 })

@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {HOUR} from '@/base/time'
 import type {Booking} from '@/lib/bookings/api/record'
 import {groupMyBookings} from '@/lib/bookings/bookings'
+import {dateFromKey, daysBetween, localDateKey} from '@/lib/days'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 
@@ -24,25 +25,26 @@ export function nextStay<Mine extends Stay>(bookings: readonly Mine[], now = Dat
   return next && Date.parse(next.startsAt) - now <= LOOK_AHEAD ? next : undefined
 }
 
-const midnightOf = (time: number) => new Date(time).setHours(0, 0, 0, 0)
+type Days = Pick<Booking, 'startsAt' | 'endsAt'> & Partial<Pick<Booking, 'dateFrom' | 'dateTo'>>
 
-/** When a stay is, as short as can be. */
+/** When a stay is, as short as can be: by the days of its house, wherever its guest is now. */
 export function stayWhen(
-  {startsAt, endsAt}: Pick<Booking, 'startsAt' | 'endsAt'>,
+  {startsAt, endsAt, dateFrom, dateTo}: Days,
   translate: (text: MessageDescriptor) => string,
   locale: string,
   now = Date.now(),
 ): string {
-  const start = Date.parse(startsAt)
-  const write = (time: number, options: Intl.DateTimeFormatOptions) =>
-    dateFormat(dateLocale(locale), options).format(time)
-  if (start <= now) {
-    const weekday = write(Date.parse(endsAt), {weekday: 'short'})
+  const first = dateFrom ?? localDateKey(new Date(startsAt))
+  const last = dateTo ?? localDateKey(new Date(endsAt))
+  const write = (day: string, options: Intl.DateTimeFormatOptions) =>
+    dateFormat(dateLocale(locale), options).format(dateFromKey(day))
+  if (Date.parse(startsAt) <= now) {
+    const weekday = write(last, {weekday: 'short'})
     return translate(msg`Until ${weekday}`)
   }
-  // A day in which the clocks change has 23 or 25 hours.
-  const days = Math.round((midnightOf(start) - midnightOf(now)) / DAY)
-  if (days === 0) return translate(msg`Today`)
+  const days = daysBetween(localDateKey(new Date(now)), first)
+  // East of the house its first day can be over before it begins.
+  if (days <= 0) return translate(msg`Today`)
   if (days === 1) return translate(msg`Tomorrow`)
-  return write(start, days < 7 ? {weekday: 'short'} : {day: 'numeric', month: 'short'})
+  return write(first, days < 7 ? {weekday: 'short'} : {day: 'numeric', month: 'short'})
 }

@@ -92,6 +92,9 @@ const {AUDIO_OWNER_LIBRARY, registerAudioOwner, requestAudioFocus} = await impor
   '@/state/audio-focus'
 )
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {createScheduledStream, getUpcomingSchedules} = await import(
+  '@/lib/live/api/streaming/schedule'
+)
 const {SignalingClient} = await import('@/lib/live/streaming/SignalingClient')
 const {preview} = await import('@/platform/preview')
 const {shareSheetOpens, whileUnderSheet} = await import('@/state/under-sheet')
@@ -222,6 +225,25 @@ test('the end is told again when it fails, and once', async () => {
   expect(ledTalk()?.isOver).toBe(true)
   await expect.poll(ofAmina, {timeout: 5000}).toBeUndefined()
   expect(status).toEqual([true, false])
+})
+
+test('a planned live is announced until it has been, and no longer', async () => {
+  const {engine} = sits('host')
+  const {id} = await createScheduledStream({
+    title: 'Bread',
+    startsAt: new Date(Date.now() + 60_000).toISOString(),
+  })
+  const isPlanned = async () =>
+    (await getUpcomingSchedules({hostDid: amina.did})).schedules.some(plan => plan.id === id)
+  const wish = {...VIDEO, planId: id}
+  phone.isRefused = true
+  await engine.start(wish)
+  await engine.end()
+  phone.isRefused = false
+  await engine.start(wish)
+  expect(await isPlanned()).toBe(true)
+  await engine.end()
+  await expect.poll(isPlanned).toBe(false)
 })
 
 test('whoever leaves the account while live tells it at once, and everybody', async () => {

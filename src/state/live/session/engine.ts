@@ -7,6 +7,7 @@ import {backendDate, backendNow} from '@/lib/api/mirvak/clock'
 import {speakerFor} from '@/lib/api/mirvak/speaker'
 import {timeout} from '@/lib/async/wait'
 import {backendWords} from '@/lib/errors/texts'
+import {cancelScheduledStream} from '@/lib/live/api/streaming/schedule'
 import {
   deleteStream,
   getActiveStream,
@@ -42,6 +43,7 @@ import {currentAccount} from '@/state/session/current-account'
 import {rememberLed, wasSilent} from '@/state/talks/led'
 import {isUnderSheet} from '@/state/under-sheet'
 import {onRoomChanged} from '../changes'
+import {SCHEDULE_LISTS} from '../queries/keys'
 import {tellLiveStatus} from '../status'
 import {type Beginning, type LiveEvent, next} from './next'
 import {goOnInPocket} from './notice'
@@ -66,6 +68,8 @@ export interface Wish {
   /** What is played from the beginning. */
   game?: LiveGame
   friends?: LiveState['friends']
+  /** Of the planned live that it is. */
+  planId?: string
 }
 
 interface Watched {
@@ -85,6 +89,7 @@ export class LiveEngine {
   private voice: MirvakApiClient | undefined
   /** The microphone of a viewer opens and closes within a run. */
   private mic: Run | undefined
+  private planId: string | undefined
   /** Begins anew what has failed. */
   retry: () => Promise<unknown> = async () => {}
   readonly words = new RoomWords()
@@ -98,13 +103,14 @@ export class LiveEngine {
   /** The host goes on air. */
   start = async (wish: Wish) => {
     if (this.isHosting()) return
-    const {title, media, kind, game, friends} = wish
+    const {title, media, kind, game, friends, planId} = wish
     if (!this.store.get().onAir) this.tell({type: 'wish', isSilent: false})
     // Whoever watches is still there after a fault: they get the same live back.
     else if ((await this.resume(kind)) || this.store.get().phase !== 'idle') {
       this.retry = () => this.start(wish)
       return
     }
+    this.planId = planId
     const battle = game && {kind: game}
     const hostDid = currentAccount.get()?.did
     const facts = {role: 'host', hostDid, title, media, kind, battle, friends} as const
@@ -439,9 +445,19 @@ export class LiveEngine {
     const {run} = this
     this.run = undefined
     run?.end()
-    const {isTold} = this.store.get()
+    const {isTold, onAir} = this.store.get()
     this.tell({type: 'over', at: backendNow()})
     if (isTold && !this.store.get().isTold) void tellLiveStatus(false)
+    if (onAir) void this.endPlan()
+  }
+
+  /** Nobody is called any more to what has been. Before its end they still are: it may have begun early. */
+  private async endPlan() {
+    const {planId, voice} = this
+    this.planId = undefined
+    if (!planId) return
+    await endOnServer(planId, cancelScheduledStream, voice)
+    void queryClient.invalidateQueries({queryKey: SCHEDULE_LISTS})
   }
 
   private async send(run: Run) {

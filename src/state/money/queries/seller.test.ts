@@ -28,6 +28,7 @@ test('who opens a shop sells, also where its store belongs to the project, and p
     capabilities: ['commerce'],
   })
   sandbox.studio.openStore(leila.did, project)
+  sandbox.faults.next('*/commerce/store/*', {body: {success: true, data: {}}, times: 9})
   void app.now.projects.refetch()
   void app.now.store.refetch()
   await app.find(({isSeller}) => isSeller)

@@ -16,7 +16,7 @@ import type {OpenDelivery} from '@/lib/rides/api/ride'
 import {pointOnTheRoad, whereAmI} from '@/lib/rides/drive/where'
 import type {HapticStyle} from '@/platform/haptics'
 import {DELIVERY_GONE, DELIVERY_OFFERED, MEAL_CANCELLED, NOT_OFFERED, NOT_SWITCHED} from './lines'
-import {isOneCancelled} from './meals'
+import {beginsToTellCancelled} from './meals'
 import {noteOnline} from './online'
 import {createRefresh} from './refresh'
 
@@ -64,7 +64,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
       if (!isCurrent()) return true
       const {deliveries} = now()
       set({courier: undefined, ...answer, isLoaded: true, isKnown: true})
-      if (isOneCancelled(deliveries, answer.deliveries)) toast(MEAL_CANCELLED, 'info')
+      if (beginsToTellCancelled(deliveries, answer.deliveries)) toast(MEAL_CANCELLED, 'info')
       if (answer.courier?.online === false) noteOnline(undefined)
       return true
     },

@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {toasts} = await import('@/state/shell/toasts')
 const {beginsToTell} = await import('./ends')
-const {useErrand} = await import('./errand')
+const {forgetErrand, useErrand} = await import('./errand')
 
 afterEach(closeApp)
 afterAll(() => sandbox.close())
@@ -56,4 +56,36 @@ test('a ride that its rider calls off is told once, on Today or on the driver’
   beginsToTell(next as never)
   await app.now.refetch()
   expect(said()).toHaveLength(1)
+})
+
+test('a meal that its kitchen cancels is told once, and one that its courier moves on isn’t', async () => {
+  const app = await openApp(sandbox.accounts.rachid, () => {
+    useBackend()
+    return useErrand(true)
+  })
+  await app.find(errand => errand.isFetched && errand)
+  toasts.set([])
+  const comes = async (id: string) => {
+    const place = {lat: 34, lng: -6.8, label: 'Agdal'}
+    const deliveries = [{id, status: 'assigned', pickup: place, drop: place}]
+    const body = {success: true, data: {courier: null, deliveries, requests: []}}
+    sandbox.faults.next('*/courier', {body, times: 99})
+    await app.now.refetch()
+    await app.find(({data}) => data?.mealId === id)
+  }
+  const gone = async () => {
+    sandbox.faults.clear()
+    await app.now.refetch()
+    await app.find(({data}) => data === null)
+  }
+  await comes('brought')
+  forgetErrand()
+  await gone()
+  expect(toasts.get()).toEqual([])
+  await comes('cancelled')
+  await gone()
+  await gone()
+  expect(toasts.get().map(({view}) => view)).toEqual([
+    'The meal that you were about to fetch was cancelled.',
+  ])
 })

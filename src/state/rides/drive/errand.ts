@@ -1,13 +1,15 @@
 import {i18n} from '@lingui/core'
-import {useQueryClient} from '@tanstack/react-query'
 import {kindOf} from '@/lib/errors/kinds'
 import {readCourier} from '@/lib/rides/api/courier'
 import {isLiveRide, isNetworkTrouble, readDriver, readRide} from '@/lib/rides/api/ride'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {queryClient} from '@/state/queries/client'
 import {currentAccount} from '@/state/session/current-account'
 import * as Toast from '@/state/shell/toasts'
 import {useCommerceQuery} from '@/state/trade/queries/hooks'
 import {beginsToTell, cancelledWords} from './ends'
+import {MEAL_CANCELLED} from './lines'
+import {beginsToTellCancelled} from './meals'
 import {noteIdle} from './online'
 
 /** The ride that somebody drives, or the meal that they bring. */
@@ -17,6 +19,7 @@ export interface Errand {
   /** Couriers have a page of their own. */
   isCourier: boolean
   rideId?: string
+  mealId?: string
 }
 
 const EVERY_MS = 30_000
@@ -26,7 +29,7 @@ async function readMeals() {
   try {
     return (await readCourier()).deliveries
   } catch (error) {
-    if (kindOf(error) === 'refused') return []
+    if (kindOf(error) === 'refused') return undefined
     throw error
   }
 }
@@ -44,22 +47,32 @@ async function explainEnd(rideId: string) {
 }
 
 async function readErrand(did: string, last?: Errand | null): Promise<Errand | null> {
+  const isDrivers = whileSignedIn()
   const {provider, ride} = await readDriver()
   const isCourier = provider?.kind === 'courier'
   const rideId = isLiveRide(ride) ? ride.id : undefined
   if (last?.rideId && last.rideId !== rideId) await explainEnd(last.rideId)
   if (isLiveRide(ride)) return {kind: 'ride', status: ride.status, isCourier, rideId}
-  const [meal] = await readMeals()
-  if (meal) return {kind: 'meal', status: meal.status, isCourier}
+  const meals = await readMeals()
+  const before = last?.mealId ? [{id: last.mealId, status: last.status}] : []
+  if (meals && isDrivers() && beginsToTellCancelled(before, meals)) {
+    Toast.show(i18n._(MEAL_CANCELLED), {type: 'info'})
+  }
+  const [meal] = meals ?? []
+  if (meal) return {kind: 'meal', status: meal.status, isCourier, mealId: meal.id}
   if (!provider?.online) noteIdle(did)
   return null
 }
 
+const ERRAND = 'drive-errand'
+
+/** What couriers do themselves with a meal is no news to them: Today begins anew. */
+export const forgetErrand = () => void queryClient.resetQueries({queryKey: [ERRAND]})
+
 /** Whom or what somebody has to bring somewhere, for a page that is `isSeen`. */
 export function useErrand(isSeen: boolean) {
   const did = currentAccount.useValue(current => current?.did) ?? ''
-  const queryClient = useQueryClient()
-  const key = ['drive-errand', did]
+  const key = [ERRAND, did]
   return useCommerceQuery(key, () => readErrand(did, queryClient.getQueryData(key)), {
     isOwn: true,
     enabled: isSeen,

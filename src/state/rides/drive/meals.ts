@@ -3,7 +3,12 @@ import type {CourierDelivery} from '@/lib/rides/api/courier'
 
 /** The meals that their courier is handing back just now. */
 const handedBack = new Set<string>()
-registerAccountReset('meals that are handed back', () => handedBack.clear())
+/** The cancelled ones of which they have heard, whichever page told it. */
+const told = new Set<string>()
+registerAccountReset('meals that have gone', () => {
+  handedBack.clear()
+  told.clear()
+})
 
 /** While a courier hands a meal back, nobody tells them that it has gone. */
 export async function whileHandedBack(id: string, act: () => Promise<void>) {
@@ -15,12 +20,20 @@ export async function whileHandedBack(id: string, act: () => Promise<void>) {
   }
 }
 
-/** Whether a meal that was still to be fetched has gone without its courier's doing. */
-export const isOneCancelled = (
-  before: readonly CourierDelivery[],
-  now: readonly CourierDelivery[],
-): boolean =>
-  before.some(
+type Meal = Pick<CourierDelivery, 'id' | 'status'>
+
+/**
+ * Whether it is still to be told that a meal, which was to be fetched, has gone without its courier's doing. From then on
+ * it is.
+ */
+export function beginsToTellCancelled(before: readonly Meal[], now: readonly Meal[]): boolean {
+  const gone = before.filter(
     ({id, status}) =>
-      status === 'assigned' && !handedBack.has(id) && now.every(one => one.id !== id),
+      status === 'assigned' &&
+      !handedBack.has(id) &&
+      !told.has(id) &&
+      now.every(one => one.id !== id),
   )
+  for (const {id} of gone) told.add(id)
+  return gone.length > 0
+}

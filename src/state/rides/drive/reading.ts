@@ -14,7 +14,7 @@ import {pointOnTheRoad} from '@/lib/rides/drive/where'
 import {beginsToTell, cancelledWords} from './ends'
 import {type Held, typed} from './held'
 import {LOST, MEAL_CANCELLED} from './lines'
-import {isOneCancelled} from './meals'
+import {beginsToTellCancelled} from './meals'
 import {isDriver} from './next'
 import {noteOnline} from './online'
 
@@ -53,7 +53,7 @@ export function createReading({hands, now, set, tell, say, isClosed}: Held) {
     if (!answer || !isCurrent()) return
     const {own} = now()
     tell({is: 'meals read', own: answer.deliveries})
-    if (isOneCancelled(own, answer.deliveries)) say(i18n._(MEAL_CANCELLED))
+    if (beginsToTellCancelled(own, answer.deliveries)) say(i18n._(MEAL_CANCELLED))
   }
 
   async function loadRequests(isCurrent: () => boolean) {

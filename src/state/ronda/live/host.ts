@@ -2,6 +2,7 @@ import {createStore} from '@/base/store'
 import {
   FREE,
   type GuestSeat,
+  KNOCK_AGAIN_MS,
   KNOCK_MS,
   lapseSeat,
   leaveSeat,
@@ -52,6 +53,7 @@ export class RondaHost {
   private answered: string | null = null
   private unfollow: (() => void) | undefined
   private lapse: ReturnType<typeof setTimeout> | undefined
+  private again: ReturnType<typeof setTimeout> | undefined
   private people: People = {hostDid: null, names: ['', ''], avatars: [null, null]}
   /** Turns of the guest that went by. */
   private late = 0
@@ -94,12 +96,22 @@ export class RondaHost {
     this.sit(offerSeat(free, {did, id, now, canGive: true}))
     const {seat} = this.store.get()
     if (seat.state !== 'knocking' || seat.id !== id) return
-    this.line.sendGameTo(did, withHead({knock: true, to: did, id}))
     clearTimeout(this.lapse)
     this.lapse = setTimeout(
       () => this.sit(lapseSeat(this.store.get().seat, Date.now())),
       KNOCK_MS + 1,
     )
+    this.knock()
+  }
+
+  private knock = () => {
+    clearTimeout(this.again)
+    const {seat} = this.store.get()
+    const ms = seat.state === 'knocking' ? seat.until - Date.now() : 0
+    if (seat.state !== 'knocking' || ms <= 0) return
+    const {did, id} = seat
+    this.line.sendGameTo(did, withHead({knock: true, to: did, id, ms}))
+    this.again = setTimeout(this.knock, KNOCK_AGAIN_MS)
   }
 
   deal() {
@@ -129,6 +141,7 @@ export class RondaHost {
   stop() {
     this.stopTable()
     clearTimeout(this.lapse)
+    clearTimeout(this.again)
   }
 
   /** The guest's cards go to them alone, and before the table does. */

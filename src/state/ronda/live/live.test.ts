@@ -30,7 +30,7 @@ function openRoom() {
   }
   host.know({hostDid: HOST, names: ['Amina', 'Youssef'], avatars: [null, null]})
   const [guest, other] = [GUEST, OTHER].map(did => phones.get(did)!)
-  return {host, guest, other, said}
+  return {host, guest, other, said, phones}
 }
 
 /** With the guest on turn. */
@@ -120,6 +120,24 @@ test('who lets two turns go by has left, and the host can ask somebody else', ()
   host.offer(OTHER)
   other.sit()
   expect(host.guest).toBe(OTHER)
+  host.stop()
+})
+
+test('an offer reaches a guest whose table opens late, and so does an answer that was lost', () => {
+  const {host, phones} = openRoom()
+  phones.delete(GUEST)
+  host.offer(GUEST)
+  let isLost = true
+  const late = new RondaWatcher(GUEST, message => isLost || host.hear(message, GUEST))
+  phones.set(GUEST, late)
+  vi.advanceTimersByTime(10_000)
+  expect(late.store.get().offer).toBeTruthy()
+  late.sit()
+  expect(host.guest).toBeNull()
+  isLost = false
+  vi.advanceTimersByTime(5000)
+  expect(host.guest).toBe(GUEST)
+  expect(late.store.get().offer).toBeNull()
   host.stop()
 })
 

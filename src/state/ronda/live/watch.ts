@@ -1,5 +1,4 @@
 import {createStore} from '@/base/store'
-import {KNOCK_MS} from '@/lib/games/live-table/guest-seat'
 import {
   type HandMessage,
   newOfferId,
@@ -41,6 +40,8 @@ export class RondaWatcher {
   private readonly timers = new Map<Timer, ReturnType<typeof setTimeout>>()
   /** Cards come a little before the step that they belong to. */
   private told: HandMessage | null = null
+  /** The offer that was taken last. */
+  private taken: string | undefined
 
   constructor(
     private readonly me: string | undefined,
@@ -59,7 +60,9 @@ export class RondaWatcher {
     const {me} = this
     const knock = me ? readKnock(message, me) : undefined
     if (knock) {
-      this.later('offer', KNOCK_MS, () => this.set({offer: null}))
+      // The answer is still on its way, or was lost.
+      if (knock.id === this.taken) return this.tell(withHead({sit: knock.id}))
+      this.later('offer', knock.ms, () => this.set({offer: null}))
       return this.set({offer: knock.id})
     }
     const hand = me ? readHand(message, me) : undefined
@@ -93,7 +96,9 @@ export class RondaWatcher {
 
   sit = () => {
     const {offer} = this.store.get()
-    if (offer) this.tell(withHead({sit: offer}))
+    if (!offer) return
+    this.taken = offer
+    this.tell(withHead({sit: offer}))
     this.set({offer: null})
   }
 

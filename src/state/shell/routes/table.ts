@@ -244,7 +244,8 @@ const films = {
     sample: {streamId: 'stream-khadija'},
   }),
   LiveBroadcast: own<
-    {game?: string; inviteTo?: Invited; title?: string; at?: number | string} | undefined
+    | {game?: string; inviteTo?: Invited; title?: string; at?: number | string; planId?: string}
+    | undefined
   >(msg`Go live`, {edition: 'both', full: true}),
 }
 

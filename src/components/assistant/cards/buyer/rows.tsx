@@ -17,6 +17,7 @@ import type {
   RideCard,
   StoreCard,
 } from '@/lib/assistant/cards/card'
+import {bookedZone} from '@/lib/bookings/booked-zone'
 import {isolated} from '@/lib/strings/text'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {openAskScreen} from '@/state/assistant/ask/intent'
@@ -99,8 +100,14 @@ export function PlaceRow({card: {name, city, lat, lng}}: {card: PlaceCard}) {
 export function BookingRow({card}: {card: BookingCard}) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const {id, serviceTitle, startsAt, endsAt, status = ''} = card
-  const when = spanText(startsAt, endsAt, i18n.locale)
+  const {id, serviceTitle, startsAt = '', endsAt, status = ''} = card
+  const {timezone, bookingUnit, dateFrom, dateTo} = card
+  const {timeZone, zoneNote} = bookedZone({startsAt, timezone, bookingUnit}, i18n)
+  // A stay has the days of its house, wherever its guest is now.
+  const when =
+    bookingUnit === 'night' && dateFrom && dateTo
+      ? spanText(`${dateFrom}T12:00`, `${dateTo}T12:00`, i18n.locale)
+      : joined([spanText(startsAt, endsAt, i18n.locale, timeZone), zoneNote])
   const {label, tone} = presentStatus(status, theme, t)
   return (
     <Row

@@ -49,7 +49,7 @@ function ProductRow({product, currency}: RowProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const ground = useQuietGround()
-  const {row} = useReading()
+  const {row, listed} = useReading()
   const id = asWritten(product.id)
   const title = asWritten(product.title)
   const image = asWritten(product.image) || asTexts(product.images)[0]
@@ -59,7 +59,7 @@ function ProductRow({product, currency}: RowProps) {
     <Pressable
       role="button"
       accessibilityLabel={title}
-      accessibilityHint={t`Opens the product`}
+      accessibilityHint={listed([price, t`Opens the product`])}
       disabled={!id}
       onPress={() => openInFront('ProductDetail', {productId: id})}
       style={({pressed}) => [

@@ -9,6 +9,7 @@ import {Download_Stroke2_Corner0_Rounded as Download} from '@/components/icons/D
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {LoadError} from '@/components/List/LoadError'
 import {Loader} from '@/components/Loader/Loader'
+import {CardsForFiles} from '@/components/shop/CardsForFiles'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -37,6 +38,7 @@ export function DigitalFilesCard({productId}: {productId: string}) {
   return (
     <View testID="digitalFiles" style={a.gap_md}>
       <SectionLabel icon={Download} label={t`Files for buyers`} />
+      <CardsForFiles />
       {data?.length ? (
         <FormField label={t`Buyers download these after they have paid`}>
           <Surface>

@@ -2,8 +2,9 @@ import {type UseQueryResult, useQuery} from '@tanstack/react-query'
 import {ownRelationAfter} from '@/state/cache/own-engagement'
 import {useStanding} from '@/state/cache/profile-shadow'
 import {STALE} from '@/state/queries'
+import {queryClient} from '@/state/queries/client'
 import {useAgent} from '@/state/session'
-import {allBlocked} from './blocked'
+import {ALL_BLOCKED, allBlocked} from './blocked'
 import {allMuted} from './muted'
 
 type People = Pick<UseQueryResult<ReadonlySet<string>>, 'data' | 'dataUpdatedAt'>
@@ -30,6 +31,13 @@ export function useAvoided() {
 
 /** Whom the user blocks alone: a muted person can still be written to. */
 export const useIsBlocked = () => judgeBlock(useBlocks().blocks, useStanding())
+
+/** The same for what no view has asked for: by what the phone knows already. */
+export function isBlockedNow(did: string): boolean {
+  const {data, dataUpdatedAt = 0} =
+    queryClient.getQueryState<ReadonlySet<string>>(ALL_BLOCKED) ?? {}
+  return judgeBlock({data, dataUpdatedAt}, {})(did)
+}
 
 function useBlocks() {
   const agent = useAgent()

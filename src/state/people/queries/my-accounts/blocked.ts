@@ -12,9 +12,11 @@ export function useMyBlockedAccountsQuery() {
   )
 }
 
+export const ALL_BLOCKED = [ROOT, 'all']
+
 /** Everybody whom the user blocks, by their DIDs. */
 export const allBlocked = (agent: Agent) => ({
-  queryKey: [...RQKEY(), 'all'],
+  queryKey: ALL_BLOCKED,
   queryFn: () =>
     readAllOf(async cursor => {
       const {data} = await agent.call('app.zudi.graph.getBlocks', {limit: PAGE, cursor})
