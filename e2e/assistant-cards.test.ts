@@ -110,7 +110,7 @@ test('a question in passing goes on in the full conversation', async () => {
     sandbox.requests.findLast(({path}) => path === '/api/v1/ai/assistant')?.body as object
   await expect.poll(asked).toMatchObject({
     query: 'and the second one?',
-    hiddenContext: expect.stringMatching(/User: a haircut\n\nVorn: Two people near you/),
+    hiddenContext: expect.stringMatching(/User: a haircut\n\nVorn: I know who has time/),
     context: {documentTitle: 'The Book of Tea'},
   })
   await close()

@@ -60,3 +60,38 @@ test('the order behind a booking goes the way of the booking', async () => {
   await seller.call('commerce/bookings/booking-wheel/cancel', {})
   expect(await statusOf()).toBe('cancelled')
 })
+
+test('who waits for an account that is deleted hears of it, and has the money back', async () => {
+  const buyer = await phoneOf('amina')
+  const seller = sandbox.accounts.soukaina.did
+  const booking = [...sandbox.diary.bookings.values()].find(
+    one => one.seller_did === seller && one.status === 'confirmed',
+  )!
+  const paid = booking.deposit_captured_cents + booking.balance_captured_cents
+  expect(paid).toBeGreaterThan(0)
+  const token = await backendToken('soukaina')
+  await ask('/api/v1/users/account', {token, method: 'DELETE'})
+  expect(booking).toMatchObject({status: 'cancelled_seller', refunded_cents: paid})
+  const bookingId = booking.id
+  expect(await buyer.lastNews()).toMatchObject({type: 'booking.cancelled', payload: {bookingId}})
+  expect(await buyer.call(`commerce/bookings/${bookingId}`)).toMatchObject({id: bookingId})
+})
+
+test('a shop that moves takes along what is done there, and nothing else', async () => {
+  const token = await backendToken('amina')
+  const {did} = sandbox.accounts.amina
+  const notes = () =>
+    [...sandbox.diary.services.values()]
+      .filter(({seller_did}) => seller_did === did)
+      .map(({location_note}) => location_note)
+  const move = (address: string) =>
+    ask('/api/v1/commerce/store', {token, method: 'PUT', body: {address}})
+  const elsewhere = notes().filter(Boolean)
+  expect(elsewhere).not.toEqual([])
+  const [service] = [...sandbox.diary.services.values()].filter(one => one.seller_did === did)
+  await move('Rue A 1')
+  expect(notes()).toEqual(expect.arrayContaining(elsewhere))
+  service.location_note = 'Rue A 1'
+  await move('Rue B 2')
+  expect(service.location_note).toBe('Rue B 2')
+})

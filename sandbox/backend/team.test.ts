@@ -39,6 +39,10 @@ test('an invitation waits for a yes, admins make no admins, and jobs come back',
   ])
   expect((await call('amina', 'DELETE', `team/owner-${amina.did}`)).success).toBe(false)
 
+  const named = 'resources/team-youssef'
+  await call('amina', 'PATCH', named, {name: 'Youssef B.'})
+  expect((await team()).find(({id}) => id === youssef)).toMatchObject({displayName: 'Youssef B.'})
+
   const before = (await team()).length
   const {data} = await call('amina', 'DELETE', `team/${member.id}`)
   expect(data).toEqual({jobsHandedBack: 0})

@@ -98,4 +98,7 @@ test('administrators alone see who asks for a badge, and decide once, on others'
   expect(answers).toEqual([200, 200, 409])
   const {did} = sandbox.accounts.youssef
   expect((await omar('/verification/badges', {dids: [did]})).data[did].badge_type).toBe('business')
+  const {accessJwt: token} = await calls.signIn('omar')
+  const profile = await calls.xrpc(`app.zudi.actor.getProfile?actor=${did}`, {token})
+  expect(profile.verification.verifiedStatus).toBe('valid')
 })

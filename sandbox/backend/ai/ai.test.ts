@@ -29,7 +29,7 @@ test.each([
   ['bghit nchri pikala', /^City bicycle/],
   ['a blue lamp for my bedroom', /^Lampe/],
   ['du savon', /^صابون/],
-  ['بغيت ناكل شي حاجة رخيصة', /^Dar Naji$/],
+  ['بغيت ناكل شي حاجة رخيصة', /^Msemen Corner$/],
   ['fin nl9a chi coiffeur f tetouan', /^قصة شعر/],
   ['بغيت طاكسي للمطار', /^ride$/],
   ['couscous', /^Lalla Zohra$/],
@@ -39,7 +39,10 @@ test.each([
   ['un médecin', /^Un médecin/],
   ['بغيت شي مصور', /^A photographer/],
   ['prof de maths', /^Cours de maths/],
-  ['a pizza', /^A private chef/],
+  ['un sandwich pas cher', /^Bocadillos/],
+  ['une lampe pour ma chambre', /^Lampe/],
+  ['a room by the sea', /room$/],
+  ['bghit nbi3 telephone 9dim', /^start-store$/],
 ])('“%s” is found', async (query, first) => {
   expect((await answer(query)).cards[0]).toMatch(first)
 })
@@ -75,6 +78,35 @@ test('everybody whose work can be booked is found, and every question that the a
     ),
   )
   expect(unanswered.flat()).toEqual([])
+})
+
+test('words that stand for something to try are asked alone, and no dish is a reason to eat elsewhere', async () => {
+  for (const wish of ['une robe longue', 'un livre à moitié prix', 'des cartes postales']) {
+    expect((await answer(wish, 'fr')).text).toMatch(/^Je n’ai rien trouvé pour/)
+  }
+  const {text, cards} = await answer('a cheap pizza', 'en', seller)
+  expect(text).toMatch(/^I found no pizza, but this is open now/)
+  expect(cards).not.toContain('A private chef')
+})
+
+test('a shop that comes about by talking sells for the price that was named, and nothing without one', async () => {
+  const by = await backendToken('karim')
+  const path = '/api/v1/ai/setup'
+  const {sid} = (await ask(path, {token: by, body: {language: 'en'}})).data
+  const say = async (words: string, photos: string[] = []) => {
+    const shown = photos.map(url => ({media: 'image/jpeg', data: 'a', url}))
+    const body = {words, language: 'en', turnId: words, photos: shown}
+    return (await ask(`${path}/${sid}`, {token: by, body})).data
+  }
+  const first = await say('bghit nbi3 had telephone, 600 dh', ['https://p.test/1.jpg'])
+  expect(first.text).toMatch(/Telephone, 600 MAD/)
+  expect((await say('', ['https://p.test/2.jpg'])).ask.question).toMatch(/^What is it/)
+  expect((await say('open it')).text).toMatch(/waits there as a draft/)
+  const {products} = (await ask('/api/v1/commerce/products', {token: by})).data
+  expect(products.slice(0, 2)).toMatchObject([
+    {status: 'draft'},
+    {status: 'active', title: 'Telephone', price: 600},
+  ])
 })
 
 test('the answer to a ride names the place, which its card can’t carry', async () => {

@@ -36,7 +36,7 @@ function fitting(offers: Offer[], terms: Term[], only?: Offer['kind']) {
     const needed = weights.filter(({isExtra}) => isOnlyExtra || !isExtra)
     const isFitting =
       needed.every(({weight}) => weight) ||
-      needed.filter(({weight}) => weight > 1).length * 2 >= needed.length
+      needed.filter(({weight}) => weight >= 2).length * 2 >= needed.length
     return isFitting ? [{offer, weight: weights.reduce((sum, {weight}) => sum + weight, 0)}] : []
   })
   const most = Math.max(...weighed.map(({weight}) => weight))
@@ -114,9 +114,10 @@ export function lookFor(
   const what = terms.flatMap(({said, isExtra}) => (isExtra ? [] : said)).join(' ') || query.trim()
   const wished = wanted ? all.filter(wanted.isWanted) : fitting(all, terms, only)
   const isUncooked = !wished.length && only === 'kitchen'
-  const open = isUncooked ? all.filter(one => one.kind === 'kitchen' && isNear(one)) : []
+  const kitchens = isUncooked ? all.filter(({kind}) => kind === 'kitchen') : []
+  const open = kitchens.some(isNear) ? kitchens.filter(isNear) : kitchens
   // What no kitchen makes, somebody may cook at one's home.
-  const cooks = isUncooked && !(isCheap && open.length) ? fitting(all, terms, 'service') : []
+  const cooks = isUncooked && !isCheap ? fitting(all, terms, 'service') : []
   const found = [...wished, ...open, ...cooks]
   if (!found.length) {
     return isWish || named ? {text: say(TEXTS.nothing, what), cards: []} : undefined

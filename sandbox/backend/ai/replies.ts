@@ -197,7 +197,9 @@ export function replyTo(world: World, did: string, question: Question): Reply {
   if (greeting) return {text: greeting, cards: [], tries}
   const ofShop = source === 'studio' ? exchangeFor(question) : weekFor(world, did, question)
   if (ofShop && (!tries || tries === 'order')) return ofShop
-  if (askedIn(query).isSelling) return listingFor(world, did, question)
+  const {isSelling, isKnowledge, terms} = askedIn(query)
+  if (isSelling && !isKnowledge && terms.length && !BUSY.includes(source))
+    return listingFor(world, did, question)
   const goal = tries === 'ride' && hearRide(query, new Date()).way.to?.value
   const text = goal
     ? sayIn(RIDE_TO, language).replace('{where}', () => goal)

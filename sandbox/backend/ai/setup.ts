@@ -8,17 +8,21 @@ import {missing} from '../commerce/requests'
 import {store} from '../commerce/store'
 import {personOf} from '../commerce/views'
 import {studioOf} from '../studio/studio'
+import {askedIn} from './asked'
 import {asTheUser} from './inner'
 import {DRAFTS} from './list-it'
 import {KEPT_SETUP, newRecordId} from './records'
 import {replyTo} from './replies'
+import {type Told, thingIn} from './thing'
 import {turnsOf} from './turns'
-import {type Said, sayIn} from './words'
+import {type Said, sayIn, wordOf} from './words'
 
 type Session = {
   owner: string
   stage: 'what' | 'delivery' | 'photos' | 'open' | 'done'
-  things: string[]
+  things: ({id: string} & Told)[]
+  /** What was said of the first thing before anybody saw it. */
+  told?: Told
   /** Whoever has a shop begins another one. */
   projectId?: string
 }
@@ -42,6 +46,13 @@ const OPENING: [question: Said, ...choices: Said[]] = [
   ['Open it', 'Ouvrez-la', 'افتحه'],
   ['Not yet', 'Pas encore', 'ليس بعد'],
 ]
+const BOTH: Said = [
+  'What is it, and what should it cost?',
+  'Qu’est-ce que c’est, et à quel prix ?',
+  'ما هو، وبكم تبيعه؟',
+]
+const NAMING: Said = ['What is it?', 'Qu’est-ce que c’est ?', 'ما هو؟']
+const PRICING: Said = ['What should it cost?', 'À quel prix ?', 'بكم تبيعه؟']
 const TEXTS = {
   made: [
     'Your shop has a name and a shelf.',
@@ -53,12 +64,18 @@ const TEXTS = {
     'Bien. Montrez-moi ce que vous vendez : deux ou trois photos suffisent.',
     'جيد. أرني الآن ما تبيعه: صورتان أو ثلاث تكفي.',
   ],
+  named: ['This is there now: {what}.', 'Il y a maintenant : {what}.', 'يوجد الآن: {what}.'],
   shelf: [
     'They look good on the shelf.',
     'Ils font bel effet sur l’étagère.',
     'تبدو جميلة على الرف.',
   ],
   open: ['Your shop is open.', 'Votre boutique est ouverte.', 'متجرك مفتوح.'],
+  draft: [
+    'Your shop is open. What is not complete yet waits there as a draft.',
+    'Votre boutique est ouverte. Ce qui n’est pas encore complet y attend en brouillon.',
+    'متجرك مفتوح. ما لم يكتمل بعد ينتظر فيه كمسودة.',
+  ],
   waits: [
     'It waits. Say “open” when you are ready.',
     'Elle attend. Dites « ouvrir » quand vous serez prêt.',
@@ -67,6 +84,7 @@ const TEXTS = {
 } satisfies Record<string, Said>
 
 const YES = /\b(open|yes|ouvr\w*|oui)\b|افتح|نعم/i
+const NO = wordOf('no|non|not|not yet|later|pas|pas encore|plus tard', '^لا|ليس بعد|لاحقا')
 const LONGEST_NAME = 40
 const LIMIT = /\blimite?\b/i
 
@@ -86,6 +104,22 @@ export function setup(world: World) {
     return session
   }
 
+  /** The shop, or another one beside it. */
+  const begin = async (c: Context<Signed>, session: Session, about: string) => {
+    const {owner} = session
+    const {displayName = ''} = personOf(world, owner)
+    if (!world.market.storeOf(owner)?.storeName) {
+      await keepStore(c, 'PUT', '/', {storeName: displayName, storeDescription: about})
+      return
+    }
+    studio.checkRoom(owner)
+    const name = about || displayName
+    const title = name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME)}…` : name
+    const project = studio.add({owner, title, vertical: 'ecommerce', capabilities: ['commerce']})
+    studio.openStore(owner, project, {storeDescription: about})
+    session.projectId = project.id
+  }
+
   /** Each stage does its part and asks for the next. */
   const goOn = async (
     c: Context<Signed>,
@@ -97,40 +131,36 @@ export function setup(world: World) {
       question: say(question!),
       choices: choices.map(say),
     })
+    const askFor = ({title, price}: Told) =>
+      title && price ? askOf(OPENING) : askOf([title ? PRICING : price ? NAMING : BOTH])
+    const onShelf = ({title, price}: Told) =>
+      title && price ? say(TEXTS.named).replace('{what}', () => `${title}, ${price} MAD`) : ''
+
     if (photos.length) {
-      for (const {url} of photos) {
-        const draft = {...(DRAFTS[language] ?? DRAFTS.en), images: url ? [url] : [], price: 120}
-        const {id} = await sell(c, 'POST', '/', {
-          ...draft,
-          status: 'draft',
-          projectId: session.projectId,
-        })
-        session.things.push(String(id))
-      }
+      const isFirst = session.stage === 'what'
+      const told = words ? thingIn(words) : (session.told ?? {})
+      if (isFirst) await begin(c, session, told.title ?? '')
+      session.told = undefined
+      const {id} = await sell(c, 'POST', '/', {
+        ...(DRAFTS[language] ?? DRAFTS.en),
+        ...(told.title && {title: told.title, description: ''}),
+        images: photos.flatMap(({url}) => url ?? []),
+        price: told.price ?? 0,
+        status: 'draft',
+        projectId: session.projectId,
+      })
+      session.things.push({id: String(id), ...told})
       session.stage = 'open'
-      return {steps: ['add_items'], text: say(TEXTS.shelf), ask: askOf(OPENING)}
+      const steps = isFirst ? ['create_business', 'add_items'] : ['add_items']
+      return {steps, text: `${say(TEXTS.shelf)} ${onShelf(told)}`.trim(), ask: askFor(told)}
     }
     if (/[?؟]\s*$/.test(words)) {
       const {text} = replyTo(world, session.owner, {query: words, language})
       return {steps: [], text, ask: null}
     }
     if (session.stage === 'what') {
-      if (!world.market.storeOf(session.owner)?.storeName) {
-        const {displayName} = personOf(world, session.owner)
-        await keepStore(c, 'PUT', '/', {storeName: displayName, storeDescription: words})
-      } else {
-        const {owner} = session
-        studio.checkRoom(owner)
-        const title = words.length > LONGEST_NAME ? `${words.slice(0, LONGEST_NAME)}…` : words
-        const project = studio.add({
-          owner,
-          title,
-          vertical: 'ecommerce',
-          capabilities: ['commerce'],
-        })
-        studio.openStore(owner, project, {storeDescription: words})
-        session.projectId = project.id
-      }
+      await begin(c, session, words)
+      if (askedIn(words).isSelling) session.told = thingIn(words)
       session.stage = 'delivery'
       const steps = ['create_business', 'set_look']
       return {steps, text: say(TEXTS.made), ask: askOf(DELIVERY)}
@@ -139,13 +169,30 @@ export function setup(world: World) {
       session.stage = 'photos'
       return {steps: [], text: say(TEXTS.photos), ask: null}
     }
-    if (!YES.test(words)) return {steps: [], text: say(TEXTS.waits), ask: null}
-    for (const id of session.things) {
-      const thing = world.market.products.get(id)
-      if (thing?.images.length) thing.status = 'active'
+    const last = session.things.at(-1)
+    if (!YES.test(words)) {
+      const told = NO.test(words) ? {} : thingIn(words)
+      const title = last?.title ?? told.title
+      const price = last?.price ?? told.price
+      if (!last || (title === last.title && price === last.price)) {
+        return {steps: [], text: say(TEXTS.waits), ask: null}
+      }
+      const product = world.market.products.get(last.id)
+      if (product && !last.title && title) Object.assign(product, {title, description: ''})
+      if (product && price) product.price = price
+      Object.assign(last, {title, price})
+      return {steps: [], text: onShelf(last), ask: askFor(last)}
     }
+    // Nothing is sold under a name or for a price that its seller never gave.
+    const products = session.things.map(({id, title, price}) => {
+      const product = world.market.products.get(id)
+      const isReady = title && price && product?.images.length
+      if (isReady) product.status = 'active'
+      return isReady
+    })
     session.stage = 'done'
-    return {steps: ['go_live'], text: say(TEXTS.open), ask: null}
+    const text = say(products.every(Boolean) ? TEXTS.open : TEXTS.draft)
+    return {steps: ['go_live'], text, ask: null}
   }
 
   app.post('/', async c => {

@@ -5,8 +5,10 @@ import {askedIn} from './asked'
 
 const ENDS = ',.;:!?،؛'
 
+export type Told = {title?: string; price?: number}
+
 /** What somebody sells, as far as they say it: "je vends mon vieux vélo, 600 dh". */
-export function thingIn(said: string): {title?: string; price?: number} {
+export function thingIn(said: string): Told {
   const sentence = sentenceOf(said)
   takePrices(sentence)
   const {words, taken} = sentence

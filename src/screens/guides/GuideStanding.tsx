@@ -6,8 +6,12 @@ import {SheetButton, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/compo
 import * as Toast from '@/components/Toast'
 import type {GuideApplication, RoleStatus} from '@/lib/guides/api/applications'
 import {codeOfLanguage} from '@/lib/guides/guide-languages'
+import {useServicesSummaryQuery} from '@/state/bookings/queries/services/services'
 import {startBusiness} from '@/state/business/pill/start'
 import {useWithdrawGuide} from '@/state/guides/queries/applications'
+import {openInFront} from '@/state/shell/islands/open-from-island'
+import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
+import {setOwnStore} from '@/state/studio/rooms/stores'
 import {NoteText, Opening, SectionHead} from './texts'
 import {useLanguageWords, useMissingWords, useStandingWords} from './words'
 
@@ -16,6 +20,12 @@ interface Props {
   status: RoleStatus
   missing: string[]
   onEdit: () => void
+}
+
+function openServices() {
+  closePlusSheet()
+  setOwnStore()
+  openInFront('ProductsHub', {tab: 'services'})
 }
 
 /** What somebody applied with, and how that stands. */
@@ -27,13 +37,15 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useWithdrawGuide()
   const {name, phone, city, languages, offer, createdAt} = application
+  const isGuide = status === 'approved'
+  const {data: services} = useServicesSummaryQuery(isGuide)
+  const isNew = services?.total === 0
   const day = createdAt && i18n.date(createdAt, {day: 'numeric', month: 'long'})
 
   const withdraw = async () => {
     try {
       await mutateAsync()
-      const words =
-        status === 'approved' ? t`You are no longer a guide here` : t`Your application is withdrawn`
+      const words = isGuide ? t`You are no longer a guide here` : t`Your application is withdrawn`
       Toast.show(words, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
@@ -42,7 +54,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
   const ask = () =>
     Alert.alert(
       t`Withdraw your application?`,
-      status === 'approved'
+      isGuide
         ? t`You are no longer a guide here. You can apply again.`
         : t`Nobody will look at your application any more. You can apply again.`,
       [
@@ -57,17 +69,19 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
         <Opening
           title={standing(status) ?? t`Show people around`}
           lead={
-            status === 'approved'
-              ? t`Now offer your first walk, so that visitors can book it.`
+            isGuide
+              ? isNew
+                ? t`Now offer your first walk, so that visitors can book it.`
+                : t`Visitors can book what you offer.`
               : t`That takes a day or two. You will hear from us here.`
           }
         />
-        {status === 'approved' && (
+        {isGuide && (
           <SheetButton
             tone="strong"
-            label={t`Offer a walk`}
+            label={isNew ? t`Offer a walk` : t`Your services`}
             disabled={isBusy}
-            onPress={() => startBusiness('earn', 'services')}
+            onPress={() => (isNew ? startBusiness('earn', 'services') : openServices())}
           />
         )}
         {missing.length > 0 && <NoteText isStrong>{t`Still missing: ${lacks}`}</NoteText>}
@@ -85,7 +99,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
         {!!day && <NoteText>{t`Sent on ${day}`}</NoteText>}
         <View style={{gap: 10, paddingTop: 8}}>
           <SheetButton
-            tone={status === 'approved' ? undefined : 'strong'}
+            tone={isGuide ? undefined : 'strong'}
             label={t`Change`}
             disabled={isBusy}
             onPress={onEdit}

@@ -34,6 +34,7 @@ import {useKeptForm} from '@/state/kept-forms'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
+import {useActiveStudioStore} from '@/state/studio/rooms/stores'
 import {type MemberForm, useSaveMember} from '@/state/team/useSaveMember'
 
 const COLORS = [
@@ -375,7 +376,8 @@ interface ServicesProps {
 function Services({chosen, onChange}: ServicesProps) {
   const {t} = useLingui()
   const {rtl} = useReading()
-  const {data, isError, refetch} = useServicesQuery()
+  const {storeDid, isOwn} = useActiveStudioStore()
+  const {data, isError, refetch} = useServicesQuery(isOwn ? {} : {sellerDid: storeDid})
   if (data && !data.length) return null
   return (
     <Section>

@@ -90,9 +90,7 @@ export function MemberCard({member, ownDid, canManage}: Props) {
             </Text>
             <Status label={label} tone={tone} />
           </View>
-          <Text numberOfLines={4} style={[a.text_sm, a.leading_snug, textStart]}>
-            {summary}
-          </Text>
+          <Text style={[a.text_sm, a.leading_snug, textStart]}>{summary}</Text>
         </View>
         {canOpen && <Chevron size="sm" fill={atoms.text_contrast_low.color} />}
       </Pressable>

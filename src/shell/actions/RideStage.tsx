@@ -24,6 +24,7 @@ export function RideStage({action, onSending}: StageProps) {
   const point = useLastKnownPoint() ?? null
   const requireAuth = useRequireAuth()
   const silence = useSilence()
+  const {text_contrast_medium} = useTheme().atoms
   const {from, where, at} = action.slots
   const asked = useRideAsk(action)
   useTellSending(asked.isAsking, onSending)
@@ -50,24 +51,27 @@ export function RideStage({action, onSending}: StageProps) {
       />
     )
   }
+  const later = laterText(i18n, at?.value.iso)
   const isNone = (online === 0 || (hasNobody && online === undefined)) && !at?.value.iso
   return (
     <View style={a.gap_lg} testID="rideStage">
       <Notes from={from!.value} where={where!.value} hasPoint={point !== null} />
       {!trouble && <Supply online={online} isLooking={asked.isLooking} isLater={!!at?.value.iso} />}
-      <PickupClocks pickup={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
-      <ActionConfirm
-        key={asked.ride}
-        testID="askForRide"
-        label={t`Ask for a ride`}
-        hint={t`Drivers near you hear of it`}
-        note={laterText(i18n, at?.value.iso)}
-        busy={asked.isAsking}
-        disabled={[from!.value, where!.value].some(isOnlySaid)}
-        trouble={trouble}
-        gate={requireAuth}
-        onConfirm={asked.ask}
-      />
+      <View style={a.gap_sm}>
+        {later && <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{later}</Text>}
+        <PickupClocks pickup={from!.value} at={at?.value.iso ? [at.value.iso] : []} />
+        <ActionConfirm
+          key={asked.ride}
+          testID="askForRide"
+          label={t`Ask for a ride`}
+          hint={t`Drivers near you hear of it`}
+          busy={asked.isAsking}
+          disabled={[from!.value, where!.value].some(isOnlySaid)}
+          trouble={trouble}
+          gate={requireAuth}
+          onConfirm={asked.ask}
+        />
+      </View>
       {isNone && (
         <>
           {isWatched ? (

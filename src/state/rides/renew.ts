@@ -1,7 +1,7 @@
 import {whileSamePerson} from '@/base/account-scope'
 import {kindOf} from '@/lib/errors/kinds'
 import {isLiveRide, type RideBid, type RoadState, readRide} from '@/lib/rides/api/ride'
-import {isBlockedNow} from '@/state/people/queries/my-accounts/avoided'
+import {readIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import {isGivingUp, readWantedRoad} from './give-up'
 import {lastRide} from './last-ride'
 import {jobOfRoad} from './lines'
@@ -38,10 +38,13 @@ export const withoutBlockedBids = <Answer extends Answered>(
 
 /** Brings the live job up to date, and gives the road as it stands by now. Nothing without an answer. */
 export async function renewRoad(): Promise<RoadState | undefined> {
+  const isRiders = whileSamePerson()
   const before = getLiveJob()
   const bookedBefore = getBookedRide()
   try {
-    const road = withoutBlockedBids(await readWantedRoad(), isBlockedNow)
+    const answer = await readWantedRoad()
+    const road = answer.bids?.length ? withoutBlockedBids(answer, await readIsBlocked()) : answer
+    if (!isRiders()) return
     const job = jobOfRoad(road)
     if (isLiveRide(road.ride)) lastRide.note(road.ride.id)
     // Its end takes the place of what is told until then.

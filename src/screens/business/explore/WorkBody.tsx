@@ -3,6 +3,7 @@ import {Pressable, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {JobActions} from '@/components/notifications/own/JobActions'
@@ -12,6 +13,7 @@ import {jobTitle} from '@/lib/notifications/own-texts'
 import {agreedOf} from '@/lib/orders/agreed'
 import {NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
+import {managesTeam} from '@/lib/team/rights'
 import {useWorkplaces} from '@/state/business/pill/workplaces'
 import {useOrderQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -67,6 +69,15 @@ export function WorkBody({storeDid}: {storeDid: string}) {
           hint={t`Says when you are there`}
           onPress={goTo(() => navigate('MyAvailability'))}
         />
+        {managesTeam(place.member.role) && (
+          <SheetRow
+            testID="workTeam"
+            icon={Group}
+            label={t`Team`}
+            hint={t`Shows who works in the shop`}
+            onPress={goTo(() => navigate('TeamRoom'))}
+          />
+        )}
       </SheetGroup>
     </View>
   )

@@ -1,7 +1,10 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {moneyText} from '@/components/studio-kit/Money'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useTickEveryMinute} from '@/state/device/tick'
+import {useOpenMeals} from '@/state/food/queries/orders'
 import {useCardMoney} from '@/state/money/queries/card-money'
 import {useWalletQuery} from '@/state/money/queries/wallet/wallet'
 import {useBuyerOrdersFlat} from '@/state/orders/queries/orders'
@@ -22,7 +25,10 @@ export function useWhatGoes(): string[] {
 
   const coins = wallet?.coins ?? 0
   const diamonds = wallet?.diamonds ?? 0
-  const orders = onTheirWay(bought.orders).length
+  // A meal can stand in both lists.
+  const ordered = [...onTheirWay(bought.orders), ...useOpenMeals(false)]
+  const orders = new Set(ordered.map(({id}) => id)).size
+  const booked = groupMyBookings(useMyBookingsQuery().data ?? []).upcoming.length
   const sales = stages.to_confirm.length + stages.today.length + stages.upcoming.length
   const running = shops.data?.filter(({status}) => status !== 'cancelled') ?? []
   const subscriptions = (people.data?.length ?? 0) + running.length
@@ -42,6 +48,9 @@ export function useWhatGoes(): string[] {
             other: '# orders that aren’t done',
           })}`,
         ]
+      : []),
+    ...(booked
+      ? [t`${plural(booked, {one: '# booking to come', other: '# bookings to come'})}`]
       : []),
     ...(sales
       ? [t`${plural(sales, {one: '# sale that isn’t done', other: '# sales that aren’t done'})}`]

@@ -229,21 +229,18 @@ test('the end is told again when it fails, and once', async () => {
 
 test('a planned live is announced until it has been, and no longer', async () => {
   const {engine} = sits('host')
-  const {id} = await createScheduledStream({
-    title: 'Bread',
-    startsAt: new Date(Date.now() + 60_000).toISOString(),
-  })
-  const isPlanned = async () =>
-    (await getUpcomingSchedules({hostDid: amina.did})).schedules.some(plan => plan.id === id)
-  const wish = {...VIDEO, planId: id}
+  const startsAt = new Date(Date.now() + 60_000).toISOString()
+  await createScheduledStream({title: 'Bread', startsAt})
+  const find = async () => (await getUpcomingSchedules({hostDid: amina.did})).schedules[0]
+  const wish = {...VIDEO, planId: (await find()).id}
   phone.isRefused = true
   await engine.start(wish)
   await engine.end()
   phone.isRefused = false
   await engine.start(wish)
-  expect(await isPlanned()).toBe(true)
+  expect(await find()).toBeDefined()
   await engine.end()
-  await expect.poll(isPlanned).toBe(false)
+  await expect.poll(find).toBeUndefined()
 })
 
 test('whoever leaves the account while live tells it at once, and everybody', async () => {
@@ -392,7 +389,7 @@ test('a host who was silent is silent when they continue with their live after a
 
 test('a host who was silent is silent when the app goes on with their talk', async () => {
   sits('host')
-  await startHosting('Tea')
+  await startHosting({title: 'Tea'})
   live.setMuted(true)
   // What is left of it after a restart.
   live.leave()
@@ -401,7 +398,7 @@ test('a host who was silent is silent when the app goes on with their talk', asy
 
   // The next one begins before the server has heard of the end.
   quitLive()
-  await startHosting('More tea')
+  await startHosting({title: 'More tea'})
   expect(activeSpace.get()).toMatchObject({connectionState: 'hosting', isMuted: false})
   quitLive()
 })

@@ -63,7 +63,7 @@ test('a meal that its kitchen cancels is told once, and one that its courier mov
     useBackend()
     return useErrand(true)
   })
-  await app.find(errand => errand.isFetched && errand)
+  await app.find(({data}) => data === null)
   toasts.set([])
   const comes = async (id: string) => {
     const place = {lat: 34, lng: -6.8, label: 'Agdal'}

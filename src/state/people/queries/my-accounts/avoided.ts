@@ -32,11 +32,14 @@ export function useAvoided() {
 /** Whom the user blocks alone: a muted person can still be written to. */
 export const useIsBlocked = () => judgeBlock(useBlocks().blocks, useStanding())
 
-/** The same for what no view has asked for: by what the phone knows already. */
-export function isBlockedNow(did: string): boolean {
-  const {data, dataUpdatedAt = 0} =
-    queryClient.getQueryState<ReadonlySet<string>>(ALL_BLOCKED) ?? {}
-  return judgeBlock({data, dataUpdatedAt}, {})(did)
+/** The same for what no view asks for: by what the phone knows, or is just being told. */
+export async function readIsBlocked(): Promise<(did: string) => boolean> {
+  const query = queryClient
+    .getQueryCache()
+    .find<ReadonlySet<string>>({queryKey: ALL_BLOCKED, exact: true})
+  await query?.promise?.catch(() => {})
+  const {data, dataUpdatedAt = 0} = query?.state ?? {}
+  return judgeBlock({data, dataUpdatedAt}, {})
 }
 
 function useBlocks() {

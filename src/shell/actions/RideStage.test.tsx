@@ -1,0 +1,33 @@
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterAll, expect, test} from 'vitest'
+import type {SentenceAction} from '@/lib/actions/action'
+import {preview} from '@/platform/preview'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {App} = await import('@/state/queries/testing')
+const {RideStage} = await import('./RideStage')
+
+afterAll(() => {
+  cleanup()
+  return sandbox.close()
+})
+
+test('a ride by a sentence says whose hour it names, where the pickup has another one', async () => {
+  preview.place = {latitude: 34.02, longitude: -6.83, isoCountryCode: 'JP'}
+  const place = (id: string, lat: number) => ({weak: false, value: {id, name: id, lat, lng: -6.83}})
+  const slots = {
+    from: place('Her house', 34.02),
+    where: place('The station', 34.01),
+    at: {weak: false, value: {iso: '2030-01-01T10:45:00Z'}},
+  }
+  const action = {key: 'ride', slots, editing: null, inTab: false} as unknown as SentenceAction
+  render(
+    <App>
+      <RideStage action={action} onSending={() => {}} />
+    </App>,
+  )
+  expect(await screen.findByText(/^Local time in /)).toBeTruthy()
+})
