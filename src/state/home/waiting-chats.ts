@@ -13,6 +13,7 @@ import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useIsSeller} from '@/state/money/queries/seller'
 import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
+import type {Held} from '@/state/queries/held-behind'
 import {together} from '@/state/queries/together'
 import {useHasWorked} from '@/state/rides/drive/online'
 import {useSession} from '@/state/session'
@@ -92,7 +93,7 @@ export function waitingOf(
 }
 
 /** The conversations that wait for the user, on either chat service. */
-export function useWaitingChats(): WaitingChats {
+export function useWaitingChats(held: Held = {}): WaitingChats {
   const did = useSession().currentAccount?.did
   const left = useLeftConvos()
   const {data, hasNextPage: isMore} = useListConvosQuery({
@@ -101,6 +102,7 @@ export function useWaitingChats(): WaitingChats {
     enabled: !!did,
     // The own service tells what comes; the network's has to be asked.
     refetchInterval: COUNTED_EVERY,
+    ...held.pages,
   })
   const isSeller = useIsSeller()
   const hearsRequests = useHasWorked() || isSeller
@@ -108,8 +110,9 @@ export function useWaitingChats(): WaitingChats {
     status: 'request',
     enabled: !!did && hearsRequests,
     refetchInterval: COUNTED_EVERY,
+    ...held.pages,
   })
-  const {mirvakConversations} = useMirvakConvoMapping()
+  const {mirvakConversations} = useMirvakConvoMapping(held)
   const isBlocked = useIsBlocked()
   if (!did) return NONE
   const asked = hearsRequests ? (requests?.pages ?? []) : []

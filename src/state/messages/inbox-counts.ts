@@ -1,6 +1,7 @@
 import type {MirvakConversation} from '@/lib/messages/api/types'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import type {Held} from '@/state/queries/held-behind'
 import {useMirvakConvoMapping} from './mirvak-chat/conversations'
 
 interface Sources {
@@ -25,15 +26,18 @@ interface Counts {
 }
 
 /** How many notifications are unread, and how many people ask to write. */
-export function useInboxCounts(): Counts {
-  const {data, hasNextPage: hasMoreRequests} = useListConvosQuery({status: 'request'})
+export function useInboxCounts(held: Held = {}): Counts {
+  const {data, hasNextPage: hasMoreRequests} = useListConvosQuery({
+    status: 'request',
+    ...held.pages,
+  })
   const asked = data?.pages.flatMap(({convos}) => convos) ?? []
   const {notifications, requests} = countInbox({
     social: useUnreadNotifications(),
     own: useMirvakUnreadCount(),
     // One that was just accepted stands in the list until that is read anew.
     requests: asked.filter(({status}) => status !== 'accepted').length,
-    conversations: useMirvakConvoMapping().mirvakConversations,
+    conversations: useMirvakConvoMapping(held).mirvakConversations,
   })
   return {notifications, requests, hasMoreRequests}
 }

@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {withinPages} from '@/lib/messages/inbox-items'
 import {type Chat, mergeConversations} from '@/lib/messages/merge'
@@ -8,7 +9,7 @@ import {
 import {useLeftConvos} from '@/state/messages/queries/left'
 import {useListConvosQuery} from '@/state/messages/queries/list'
 import {STALE} from '@/state/queries'
-import {useIsInFront} from '@/state/shell/navigation/in-front'
+import {useHeldBehind} from '@/state/queries/held-behind'
 
 export interface Chats {
   chats: Chat[]
@@ -41,26 +42,29 @@ function useIsLate(isPending: boolean): boolean {
 
 /** Everybody the user writes with, on both chat services. */
 export function useChats(): Chats {
-  const isInFront = useIsInFront()
+  const isInFront = useIsFocused()
+  const held = useHeldBehind()
   const left = useLeftConvos()
   const network = useListConvosQuery({
     refetchInterval: isInFront ? STALE.SECONDS.THIRTY : undefined,
+    ...held.pages,
   })
-  const own = useMirvakConversationsQuery()
+  const own = useMirvakConversationsQuery(held)
   const first = useFirstConversations()
-  const ownChats = own.data ?? first
+  const {data, hasNextPage, isFetchingNextPage, fetchNextPage, refetch} = network
+  const {data: ownData, refetch: refetchOwn} = own
+  const ownChats = ownData ?? first
   const isPending = network.isPending || (own.isPending && !ownChats)
   const isLate = useIsLate(isPending)
-  // Without a hook among them, they are kept for as long as nobody has written.
-  const pages = network.data?.pages ?? []
+  // Without a hook or a query among them, they are kept for as long as nobody has written.
+  const pages = data?.pages ?? []
   const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))
   const merged = mergeConversations(convos, ownChats ?? [])
-  const {hasNextPage, isFetchingNextPage, fetchNextPage, refetch} = network
-  const {refetch: refetchOwn} = own
-  const hasNetworkFailed = network.isError && !network.data
-  const hasOwnFailed = own.isError && !own.data
+  const chats = hasNextPage ? withinPages(merged, pages.at(-1)?.convos) : merged
+  const hasNetworkFailed = network.isError && !data
+  const hasOwnFailed = own.isError && !ownData
   return {
-    chats: hasNextPage ? withinPages(merged, pages.at(-1)?.convos) : merged,
+    chats,
     isPending,
     isWaiting: isPending && !isLate,
     error: hasNetworkFailed && hasOwnFailed ? (network.error ?? own.error) : undefined,

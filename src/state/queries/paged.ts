@@ -8,6 +8,7 @@ import type {Agent} from '@/atproto/agent'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {useAgent} from '@/state/session'
+import type {Held} from './held-behind'
 import {nextCursor} from './next-cursor'
 
 /** A list that is asked for page by page: each page tells where the next begins, or that it is the last. */
@@ -22,7 +23,7 @@ export function usePagedQuery<Page extends {cursor?: string}>(
     select?: (
       data: InfiniteData<Page, string | undefined>,
     ) => InfiniteData<Page, string | undefined>
-  } = {},
+  } & Held['pages'] = {},
 ) {
   const agent = useAgent()
   return useInfiniteQuery({

@@ -8,6 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
 import type {ChatFilter} from '@/lib/messages/merge'
 import {useInboxCounts} from '@/state/messages/inbox-counts'
+import {useHeldBehind} from '@/state/queries/held-behind'
 import {FILTERS, useFilterNames} from './filters'
 import {useTint} from './tint'
 
@@ -26,7 +27,7 @@ export function FilterPills({activeFilter, onSelect}: Props) {
   const reading = useReading()
   const names = useFilterNames()
   const tint = useTint('strong')
-  const {requests, hasMoreRequests} = useInboxCounts()
+  const {requests, hasMoreRequests} = useInboxCounts(useHeldBehind())
   // People who ask to write stand at the end. Those who come later move nothing.
   const [showsEnd] = useState(requests > 0 || activeFilter === 'requests')
   const row = useMirroredRow(reading.rtl !== showsEnd)

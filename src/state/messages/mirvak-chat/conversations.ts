@@ -4,6 +4,7 @@ import {listConversations} from '@/lib/messages/api/conversations'
 import type {MirvakConversation, WireMessage} from '@/lib/messages/api/types'
 import {memberKey} from '@/lib/messages/merge'
 import {STALE} from '@/state/queries'
+import type {Held} from '@/state/queries/held-behind'
 import {useSession} from '@/state/session'
 
 /** Begins the key of everybody's own conversations; the DID follows. */
@@ -40,7 +41,7 @@ export async function readConversations(
 }
 
 /** All of the user's own conversations, requests and archived ones included. */
-export function useMirvakConversationsQuery() {
+export function useMirvakConversationsQuery(held: Held = {}) {
   const did = useSession().currentAccount?.did
   const queryKey = keyOf(did ?? '')
   return useQuery({
@@ -51,6 +52,7 @@ export function useMirvakConversationsQuery() {
       }),
     enabled: !!did,
     staleTime: STALE.SECONDS.THIRTY,
+    ...held.query,
   })
 }
 
@@ -71,8 +73,8 @@ export function mapConversations(conversations: MirvakConversation[]) {
 
 const NONE: MirvakConversation[] = []
 
-export function useMirvakConvoMapping() {
-  const {data: mirvakConversations = NONE} = useMirvakConversationsQuery()
+export function useMirvakConvoMapping(held?: Held) {
+  const {data: mirvakConversations = NONE} = useMirvakConversationsQuery(held)
   return {mirvakConversations, mirvakConvoState: mapConversations(mirvakConversations)}
 }
 

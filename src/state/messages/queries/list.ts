@@ -2,6 +2,7 @@ import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/rea
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {DM_SERVICE_HEADERS} from '@/atproto/services'
+import type {Held} from '@/state/queries/held-behind'
 import {CONVO_LIST_ROOT, STALE} from '@/state/queries/index'
 import {findInPages, usePagedQuery} from '@/state/queries/paged'
 import {takeReturned} from './left'
@@ -22,7 +23,7 @@ interface Page {
   convos: ConvoView[]
 }
 
-interface Options {
+interface Options extends NonNullable<Held['pages']> {
   enabled?: boolean
   status?: Status
   readState?: ReadState
