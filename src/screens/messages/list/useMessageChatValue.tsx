@@ -23,12 +23,19 @@ interface Options {
 }
 
 /** What can be done with any message of the list, and the dialogs that it takes. */
-export function useMessageChatValue({chatActions, isGroupChat, ...which}: Options): {
+export function useMessageChatValue({
+  chatActions,
+  convoId,
+  userDid,
+  members,
+  isRequest,
+  isGroupChat,
+  onWatch,
+}: Options): {
   chat: MessageChat
   dialogs: ReactNode
 } {
   const {t} = useLingui()
-  const {userDid, convoId} = which
   const isBlocked = useIsBlocked()
   const editControl = useDialogControl()
   const deleteControl = useDialogControl()
@@ -72,9 +79,14 @@ export function useMessageChatValue({chatActions, isGroupChat, ...which}: Option
   }
   const {backend} = chatActions
   return {
+    // Each by its name: of the rest of the options there is a new record with every message, and all rows read this.
     chat: {
       backend,
-      ...which,
+      convoId,
+      userDid,
+      members,
+      isRequest,
+      onWatch,
       isUnheard: isGroupChat ? isBlocked : undefined,
       onReact,
       onEdit,
