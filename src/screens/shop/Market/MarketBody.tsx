@@ -20,7 +20,7 @@ import type {SettledThing} from '@/components/shop/market/shapes'
 import {useOpenThing} from '@/components/shop/market/useOpenThing'
 import {YourThings} from '@/components/shop/market/YourThings'
 import {atoms as a} from '@/components/theme'
-import {useDelayedLoading} from '@/lib/async/slow-values'
+import {useInTime} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {type Lane, laneOrder, lanesWith} from '@/lib/shop/market/lanes'
 import type {MarketThing} from '@/lib/shop/market/things'
@@ -31,7 +31,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {STREET_KEY, useInStreetSight} from '@/state/shop/market/sight'
-import {STREET_SERVICES, useStreet} from '@/state/shop/market/street'
+import {STREET_SERVICES, type StreetState, useStreet} from '@/state/shop/market/street'
 import {RQKEY_ROOT as STALLS} from '@/state/shop/queries/stalls'
 import {GridSkeleton} from './GridSkeleton'
 import {StickyLanes} from './StickyLanes'
@@ -54,6 +54,13 @@ const chosenLane = createStore<Lane>('all')
 /** So far beyond the screen cards are drawn: a hasty thumb finds no holes. */
 const REACH = 500
 const NONE_YET: SettledThing[] = []
+const NO_NEWS_YET: Omit<StreetState, 'query'> = {
+  stalls: [],
+  kitchens: [],
+  things: [],
+  spot: null,
+  isPending: true,
+}
 /** So long the cards wait for what stands above them: it would push them down. */
 const HEAD_MS = 1500
 
@@ -91,12 +98,14 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
 
   const street = useStreet(hour)
   const isOwnPending = useYourThingsPending()
-  const mayWait = useDelayedLoading(HEAD_MS)
+  const isHeadDue = useInTime(!isOwnPending && !street.isPending, HEAD_MS) !== undefined
   /** Known once the cards stand: the user's own things came after them, and would push them down. */
   const [isOwnLate, setOwnLate] = useState<boolean>()
   const isHeadWhole = isOwnLate !== undefined
-  if (!isHeadWhole && !(mayWait && (isOwnPending || street.isPending))) setOwnLate(isOwnPending)
+  if (!isHeadWhole && isHeadDue) setOwnLate(isOwnPending)
   if (isOwnLate && !isOwnPending && !isActive) setOwnLate(false)
+  // What stands there is not drawn for each answer before any card may show.
+  const news = isHeadWhole ? street : NO_NEWS_YET
   const {lanes, forgetLanes} = useLanes(lanesWith(street.things, laneOrder(hour)), isHeadWhole)
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
@@ -143,7 +152,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const edge = GUTTER - GAP / 2
   return (
     <View style={a.flex_1}>
-      <StickyLanes at={lanesAt} top={stop} lanes={chips}>
+      <StickyLanes at={lanesAt} top={stop} lanes={isHeadWhole && chips}>
         <MasonryList
           testID="marketGrid"
           ref={list}
@@ -161,12 +170,12 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               {head}
               {!isOwnLate && <OwnThings />}
               <StreetNews
-                stalls={street.stalls}
-                kitchens={street.kitchens}
-                things={street.things}
-                spot={street.spot}
-                isPending={street.isPending}
-                onRetry={street.things.length ? street.retry : undefined}
+                stalls={news.stalls}
+                kitchens={news.kitchens}
+                things={news.things}
+                spot={news.spot}
+                isPending={news.isPending}
+                onRetry={news.things.length ? news.retry : undefined}
                 open={setPeeked}
               />
               {isHeadWhole && lanes.length > 1 && (
@@ -190,7 +199,9 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               )}
             </View>
           }
-          ListFooterComponent={cards.length > 0 ? <NextPage query={street.query} /> : null}
+          ListFooterComponent={
+            isHeadWhole && cards.length > 0 ? <NextPage query={street.query} /> : null
+          }
           drawDistance={REACH}
           onEndReachedThreshold={3}
           onEndReached={readOn}

@@ -10,8 +10,12 @@ import {type Held, hold} from './hold'
 /** So many cards are made ready at first. Pictures that nobody may ever see are not loaded. */
 const AT_FIRST = 12
 const MOST_AHEAD = 40
-/** Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. */
-const wantedAfter = (count: number) => count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)
+/**
+ * Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. In whole dozens, since the
+ * list asks again with every few cards that come.
+ */
+const wantedAfter = (count: number) =>
+  Math.ceil((count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)) / AT_FIRST) * AT_FIRST
 
 interface Street {
   things: readonly MarketThing[]

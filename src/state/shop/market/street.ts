@@ -90,7 +90,7 @@ export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: 
 const NO_STALLS: Stall[] = []
 const NO_KITCHENS: FoodStore[] = []
 
-interface StreetState extends Street {
+export interface StreetState extends Street {
   /** The pages of products and services; whether they could be loaded is told of the products. */
   query: Pages
   /** Around which place kitchens were looked for. */
