@@ -1,6 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {startTransition, useEffect, useState, useSyncExternalStore} from 'react'
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
+import {isSame} from '@/base/same'
 import {createStore} from '@/base/store'
 import {batchedUpdates, createChannels} from './channels'
 import {findProfiles} from './finders'
@@ -129,6 +130,12 @@ export function useMaybeProfileShadow<View extends AnyProfileView>(
   )
 }
 
+/** What a page tells of an account: whether it is followed, not the address of that record. */
+const toldOf = ({viewer, ...view}: AnyProfileView) => ({
+  ...view,
+  viewer: {...viewer, following: !!viewer?.following},
+})
+
 /**
  * The same for a page that stands around a button: what a press has changed shows on the button first, and the
  * page follows after that frame.
@@ -142,14 +149,18 @@ export function useLateProfileShadow<View extends AnyProfileView>(profile: View 
   const [late, setLate] = useState(now)
   useEffect(() => {
     if (!profile) return
-    const follow = () => setLate(shadows.merged(profile))
+    let told = shadows.merged(profile)
+    const follow = () => setLate(told)
     // Something may have changed since it was drawn.
     startTransition(follow)
     return profileNews.listen(profile.did, fields => {
       shadows.lay(profile, fields)
+      const before = told
+      told = shadows.merged(profile)
       // Whoever was blocked can't be followed from what still stands there.
       if ('blockingUri' in fields || 'muted' in fields) follow()
-      else startTransition(follow)
+      // What the network confirms was shown with the press.
+      else if (!isSame(toldOf(before), toldOf(told))) startTransition(follow)
     })
   }, [profile])
   // Somebody else, and what was loaded anew, shows at once.
