@@ -16,15 +16,20 @@ interface Options extends TileChoice {
 
 export type ProfileFeedGrid = ReturnType<typeof useProfileFeedGrid>
 
-/** The pictures and videos of a feed, as tiles. */
-export function useProfileFeedGrid(
-  feed: FeedDescriptor,
-  {ignoreFilterFor, ...choice}: Options = {},
+/** By themselves they stay the same list until another page comes. The query is another object at each drawing. */
+function useTiles(
+  pages: Parameters<typeof pickTiles>[0],
+  {ignoreFilterFor, repostsOnly, excludeReposts}: Options,
 ) {
-  const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
-  const pages = query.data?.pages
   const hiddenAuthors = usePostAuthorShadowFilter(pages, ignoreFilterFor)
-  const tiles = pickTiles(pages, hiddenAuthors, choice)
+  return pickTiles(pages, hiddenAuthors, {repostsOnly, excludeReposts})
+}
+
+/** The pictures and videos of a feed, as tiles. */
+export function useProfileFeedGrid(feed: FeedDescriptor, options: Options = {}) {
+  const {ignoreFilterFor} = options
+  const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
+  const tiles = useTiles(query.data?.pages, options)
   const grid = oneFeed(query, tiles, useNewest(RQKEY(feed)))
   const {items, hasNextPage, isError, pageCount} = grid
   return {

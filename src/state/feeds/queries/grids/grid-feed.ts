@@ -73,6 +73,10 @@ export function oneFeed(
   }
 }
 
+/** By themselves they stay the same list until another page comes. The query is another object at each drawing. */
+const useItems = (pages: Parameters<typeof selectDiscoverGridItems>[0], gridOnly: boolean) =>
+  selectDiscoverGridItems(pages, usePostAuthorShadowFilter(pages), gridOnly)
+
 /** The posts of any feed, as a rule those with something to see. */
 export function useFeedGridPosts(
   feed: FeedDescriptor,
@@ -82,7 +86,6 @@ export function useFeedGridPosts(
   gridOnly = true,
 ): GridFeed {
   const query = usePostFeedQuery(feed, feedParams, {enabled})
-  const hidden = usePostAuthorShadowFilter(query.data?.pages)
-  const items = selectDiscoverGridItems(query.data?.pages, hidden, gridOnly)
+  const items = useItems(query.data?.pages, gridOnly)
   return oneFeed(query, items, useNewest(RQKEY(feed, feedParams)))
 }
