@@ -1,4 +1,5 @@
 import {Fragment, type ReactNode, useEffect, useState} from 'react'
+import {useSame} from '@/base/same'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useAppState} from '@/platform/app-state'
@@ -59,7 +60,8 @@ export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled
     'parts',
     told.filter(({isThere}) => isThere),
   )
-  const shown = isSeen ? steady('day', lateLinesLast(there, known)) : there
+  // Whoever leaves the page, or comes back, finds the same lines: none is drawn for that.
+  const shown = useSame(isSeen ? steady('day', lateLinesLast(there, known)) : there)
   return (
     <>
       {shown.map(({key, section, node}) => (
