@@ -11,7 +11,7 @@ import {registerAhead} from '@/state/session/backend/register'
 import {readLastActiveAccount} from '@/state/session/start'
 import {beginStart} from './first-screen'
 import {InnerApp} from './InnerApp'
-import {Nested} from './nested'
+import {nest} from './nested'
 import {TOWER} from './tower'
 
 /** What the first screen needs besides is on its way while the app is still put together. */
@@ -40,9 +40,5 @@ export default function App() {
   const [ready, setReady] = useState(false)
   useEffect(() => void prepared.then(() => setReady(true)), [prepared])
   if (!ready) return null
-  return (
-    <Nested of={TOWER}>
-      <InnerApp />
-    </Nested>
-  )
+  return nest(TOWER, <InnerApp />)
 }

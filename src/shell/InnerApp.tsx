@@ -23,7 +23,7 @@ import {useAccountChange} from './account/gated-stack/after-sign-in'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
 import {HOOKS, HOSTS, PROVIDERS} from './mounts'
-import {Nested} from './nested'
+import {nest} from './nested'
 import {useAwaitedNotices} from './notices'
 import {RootNavigator} from './RootNavigator'
 import {hideSplash} from './splash'
@@ -34,11 +34,12 @@ export function InnerApp() {
     <QueryProvider>
       <ThemeProvider theme={useColorModeTheme()}>
         <GestureHandlerRootView style={a.flex_1}>
-          <Nested of={PROVIDERS}>
+          {nest(
+            PROVIDERS,
             <ErrorBoundary>
               <Start />
-            </ErrorBoundary>
-          </Nested>
+            </ErrorBoundary>,
+          )}
         </GestureHandlerRootView>
       </ThemeProvider>
     </QueryProvider>

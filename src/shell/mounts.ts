@@ -81,7 +81,7 @@ import {useOutbox} from './outbox/useOutbox'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
-  NetworkAgeProvider,
+  ...(MIRVAK_AGE_POLICY ? [] : [NetworkAgeProvider]),
   LabelDefinitionsProvider,
   ModerationOptsProvider,
   ...(IS_BUS_OFFERED ? [MessagesProvider] : []),
@@ -92,7 +92,7 @@ export const PROVIDERS: readonly Provider[] = [
   SelectedFeedProvider,
   GestureEventsProvider,
   AudioPlayerProvider,
-  CallsHost,
+  ...(IS_MIRVAK_V1 ? [] : [CallsHost]),
 ]
 
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
