@@ -2,9 +2,16 @@ import {useEffect, useState} from 'react'
 import {logger} from '@/logger'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
 
+/** The last answer. The button comes anew with each message that was sent, and is not drawn twice for that. */
+let known: boolean | null = null
+
 /** Whether the microphone may be used: null until it is known. */
 export function useAudioPermissions() {
-  const [hasPermission, setHasPermission] = useState<boolean | null>(null)
+  const [hasPermission, setState] = useState(known)
+  const setHasPermission = (isGranted: boolean) => {
+    known = isGranted
+    setState(isGranted)
+  }
   useEffect(() => {
     getMicrophonePermission().then(
       answer => setHasPermission(answer === 'granted'),
