@@ -67,6 +67,18 @@ class Jobs {
     if (job.did) tell(this.world, job.did, 'job.cancelled', payloadOfJob(job))
   }
 
+  /** Whoever had them is gone: they wait for the owner. */
+  reopen(isTheirs: (job: Given) => boolean): Given[] {
+    const open = this.all.filter(
+      job => (job.status === 'assigned' || job.status === 'accepted') && isTheirs(job),
+    )
+    return open.map(job => {
+      job.status = 'handed_back'
+      const {order, duty, storeName} = job
+      return this.give(order, {duty, storeName, status: 'needs_owner'})
+    })
+  }
+
   drop(isIt: (job: Given) => boolean) {
     this.given = this.given.filter(job => !isIt(job))
   }

@@ -75,6 +75,10 @@ test('who waits for an account that is deleted hears of it, and has the money ba
   const bookingId = booking.id
   expect(await buyer.lastNews()).toMatchObject({type: 'booking.cancelled', payload: {bookingId}})
   expect(await buyer.call(`commerce/bookings/${bookingId}`)).toMatchObject({id: bookingId})
+
+  const owner = await phoneOf('darnaji')
+  await ask('/api/v1/users/account', {token: await backendToken('hafsa'), method: 'DELETE'})
+  expect(await owner.lastNews()).toMatchObject({type: 'job.assigned'})
 })
 
 test('a shop that moves takes along what is done there, and nothing else', async () => {

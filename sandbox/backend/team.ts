@@ -180,16 +180,11 @@ export function team(world: World) {
     }
     diary.staff = diary.staff.filter(one => one !== member)
     if (resource) resource.is_active = false
-    const open = jobs().all.filter(
-      ({order, did, assignedName, status}) =>
+    const open = jobs().reopen(
+      ({order, did, assignedName}) =>
         order.sellerDid === storeDid &&
-        (status === 'assigned' || status === 'accepted') &&
         (member ? did === member.staffDid : !did && assignedName === resource?.name),
     )
-    for (const job of open) {
-      job.status = 'handed_back'
-      jobs().give(job.order, {duty: job.duty, storeName: job.storeName, status: 'needs_owner'})
-    }
     return ok(c, {jobsHandedBack: open.length})
   })
   return app

@@ -14,7 +14,8 @@ import {diaryOf} from './bookings/diary'
 import {cancelBooking} from './bookings/ending'
 import {isOpen} from './bookings/rows'
 import {callOff, moveOn} from './commerce/order-steps'
-import {tellOfOrder} from './news'
+import {jobsOf} from './jobs-seed'
+import {payloadOfJob, tell, tellOfOrder} from './news'
 import {endSubscription} from './wallet/creator-subscriptions'
 import {purseOf} from './wallet/purse'
 
@@ -116,6 +117,7 @@ export function users(world: World) {
     closeShop(world, did)
     endCharges(world, did)
     endAgreements(world, did)
+    leaveTeams(world, did)
     if (world.accounts.get(did)?.host === 'own') {
       world.repos.deleteAll(did)
       world.accounts.remove(did)
@@ -171,6 +173,18 @@ function endAgreements(world: World, did: string) {
       callOff(world, order)
       tellOfOrder(world, order, 'cancelled', 'seller')
     }
+  }
+}
+
+/** What they had to do for other shops waits for its owner, who hears of it. */
+function leaveTeams(world: World, did: string) {
+  const diary = diaryOf(world)
+  diary.staff = diary.staff.filter(({staffDid}) => staffDid !== did)
+  for (const resource of diary.resources.values()) {
+    if (resource.staff_did === did) resource.is_active = false
+  }
+  for (const job of jobsOf(world).reopen(one => one.did === did)) {
+    tell(world, job.order.sellerDid, 'job.assigned', payloadOfJob(job))
   }
 }
 

@@ -15,8 +15,10 @@ export function thingIn(said: string): Told {
   const first = askedIn(said).terms.find(({at}) => !taken[at])?.at
   // A number alone is the answer to what it costs.
   const isPrice = (at: number) => taken[at] || first === undefined
-  const amount = words.find(({number}, at) => number !== undefined && isPrice(at))
-  const price = amount && leadingNumber(said.slice(amount.from), 'MAD')
+  const from = words.findIndex(({number}, at) => number !== undefined && isPrice(at))
+  const next = words.findIndex((_, at) => at > from && !isPrice(at))
+  const price =
+    from < 0 ? undefined : leadingNumber(said.slice(words[from]!.from, words[next]?.from), 'MAD')
   if (first === undefined) return {price}
   const end = words.findIndex(({text}, at) => at > first && (taken[at] || ENDS.includes(text)))
   const last = words[end < 0 ? words.length - 1 : end - 1]!

@@ -6,8 +6,8 @@ import {useIsBlocked} from '@/state/people/queries/my-accounts/avoided'
 import type {RoomLine} from './lines'
 
 /**
- * Removes from an own live whom its host blocks, once they write or want to talk. The block alone hides them
- * from the host, and from nobody else.
+ * Removes from an own live whom its host blocks, once they write or want to talk. The block alone doesn't keep
+ * them out.
  */
 export function useShutOut(streamId = '', isHost: boolean, lines: readonly RoomLine[]) {
   const isBlocked = useIsBlocked()
