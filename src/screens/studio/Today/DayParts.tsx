@@ -1,5 +1,4 @@
 import {Fragment, type ReactNode, useEffect, useState} from 'react'
-import {useSame} from '@/base/same'
 import {useSteadyOrder} from '@/base/steady-order'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useAppState} from '@/platform/app-state'
@@ -60,8 +59,7 @@ export function DayParts({parts, isPulled}: {parts: readonly DayPart[]; isPulled
     'parts',
     told.filter(({isThere}) => isThere),
   )
-  // Whoever leaves the page, or comes back, finds the same lines: none is drawn for that.
-  const shown = useSame(isSeen ? steady('day', lateLinesLast(there, known)) : there)
+  const shown = isSeen ? steady('day', lateLinesLast(there, known)) : there
   return (
     <>
       {shown.map(({key, section, node}) => (
