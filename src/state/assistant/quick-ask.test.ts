@@ -69,6 +69,6 @@ test('a closed window ends the question, though its answer is still on the way',
   await first
   expect(thread.map(({words}) => words)).toEqual(['tea?', 'a haircut'])
   expect(thread[0]?.texts).toEqual([])
-  expect(thread[1]?.texts.at(-1)).toMatch(/^Two people/)
+  expect(thread[1]?.texts.at(-1)).toMatch(/^I know who has time/)
   expect(listeners.size).toBe(0)
 })

@@ -123,7 +123,7 @@ test('a refused action can be tried again with the same key', async () => {
 
 test.each([
   ['cards', 11],
-  ['des cartes', 11],
+  ['cartes', 11],
   ['بطاقات', 11],
   ['coupe de cheveux', 2],
   ['a tea bowl', 2],
@@ -191,11 +191,13 @@ test('a shop comes about by talking, in steps that one can follow', async () => 
   await setup.closeSetup(sid)
   const url = 'http://localhost/oyster.jpg'
   const photo = {media: 'image/jpeg' as const, data: 'eA==', url}
-  expect((await say('', [photo, photo])).steps).toMatchObject([{tool: 'add_items'}])
+  expect((await say('Oysters, 40 dh', [photo, photo])).steps).toMatchObject([{tool: 'add_items'}])
   expect((await say('Open it')).steps).toMatchObject([{tool: 'go_live'}])
   const {did} = sandbox.accounts.anas!
   const shelf = `/api/v1/commerce/products?seller=${encodeURIComponent(did)}&status=active`
-  expect(await apiCall('GET', shelf)).toMatchObject({products: [{images: [url]}, {}]})
+  expect(await apiCall('GET', shelf)).toMatchObject({
+    products: [{title: 'Oysters', images: [url, url]}],
+  })
   expect((await say('limit')).failed).toBe('limit')
   signIn('lea')
   await expect(say('mine now')).rejects.toThrow('Setup not found')

@@ -71,11 +71,12 @@ test('nothing is sent without consent, and nothing while somebody waits for an a
 })
 
 test('a line that a question has cut short greets nobody', async () => {
-  setGreetingWaiting(['2 slow orders'])
+  setGreetingWaiting(['2 orders'])
+  sandbox.faults.next('/api/v1/ai/stream', {delayMs: 1000})
   open()
   await vi.waitFor(() => expect(streams()).toHaveLength(1))
-  await new Promise(done => setTimeout(done, 400))
   await ask({words: 'what now', onToken() {}})
+  await new Promise(done => setTimeout(done, 1200))
   expect(account.get([did, 'askGreeting'])).toBeUndefined()
   closeAskGreeting()
 })
