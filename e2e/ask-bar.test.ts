@@ -97,7 +97,7 @@ test('a failed answer and failed posts can be tried again; a closed ask writes n
   await thread(page).getByText('I could not find an answer. Please try again.').waitFor()
   expect(await thread(page).getByText('fail', {exact: true}).count()).toBe(2)
 
-  await field(page).fill('something slow')
+  await field(page).fill('slow')
   await field(page).press('Enter')
   await thread(page)
     .getByText(/^I am in no/)

@@ -23,6 +23,8 @@ function findFaults(): string[] {
     top: Math.max(a.top, b.top),
     bottom: Math.min(a.bottom, b.bottom),
   })
+  /** It goes up with the page below it, which need not be as long. */
+  const isPagerHead = (element: Element) => element.getAttribute('data-testid') === 'pagerHead'
   const isEmpty = ({left, right, top, bottom}: Box) => right - left < 1 || bottom - top < 1
 
   /** How a box is cut on its way up to the glass, and what is left of it. */
@@ -38,6 +40,7 @@ function findFaults(): string[] {
       const clips = /hidden|clip/
       const scrolls = /auto|scroll/
       if (parent === document.body) break
+      scrollsDown ||= isPagerHead(parent)
       if (overflowX === 'visible' && overflowY === 'visible') continue
       const frame = parent.getBoundingClientRect()
       const left = within(box, frame)
@@ -163,7 +166,7 @@ function findFaults(): string[] {
   /** What scrolls away under a bar or a heading is covered on purpose. */
   const listOf = (element: Element): Element | undefined => {
     for (let at: Element | null = element; at; at = at.parentElement) {
-      if (/auto|scroll/.test(styleOf(at).overflowY)) return at
+      if (/auto|scroll/.test(styleOf(at).overflowY) || isPagerHead(at)) return at
     }
   }
   lines.forEach((one, at) => {

@@ -108,7 +108,7 @@ test('a draft without a price is not published with the others', async () => {
   const {diary} = sandbox
   const wheel = diary.service('wheel')
   wheel.status = 'draft'
-  const bare = {...wheel, id: 'bare', title: 'Only a title', price: 0, status: 'draft'}
+  const bare = {...wheel, id: 'bare', title: 'Only a title', price: null, status: 'draft'}
   diary.services.set(bare.id, bare)
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
   await page.getByRole('tab', {name: 'Services'}).click()

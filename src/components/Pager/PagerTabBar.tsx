@@ -92,6 +92,7 @@ export function PagerTabBar({
   return (
     <Animated.View
       ref={whole}
+      testID="pagerHead"
       pointerEvents="box-none"
       style={[styles.over, !transparentTabBar && atoms.bg, slide]}
     >
