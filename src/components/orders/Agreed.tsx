@@ -1,27 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
 import {MetaLine} from '@/components/bookings/booking-row/MetaLine'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Key_Stroke2_Corner2_Rounded as Door} from '@/components/icons/Key'
-import {MirvakAudioCallGlyph} from '@/components/icons/MirvakAudioCallGlyph'
 import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Shapes_Stroke2_Corner0_Rounded as Thing} from '@/components/icons/Shapes'
-import type {IconProps} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {MirvakBox} from '@/components/shop/seller-list/MirvakBox'
+import {Phone} from '@/components/studio-kit/CallRow'
 import {Row} from '@/components/studio-kit/Row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Agreed} from '@/lib/orders/agreed'
 import {openInMaps} from '@/lib/places/open-in-maps'
-
-const Phone = ({style}: IconProps) => (
-  <MirvakAudioCallGlyph size={24} color={String(StyleSheet.flatten(style)?.color)} />
-)
 
 const ICONS = {
   with: Person,

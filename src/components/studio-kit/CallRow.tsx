@@ -8,7 +8,8 @@ import {forceLTR, isolated} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
 import {Row} from './Row'
 
-const Phone = ({style}: IconProps) => (
+/** The telephone as rows draw their icons. */
+export const Phone = ({style}: IconProps) => (
   <MirvakAudioCallGlyph size={24} color={String(StyleSheet.flatten(style)?.color)} />
 )
 
