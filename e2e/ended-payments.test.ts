@@ -54,7 +54,7 @@ const ROADS: Record<string, Road> = {
     async begin(page) {
       // The short sheet takes cash, and leads on to a card.
       await button(page, 'Buy').click()
-      await button(page, 'Card or another address').click()
+      await button(page, 'Card, code or another address').click()
       await byCard(page)
     },
   },
@@ -64,7 +64,7 @@ const ROADS: Record<string, Road> = {
     path: () => '/live/stream-khadija',
     async begin(page) {
       await page.getByTestId('liveBuy').click()
-      await button(page, 'Card or another address').click()
+      await button(page, 'Card, code or another address').click()
       await byCard(page)
     },
   },

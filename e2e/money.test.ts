@@ -57,13 +57,13 @@ test('a seller sees what came in, what is owed, and why a payout failed', async 
 })
 
 test('a payout is asked for once, whatever becomes of the answer', async () => {
+  sandbox.faults.next('*/payouts/method', {status: 403, times: 99})
   const {page, close} = await openMoney('amina')
   await page.getByRole('button', {name: /^Payouts/}).tap()
   const ready = page.getByTestId('balance-MAD').getByText(/^MAD/)
   const balance = async () =>
     Number((await ready.textContent({timeout: 15_000}))!.replace(/[^\d.]/g, ''))
   const before = await balance()
-  sandbox.faults.next('*/payouts/method', {status: 403})
   await button(page, 'Ask for a payout, MAD').tap()
   const sheet = page.getByTestId('askPayoutSheet')
   const amount = sheet.getByRole('textbox', {name: 'Amount'})
@@ -71,6 +71,7 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   // Nothing is asked for while nobody knows where it would go.
   await sheet.getByText('Your payout details could not be loaded').waitFor()
   expect(await ask.isDisabled()).toBe(true)
+  sandbox.faults.clear()
   await button(page, 'Try again').tap()
   await button(page, 'All').tap()
   expect(await amount.inputValue()).toBe(String(before))

@@ -77,6 +77,9 @@ test('a ride from the map to the fare, also when its page is closed on the way',
   await page.getByText(`MAD ${sandbox.road.rides[0]!.bid.price}`).waitFor()
   await page.getByRole('button', {name: 'Done'}).dblclick()
   await page.getByTestId('inboxIsland').waitFor({state: 'detached'})
+  // A bag that was left in the car is missed later.
+  await openRide(page)
+  await page.getByRole('button', {name: /^Write to .*, your last driver$/}).waitFor()
   expect(problems).toEqual([])
   await close()
 })

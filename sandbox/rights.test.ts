@@ -223,3 +223,19 @@ test('with an account its posts are gone everywhere', async () => {
   await change('deleteAccount', {did, password, token: sandbox.outbox.at(-1)?.code})
   expect(await seen()).toEqual([0, 'threadItemNotFound'])
 })
+
+test('whom a seller blocks finds nothing that they sell', async () => {
+  const token = await calls.backendToken('tom')
+  const paths = ['commerce/products/tea-bowl', 'commerce/services/wheel']
+  const seen = () =>
+    Promise.all(paths.map(async path => (await calls.ask(`/api/v1/${path}`, {token})).status))
+  expect(await seen()).toEqual([200, 200])
+  const {accessJwt, did: repo} = await calls.signIn('amina')
+  const collection = 'app.zudi.graph.block'
+  const record = {subject: sandbox.accounts.tom.did, createdAt: new Date().toISOString()}
+  await calls.xrpc('com.atproto.repo.createRecord', {
+    token: accessJwt,
+    body: {repo, collection, record},
+  })
+  expect(await seen()).toEqual([404, 404])
+})

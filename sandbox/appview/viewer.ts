@@ -100,7 +100,9 @@ export class Viewer {
   isBlockedEitherWay(did: string) {
     const {blocks} = this.world.network
     const alone = blocks.get(this.did, did) || blocks.get(did, this.did)
-    return Boolean(this.did && (alone || this.blockingList(did)))
+    return Boolean(
+      this.did && (alone || this.blockingList(did) || this.blockingList(this.did, did)),
+    )
   }
 
   isMuted(did: string) {
@@ -191,7 +193,7 @@ export class Viewer {
     return {
       muted: this.isMuted(did),
       mutedByList: this.mutingList(did),
-      blockedBy: Boolean(blocks.get(did, this.did)),
+      blockedBy: Boolean(blocks.get(did, this.did) || this.blockingList(this.did, did)),
       blocking: blocks.get(this.did, did)?.uri,
       blockingByList: this.blockingList(did),
       following: follows.get(this.did, did)?.uri,
@@ -205,8 +207,8 @@ export class Viewer {
     return this.listWith([...(this.privately?.listMutes ?? [])], did)
   }
 
-  private blockingList(did: string) {
-    const blocked = this.world.repos.list(this.did, 'app.zudi.graph.listblock')
+  private blockingList(did: string, by = this.did) {
+    const blocked = this.world.repos.list(by, 'app.zudi.graph.listblock')
     return this.listWith(
       blocked.map(({value}) => String(value.subject)),
       did,

@@ -14,6 +14,7 @@ import {diaryOf} from './bookings/diary'
 import {cancelBooking} from './bookings/ending'
 import {isOpen} from './bookings/rows'
 import {callOff, moveOn} from './commerce/order-steps'
+import {kitchensOf} from './food/kitchens'
 import {jobsOf} from './jobs-seed'
 import {payloadOfJob, tell, tellOfOrder} from './news'
 import {endSubscription} from './wallet/creator-subscriptions'
@@ -142,6 +143,8 @@ function closeShop(world: World, did: string) {
   for (const service of diaryOf(world).services.values()) {
     if (service.seller_did === did) service.status = 'archived'
   }
+  const kitchen = kitchensOf(world).of(did)
+  if (kitchen) kitchen.menus = []
 }
 
 /** Nobody pays any more each month: neither the account, nor others for it or for its things. */

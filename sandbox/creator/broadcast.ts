@@ -21,10 +21,12 @@ export function broadcast(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
+  const isShutOut = (owner: string, reader: string) =>
+    Boolean(world.network.blocks.get(owner, reader))
   const named = (c: Context<Signed>) => {
     const found = channels.get(c.req.param('id') ?? '')
-    if (!found) throw missing('Channel')
     const did = c.get('did')
+    if (!found || isShutOut(found.owner, did)) throw missing('Channel')
     return {channel: found.row, isOwner: found.owner === did, own: found.row.members.get(did)}
   }
   const owned = (c: Context<Signed>): Channel => {
@@ -36,7 +38,9 @@ export function broadcast(world: World) {
   app.get('/channels', c => {
     const did = c.get('did')
     const isRead = queryOf(c).textOr('list', 'my') === 'subscribed'
-    const found = isRead ? channels.all().filter(({members}) => members.has(did)) : channels.of(did)
+    const isJoined = ({id, members}: Channel) =>
+      members.has(did) && !isShutOut(channels.get(id)!.owner, did)
+    const found = isRead ? channels.all().filter(isJoined) : channels.of(did)
     return ok(c, {channels: found.map(channelView)})
   })
 

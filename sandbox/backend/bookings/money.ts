@@ -40,7 +40,7 @@ export function refundOf(booking: Booking, bySeller: boolean) {
   const deadline = reschedule_root_id ? start : Date.parse(cancellation_deadline_at)
   const withinWindow = (!!reschedule_root_id || deadline < start) && Date.now() <= deadline
   const deposit = payment_mode === 'deposit' ? deposit_cents : captured
-  const isKept = payment_mode === 'deposit' && non_refundable_deposit
+  const isKept = payment_mode === 'deposit' && non_refundable_deposit && !reschedule_root_id
   const retained = bySeller || (withinWindow && !isKept) ? 0 : Math.min(captured, deposit)
   return {
     refund_cents: captured - retained,

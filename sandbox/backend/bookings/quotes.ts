@@ -4,6 +4,7 @@ import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {forbidden, missing, refused} from '../commerce/requests'
+import {tell} from '../news'
 import {type Diary, diaryOf} from './diary'
 import {book, holdOf, takenBy} from './making'
 import {dueNow} from './money'
@@ -15,7 +16,19 @@ import {dayIn, isDay, shiftDay} from './zones'
 const MOST_PHOTOS = 4
 const MOST = 200
 
-export function createQuoteRequest(diary: Diary, service: Service, did: string, body: Fields) {
+/** Either side hears of what the other one does. */
+function tellOfQuote(
+  world: World,
+  request: QuoteRequest,
+  step: string,
+  to: 'customer' | 'seller' = 'customer',
+) {
+  const {title: serviceTitle} = diaryOf(world).service(request.service_id)
+  tell(world, request[`${to}_did`], `quote_${step}`, {quoteId: request.id, serviceTitle})
+}
+
+export function createQuoteRequest(world: World, service: Service, did: string, body: Fields) {
+  const diary = diaryOf(world)
   if (service.seller_did === did) throw refused('Sellers can’t ask themselves for a price')
   if (!service.accepts_quotes && !service.quotes_enabled) {
     throw refused('This service has a fixed price', 'NO_QUOTES')
@@ -48,6 +61,7 @@ export function createQuoteRequest(diary: Diary, service: Service, did: string, 
     updated_at: now(),
   }
   diary.quotes.set(request.id, request)
+  tellOfQuote(world, request, 'requested', 'seller')
   return quoteView(diary, request)
 }
 
@@ -116,6 +130,7 @@ export function quoteRequests(world: World) {
     }
     const currency = body.text('currency')
     const note = body.textOr('note', null)
+    tellOfQuote(world, request, 'received')
     return answer(c, request, {
       quote: {amount_cents, currency, note, valid_until, quoted_at: now()},
       proposed_at: body.textOr('proposed_at', null),
@@ -129,6 +144,8 @@ export function quoteRequests(world: World) {
     // Before there is a price, a buyer has nothing to decline.
     if (!isSeller(c, request) && !request.quote) throw forbidden('There is no price yet')
     must(request, 'requested', 'quoted')
+    if (isSeller(c, request)) tellOfQuote(world, request, 'refused')
+    else tellOfQuote(world, request, 'declined', 'seller')
     return answer(c, request, {status: 'declined', decline_reason})
   })
 
@@ -163,6 +180,7 @@ export function quoteRequests(world: World) {
     const timezone = body.textOr('timezone', undefined)
     const booking = book(diary, taken, {address, details, note, timezone})
     request.booking_id = booking.id
+    tellOfQuote(world, request, 'accepted', 'seller')
     return ok(c, {booking: bookingView(diary, booking), hold: null, requires_payment: false})
   })
 

@@ -124,8 +124,13 @@ export function services(world: World) {
     if (service.status !== 'active' && service.seller_did !== c.get('did') && !isStaff) {
       throw missing('Service')
     }
+    if (isShutOut(c.get('did'), service)) throw missing('Service')
     return service
   }
+  /** Whom a seller blocks finds only what they have booked before. */
+  const isShutOut = (did: string, {id, seller_did}: Service) =>
+    Boolean(world.network.blocks.get(seller_did, did)) &&
+    ![...diary.bookings.values()].some(one => one.customer_did === did && one.service_id === id)
   const own = (c: Context<Signed>) => {
     const service = named(c)
     if (service.seller_did !== accountOf(c)) throw forbidden('This is not your service')
@@ -248,7 +253,7 @@ export function services(world: World) {
   })
 
   app.post('/:id/quote-requests', async c =>
-    ok(c, {quote_request: createQuoteRequest(diary, shown(c), accountOf(c), await jsonBody(c))}),
+    ok(c, {quote_request: createQuoteRequest(world, shown(c), accountOf(c), await jsonBody(c))}),
   )
 
   app.route('/:id/reviews', serviceReviews(diary))

@@ -5,6 +5,8 @@ import {BackendError} from '../../http/errors'
 import type {World} from '../../world/world'
 import {forbidden, missing, refused} from '../commerce/requests'
 import {personOf} from '../commerce/views'
+import {jobsOf} from '../jobs-seed'
+import {payloadOfJob, tell} from '../news'
 import {diaryOf} from './diary'
 import {type Membership, newId, newResource, now} from './rows'
 
@@ -101,7 +103,15 @@ export function staff(world: World) {
     return ok(c)
   })
   app.post('/:id/decline', c => {
-    invited(c).declinedAt = now()
+    const member = invited(c)
+    member.declinedAt = now()
+    // Somebody who has worked there leaves it so, too.
+    const {staffDid, storeDid} = member
+    for (const job of jobsOf(world).reopen(
+      ({did, order}) => did === staffDid && order.sellerDid === storeDid,
+    )) {
+      tell(world, storeDid, 'job.assigned', payloadOfJob(job))
+    }
     return ok(c)
   })
 

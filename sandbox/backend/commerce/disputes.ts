@@ -5,6 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {tellOfOrder} from '../news'
 import {listedFor, orderOf} from './order-rights'
 import {leftOf, refund} from './order-steps'
 import {forbidden, missing, refused} from './requests'
@@ -53,7 +54,7 @@ function disputeOf(
   }
 }
 
-/** What buyer and seller don't agree on. Nobody else is told. */
+/** What buyer and seller don't agree on. */
 export function disputes(world: World) {
   const all = world.market.orders
     .filter(({status, productId = ''}) => status === 'disputed' && SEEDED[productId])
@@ -101,20 +102,23 @@ export function disputes(world: World) {
     }
     Object.assign(order, {before: order.status, status: 'disputed'})
     all.unshift(dispute)
+    tellOfOrder(world, order, 'dispute_opened', 'seller')
     return ok(c, dispute)
   })
 
   app.post('/:id/respond', async c => {
-    const {dispute, isBuyer} = open(c)
+    const {dispute, order, isBuyer} = open(c)
     if (isBuyer) throw forbidden('This is up to the other side')
     dispute.messages!.push(messageOf(c.get('did'), await jsonBody(c)))
+    tellOfOrder(world, order, 'dispute_answered')
     dispute.status = 'seller_responded'
     return ok(c, dispute)
   })
 
   app.post('/:id/evidence', async c => {
-    const {dispute} = open(c)
+    const {dispute, order, isBuyer} = open(c)
     dispute.messages!.push(messageOf(c.get('did'), await jsonBody(c)))
+    tellOfOrder(world, order, 'dispute_answered', isBuyer ? 'seller' : 'buyer')
     return ok(c, dispute)
   })
 
@@ -131,6 +135,7 @@ export function disputes(world: World) {
     else if (leftOf(order)) refund(order)
     else order.status = 'refunded'
     const refundAmount = (order.refunded ?? 0) - before || undefined
+    tellOfOrder(world, order, 'dispute_resolved', isBuyer ? 'seller' : 'buyer')
     return ok(c, Object.assign(dispute, {status: 'resolved', resolution: outcome, refundAmount}))
   })
 

@@ -4,11 +4,13 @@ import type {Product} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {forbidden, missing} from './requests'
 
-/** The product that the path names, when its reader may see it. */
-export function readable({market}: World, c: Context<Signed>): Product {
+/** The product that the path names, when its reader may see it: whom its seller blocks finds nothing. */
+export function readable({market, network}: World, c: Context<Signed>): Product {
   const product = market.products.get(c.req.param('id') ?? '')
+  const did = c.get('did')
   const isPublic = product?.status === 'active' || product?.status === 'sold_out'
-  if (!product || (!isPublic && product.sellerDid !== c.get('did'))) throw missing('Product')
+  if (!product || (!isPublic && product.sellerDid !== did)) throw missing('Product')
+  if (did && network.blocks.get(product.sellerDid, did)) throw missing('Product')
   return product
 }
 

@@ -19,7 +19,7 @@ const TIPS: Record<MariassTip, {title: MessageDescriptor; text: MessageDescripto
   },
   play: {
     title: msg`Tap twice, or throw`,
-    text: msg`A tap lifts a card, another one plays it. You can also throw it upwards. Dark cards can’t be played now.`,
+    text: msg`A tap lifts a card, another one plays it. You can also throw it upwards. Dark cards are against the rules now.`,
   },
   emji: {
     title: msg`Somebody may be cheating`,

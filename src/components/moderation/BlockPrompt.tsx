@@ -1,8 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {DialogControl} from '@/components/Dialog'
+import {AtRest} from '@/components/layer/Layer'
 import * as Prompt from '@/components/Prompt'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useMuteAndBlock} from '@/state/moderation/useMuteAndBlock'
+import {useAllSellerBookings} from '@/state/orders/queries/sales/lists'
+import {useCheckSubscriptionQuery} from '@/state/subscriptions/queries/creators'
 
 interface Props {
   control: DialogControl
@@ -15,20 +20,55 @@ interface Props {
 export function BlockPrompt({control, profile, logOf}: Props) {
   const {t} = useLingui()
   const {isBlocked, toggleBlock} = useMuteAndBlock(profile, logOf)
-  return (
-    <Prompt.Basic
-      control={control}
-      title={isBlocked ? t`Unblock this account?` : t`Block this account?`}
-      description={
-        isBlocked
-          ? profile.viewer?.blockedBy
+  if (isBlocked) {
+    return (
+      <Prompt.Basic
+        control={control}
+        title={t`Unblock this account?`}
+        description={
+          profile.viewer?.blockedBy
             ? t`They have blocked you, too, so you still won’t see each other’s posts.`
             : t`You will see each other’s posts again, and can write to each other.`
-          : t`You will no longer see each other’s posts, nor be able to write to each other.`
-      }
-      confirmButtonCta={isBlocked ? t`Unblock` : t`Block`}
-      confirmButtonColor={isBlocked ? undefined : 'negative'}
-      onConfirm={() => void toggleBlock()}
-    />
+        }
+        confirmButtonCta={t`Unblock`}
+        onConfirm={() => void toggleBlock()}
+      />
+    )
+  }
+  return (
+    <Prompt.Outer control={control} testID="confirmModal">
+      <Question did={profile.did} onBlock={() => void toggleBlock()} />
+    </Prompt.Outer>
+  )
+}
+
+/** No block ends what people pay or have booked: they hear of it before. */
+function Question({did, onBlock}: {did: string; onBlock: () => void}) {
+  const {t} = useLingui()
+  const {data: check} = useCheckSubscriptionQuery(did)
+  const {data: visits = []} = useAllSellerBookings('confirmed,in_progress')
+  const {upcoming} = groupMyBookings(useMyBookingsQuery().data ?? [])
+  const isBooked =
+    upcoming.some(({sellerDid}) => sellerDid === did) ||
+    visits.some(({customerDid}) => customerDid === did)
+  const stands = [
+    check?.subscribed &&
+      t`You go on paying them each month, until you cancel that under “Your subscriptions”.`,
+    isBooked && t`What is booked between you stands until one of you cancels it.`,
+  ].filter(Boolean)
+  const says = t`You will no longer see each other’s posts, nor be able to write to each other.`
+  return (
+    <>
+      <Prompt.Content>
+        <Prompt.TitleText>{t`Block this account?`}</Prompt.TitleText>
+        <Prompt.DescriptionText>{[says, ...stands].join('\n\n')}</Prompt.DescriptionText>
+      </Prompt.Content>
+      <AtRest of={stands}>
+        <Prompt.Actions>
+          <Prompt.Action testID="confirmBtn" cta={t`Block`} color="negative" onPress={onBlock} />
+          <Prompt.Cancel />
+        </Prompt.Actions>
+      </AtRest>
+    </>
   )
 }

@@ -117,7 +117,11 @@ export function useBookStay({stay: shown, isInFront = true, onBooked}: Options =
   }
 
   async function bookPaid(paid: PaidHold, options?: Trying) {
-    if (paid.isRefused) return undefined
+    if (paid.isRefused) {
+      // There stands how to get the money back.
+      navigate('BookService', {serviceId: paid.serviceId})
+      return undefined
+    }
     setTrouble(paidWords(say, paid, true))
     const {booking, isUnpaid} = await tryToBook(paid, options)
     // What is still paid for says the rest by itself.

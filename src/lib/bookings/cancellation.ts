@@ -22,7 +22,10 @@ export function agreedTerms(
     ...service,
     ...(Number.isFinite(window) && {cancellationWindowHours: Math.max(0, window / HOUR)}),
     ...(paymentMode && {paymentMode}),
-    ...(rescheduleRootId && {isMoved: true}),
+    // Booked without a card, at a shop that took none: nobody can charge them for not coming.
+    ...(service?.paymentMode === 'card_hold' &&
+      paymentMode === 'on_arrival' && {noShowFeeCents: 0}),
+    ...(rescheduleRootId && {isMoved: true, nonRefundableDeposit: false}),
     ...(depositCents > 0 && {depositType: 'fixed', depositValue: depositCents / 100}),
   }
 }

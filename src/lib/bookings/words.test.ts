@@ -92,6 +92,9 @@ test('the terms are those of the booking, and name a fee only where there is one
   const moved = {reschedule_root_id: 'a'}
   expect(say(onArrival, {...late, ...paid, ...moved})).toMatch(/cancel it for free until it starts/)
   expect(say(onArrival, moved)).toBe('Cancelling costs nothing.')
+  const deposit: Terms = {...onArrival, paymentMode: 'deposit', nonRefundableDeposit: true}
+  expect(say(deposit, paid)).toMatch(/It is not given back/)
+  expect(say(deposit, {...paid, ...moved})).not.toMatch(/not given back/)
   expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)
   expect(say({paymentMode: 'full'}, paid)).toMatch(/can’t be cancelled for free.*whole price/)
   expect(buyerBookingStatus('lost', translate)).toEqual({label: 'lost', tone: 'muted'})

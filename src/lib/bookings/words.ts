@@ -37,6 +37,17 @@ export function buyerBookingStatus(status: string, translate: Translate) {
   }
 }
 
+/** For whoever has left the form by the time that it is booked. */
+export const madeWords = ({
+  status,
+  serviceTitle,
+}: Pick<Booking, 'status' | 'serviceTitle'>): MessageDescriptor => {
+  const title = serviceTitle ?? ''
+  return status === 'pending_confirmation'
+    ? msg`The seller still has to confirm: ${title}`
+    : msg`Booked: ${title}`
+}
+
 const hoursOf = ({cancellationWindowHours = 0}: Terms) => Math.round(cancellationWindowHours)
 
 /** What was agreed about cancelling, by the clocks of the place, and about paying. */

@@ -1,6 +1,14 @@
 import {expect, test} from 'vitest'
 import {coerceItem, coerceStore} from '@/lib/food/api/records'
-import {bestOfEach, inTurns, matchOf, nearestKitchens, rankDishes, usable} from './dishes'
+import {
+  bestOfEach,
+  inTurns,
+  kitchenWith,
+  matchOf,
+  nearestKitchens,
+  rankDishes,
+  usable,
+} from './dishes'
 
 const kitchen = (name: string, wire = {}) =>
   coerceStore({
@@ -95,4 +103,17 @@ test('one kitchen never hides another', () => {
   expect(ids(bestOfEach(ranked, 3))).toBe('16')
   expect(ids(inTurns(ranked, 36))).toBe('162345')
   expect(ids(inTurns(ranked, 3))).toBe('162')
+})
+
+test('who has what needs a choice, or more than one, is named; who has run out of it is not', () => {
+  const options = [{id: 's', name: 'Small', available: true}]
+  const size = {id: 'size', name: 'Size', required: true, min: 1, max: 1, modifiers: options}
+  const pizza = dish('Pizza', {modifier_groups: [size]})
+  const roll = dish('Roll', {price: 5})
+  const gone = serving(kitchen('a'), dish('Pizza', {available: false}))
+  const menus = [gone, serving(kitchen('b'), pizza, roll)]
+  expect(rankDishes(menus, 'pizza')).toEqual([])
+  expect(kitchenWith(menus, 'pizza')?.handle).toBe('b')
+  expect(kitchenWith(menus, 'roll')?.handle).toBe('b')
+  expect(kitchenWith([gone], 'pizza')).toBeUndefined()
 })

@@ -1,5 +1,6 @@
 import type {FoodItem, FoodStore, FoodStoreMenu} from '@/lib/food/api/records'
 import {plainText} from '@/lib/strings/plain'
+import {canBeHad} from './basket'
 import {mergeStore} from './kitchen'
 
 /** A dish that one tap orders. `total` has the way to the door in it, in the dish's currency. */
@@ -80,18 +81,28 @@ export interface Kitchen {
   menu?: FoodStoreMenu | null
 }
 
-/** The dishes that fit, the best first. */
-export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
+/** All that fits, as it stands in the menus. */
+const fitting = (kitchens: readonly Kitchen[], wish: string) =>
   kitchens
     .flatMap(({store: held, menu}) => {
       if (!menu) return []
       const store = mergeStore(held, menu.store)
       return menu.sections
         .flatMap(({items}) => items)
-        .filter(item => isOneTap(store, item))
         .map(item => ({store, item, match: matchOf(item, wish)}))
     })
     .filter(({match}) => match > 0 || isMeal(wish))
+
+/** Who has what was asked for, also where one chooses a size first, or one piece is too little to bring. */
+export const kitchenWith = (kitchens: readonly Kitchen[], wish: string): FoodStore | undefined =>
+  fitting(kitchens, wish)
+    .filter(({item}) => canBeHad(item))
+    .toSorted((a, b) => b.match - a.match)[0]?.store
+
+/** The dishes that fit, the best first. */
+export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
+  fitting(kitchens, wish)
+    .filter(({store, item}) => isOneTap(store, item))
     .map(({store, item, match}) => ({
       store,
       item,

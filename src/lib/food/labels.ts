@@ -1,7 +1,9 @@
-import type {MessageDescriptor} from '@lingui/core'
+import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {formatDuration} from '@/lib/bookings/durations'
 import {labelOf, ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {AnyOrderStatus} from '@/lib/trade/api/types'
+import type {FoodItem} from './api/records'
 
 export const MEAL_LABELS = {
   ...ORDER_LABELS,
@@ -15,3 +17,10 @@ export const MEAL_LABELS = {
  */
 export const mealLabel = (status: AnyOrderStatus): MessageDescriptor =>
   labelOf(MEAL_LABELS, status) ?? {id: status}
+
+/** How long the kitchen needs for a dish, where it says so. */
+export function prepWords({prep_time_minutes: minutes}: FoodItem, i18n: I18n) {
+  if (!minutes) return
+  const time = formatDuration(minutes, i18n)
+  return i18n._(msg`It takes about ${time} to make.`)
+}

@@ -63,6 +63,20 @@ test('of a request that was taken back, its seller keeps neither the way nor the
   expect(told(request('cancelled'), i18n)).toEqual(['2'])
   const own = told(request('cancelled'), i18n, {service: away, isBuyer: true})
   expect(own).toEqual(['2', '14 Rue Skala'])
+
+  const booking = (status: string, customer_did?: string) =>
+    bookingToCamel({
+      id: '1',
+      starts_at: '2099-01-01T10:00:00Z',
+      status,
+      customer_did,
+      address: {text: '14 Rue Skala'},
+      customer_phone: '0612345678',
+    })
+  expect(told(booking('cancelled_customer', 'did:plc:salma'), i18n)).toEqual([])
+  expect(told(booking('completed', 'did:plc:salma'), i18n)).toContain('14 Rue Skala')
+  // Who was written down by their number can only be called.
+  expect(told(booking('cancelled_seller'), i18n)).toHaveLength(2)
 })
 
 test('a room is no person', () => {
@@ -89,6 +103,8 @@ test('a buyer reads where to go, or how else they meet', () => {
   expect(place({location_note: 'The hut, Fès'})).toBe('The hut, Fès')
   expect(place({})).toBe('12 Derb el Miter, Fès')
   expect(place({service_mode: 'remote'})).toBe('Online')
+  booking.status = 'confirmed'
+  expect(place({service_mode: 'remote'})).toContain('the link')
   expect(place({service_mode: 'phone'})).toBe('By phone · 0612345678')
 })
 

@@ -5,6 +5,7 @@ import {objectOf} from '@/lib/api/mirvak/wire'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {isPerson} from '@/lib/bookings/booking-draft'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {meetingPlace, serviceModeWord} from '@/lib/bookings/place'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import type {Spot} from '@/lib/places/open-in-maps'
@@ -13,7 +14,7 @@ import {plateText} from '@/lib/strings/plate'
 import {addressLine, isolated} from '@/lib/strings/text'
 import type {CommerceOrder, StoreProfile} from '@/lib/trade/api/types'
 import {addressLines} from './address-lines'
-import {hidesContact, readable} from './buyer'
+import {hidesContact, hidesCustomer, readable} from './buyer'
 import {isFetchedOrder, isFileOrder} from './goods'
 
 /** In the order in which people look for it. */
@@ -85,11 +86,19 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
   const people = partySize ?? capacityUsed ?? 1
   const {make, model, plate} = objectOf(details?.vehicle) ?? {}
   const mode = service?.serviceMode ?? 'in_person'
-  // Whoever took their request back is a stranger again.
-  const isGone = !isBuyer && visit.status === 'cancelled'
+  // Whoever cancelled is a stranger again.
+  const isGone =
+    !isBuyer && ('startsAt' in visit ? hidesCustomer(visit) : visit.status === 'cancelled')
   const isThere = mode === 'in_person'
   const isAway = mode === 'remote' || mode === 'phone'
   const point = address && (address.text || i18n._(msg`A place on the map`))
+  // No field takes a link: the two of them write it to each other.
+  const link =
+    mode === 'remote' &&
+    isOpenForBuyer(visit.status) &&
+    (isBuyer
+      ? msg`Online. Ask the seller for the link, if you don’t have it.`
+      : msg`Online. Send them the link before it begins.`)
   const label =
     addressLine([point, textOrNull(details?.meeting_spot)]) ||
     // Guests sleep at the house, also when its room isn't offered any more.
@@ -98,7 +107,7 @@ function ofVisit(visit: Booking | QuoteRequest, i18n: I18n, around: Around): Tol
     with: addressLine(namesOf(resources, true)),
     thing: addressLine(namesOf(resources, false)),
     people: people > 1 && i18n.number(people),
-    place: (!isGone && label) || (isAway && serviceModeWord(mode, i18n)),
+    place: (!isGone && label) || (isAway && (link ? i18n._(link) : serviceModeWord(mode, i18n))),
     spot: label && !isGone && (address || isThere) ? {...address, label} : undefined,
     vehicle: [make, model, readable(plate) && plateText(String(plate))]
       .filter(part => readable(part))

@@ -8,6 +8,7 @@ test.each([
   [{status: 'paid'}, 'Paid'],
   [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
   [{status: 'received'}, 'Waiting for the kitchen'],
+  [{status: 'confirmed', deliveryMethod: 'pickup'}, 'You can pick it up'],
   [{status: 'delivered', deliveryMethod: 'pickup'}, 'Picked up'],
   [{status: 'delivered', fulfillment: 'pickup', ...MEAL}, 'Picked up'],
   [{status: 'beamed'}, undefined],

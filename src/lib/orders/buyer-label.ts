@@ -1,4 +1,5 @@
 import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {MEAL_LABELS} from '@/lib/food/labels'
 import {isFoodOrder} from '@/lib/food/order'
 import {isFetchedOrder} from '@/lib/orders/goods'
@@ -9,12 +10,13 @@ import type {Sale} from './sale'
 type Standing = Pick<Sale, 'status' | 'food' | 'isFetched'>
 
 /** How its buyer reads where an order stands, on every page. Nothing for a status that this app doesn't know yet. */
-export const buyerLabel = ({status, food, isFetched}: Standing): MessageDescriptor | undefined =>
-  labelOf(
-    food ? MEAL_LABELS : ORDER_LABELS,
-    // What its buyer fetches is never delivered.
-    status === 'delivered' && isFetched ? 'picked_up' : status,
-  )
+export function buyerLabel({status, food, isFetched}: Standing): MessageDescriptor | undefined {
+  // Goods have no step between the shop's yes and the hand that takes them.
+  if (status === 'confirmed' && isFetched && !food) return msg`You can pick it up`
+  // What its buyer fetches is never delivered.
+  const step = status === 'delivered' && isFetched ? 'picked_up' : status
+  return labelOf(food ? MEAL_LABELS : ORDER_LABELS, step)
+}
 
 export const buyerLabelOf = (order: CommerceOrder) =>
   buyerLabel({

@@ -1,3 +1,4 @@
+import type {Booking} from '@/lib/bookings/api/record'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 
 interface Profile {
@@ -36,3 +37,7 @@ export const hasAccount = (buyer: Buyer) =>
 /** For a cancelled order a shop needs no way to its buyer any more: whoever has an account can be written to. */
 export const hidesContact = (order: Buyer & Pick<CommerceOrder, 'status'>) =>
   order.status === 'cancelled' && hasAccount(order)
+
+/** The same for a booking. Who was written down by their number can only be called. */
+export const hidesCustomer = ({status, customerDid}: Pick<Booking, 'status' | 'customerDid'>) =>
+  status.startsWith('cancelled') && hasAccount({buyerDid: customerDid})

@@ -5,7 +5,7 @@ import {daysBetween} from '@/lib/days'
 import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
 import {addressLine} from '@/lib/strings/text'
 import type {AnyOrderStatus, CommerceOrder} from '@/lib/trade/api/types'
-import {hidesContact, readable, receiverOf} from './buyer'
+import {hidesContact, hidesCustomer, readable, receiverOf} from './buyer'
 import {isBookingOrder, isFetchedOrder, isFileOrder} from './goods'
 import {BOOKING_RELEASE_DAYS, ORDER_RELEASE_DAYS} from './limits'
 import {isByCard, isPrepaid, isSale} from './paid'
@@ -196,7 +196,7 @@ export function saleFromBooking(booking: Booking): Sale {
     sellerDid: readable(booking.sellerDid),
     buyerName: readable(booking.customerName, booking.buyerDisplayName, booking.buyerHandle),
     buyerDid: readable(booking.customerDid),
-    buyerPhone: readable(booking.customerPhone),
+    buyerPhone: hidesCustomer(booking) ? undefined : readable(booking.customerPhone),
     total: total / 100,
     captured: captured / 100,
     kept: amountOf(keptCents(booking)) / 100,

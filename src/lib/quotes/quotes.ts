@@ -43,6 +43,10 @@ export const isAcceptedUnbooked = ({
 }: Pick<QuoteRequest, 'status'> & {bookingId?: string | null}): boolean =>
   status === 'accepted' && !bookingId
 
+/** The next step is that of whoever asked: a yes or a no, or the payment. */
+export const waitsForBuyer = (request: Parameters<typeof isAcceptedUnbooked>[0]): boolean =>
+  request.status === 'quoted' || isAcceptedUnbooked(request)
+
 /** How a request stands, for whoever asked. */
 export function buyerQuoteStatus(request: MyQuote, i18n: I18n) {
   switch (request.status) {

@@ -29,6 +29,8 @@ export interface Stay {
   cancelHours?: number
   nonRefundable?: boolean
   freeCancellation: boolean
+  /** What is taken from the card of whoever doesn't come. */
+  noShowFeeCents?: number
   /** Booked without the host's yes. */
   instant: boolean
   paymentMode?: PaymentMode
@@ -121,6 +123,7 @@ export function stayFromService(service: Service, detail?: Service): Stay {
     cancelHours,
     nonRefundable,
     freeCancellation: (cancelHours ?? 0) > 0 && nonRefundable === false,
+    noShowFeeCents: amountOf(fieldOf(terms, 'noShowFeeCents')),
     instant: latest('confirmationMode') === 'auto',
     paymentMode: PAYMENT_MODES.includes(paymentMode) ? (paymentMode as PaymentMode) : undefined,
     depositType: textOf(latest('depositType')),

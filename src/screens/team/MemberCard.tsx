@@ -20,6 +20,7 @@ import type {Duty} from '@/lib/team/duty'
 import {type AccessRole, isOwner, presetOf, type TeamMember} from '@/lib/team/members'
 import {summarizeWeek} from '@/lib/team/week'
 import {accessSummaryLabel, attachmentSummary, statusChip} from '@/lib/team/words'
+import {tellBookedWith} from '@/state/bookings/booked-then'
 import {useAvailabilityRulesQuery} from '@/state/bookings/queries/services/hours'
 import {useResourceQuery} from '@/state/bookings/queries/services/resources'
 import {useHaptics} from '@/state/preferences/useHaptics'
@@ -215,7 +216,7 @@ function useInviteAgain({memberDid, displayName, preset, storeDid}: TeamMember) 
 }
 
 /** Asks first, in other words where nobody works here yet. */
-function useRemove({id, displayName: name, status, hasAccount}: TeamMember) {
+function useRemove({id, displayName: name, status, hasAccount, resourceId, storeDid}: TeamMember) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {mutateAsync, isPending} = useRemoveFromTeamMutation()
@@ -233,6 +234,7 @@ function useRemove({id, displayName: name, status, hasAccount}: TeamMember) {
           })
           Toast.show(t`Removed: ${back}`)
         } else Toast.show(isInvitation ? t`Invitation withdrawn` : t`Removed from the team`)
+        if (resourceId) void tellBookedWith({sellerDid: storeDid, resourceId})
       },
       failure => Toast.showError(failure),
     )

@@ -22,6 +22,7 @@ import {isolated} from '@/lib/strings/text'
 import {isOnlySaid} from '@/state/actions/sentence/handed'
 import {sentenceNow} from '@/state/actions/sentence/sentence-now'
 import {type EatDish, useEatProposals, useRetryDishes} from '@/state/food/dishes'
+import {useOpenMenu} from '@/state/food/useOpenMenu'
 import {useOrderDish} from '@/state/food/useOrderDish'
 import {editSlot, endAction, getAction} from '@/state/home/explore/action'
 import {useRequireAuth} from '@/state/session'
@@ -32,6 +33,7 @@ export function FoodStage({action, onSending}: StageProps) {
   const {t} = useLingui()
   const found = useEatProposals(action)
   const retry = useRetryDishes()
+  const openMenu = useOpenMenu()
   const isOrdering = useIsOnItsWay('meal')
   useTellSending(isOrdering, onSending)
   const [index, setIndex] = useState(0)
@@ -51,6 +53,19 @@ export function FoodStage({action, onSending}: StageProps) {
           label={t`Choose where it is brought`}
           onConfirm={() => editSlot('from')}
         />
+      </View>
+    )
+  }
+  if (found.phase === 'none' && found.by) {
+    const {by} = found
+    const kitchen = isolated(by.name)
+    return (
+      <View style={a.gap_md} testID="eatInMenu">
+        <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>{t`${kitchen} has it`}</Text>
+        <Text
+          style={[a.text_md, a.leading_snug]}
+        >{t`You choose in the menu how you want it.`}</Text>
+        <ActionConfirm quiet label={t`See the menu`} onConfirm={() => openMenu(by, from)} />
       </View>
     )
   }

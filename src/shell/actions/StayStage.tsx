@@ -15,6 +15,7 @@ import {SHEET} from '@/components/MirvakSheet'
 import {bookedWords, chosenOf} from '@/components/stays/booked'
 import {nightPrice} from '@/components/stays/price'
 import {StayPhoto} from '@/components/stays/StayPhoto'
+import {stayTerms} from '@/components/stays/terms'
 import {useBookStay} from '@/components/stays/useBookStay'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -33,6 +34,7 @@ import {finishToolSession} from '@/state/assistant/tool-session'
 import {editSlot, finishCarriedOut, setSlots} from '@/state/home/explore/action'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useStayCityPoint} from '@/state/stays/queries/around'
+import {useWholeStay} from '@/state/stays/queries/search'
 import {openRoomView} from '@/state/stays/room-view'
 import {guestsOf, useStayTiles} from '@/state/stays/tiles'
 import {type StageProps, useTellSending} from './useTellSending'
@@ -154,6 +156,9 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
   const total = sumOfNights(stay, nights)
   const sum = money(total, stay.currency)
   const deposit = usePayWords()(useTermsOf(stay), total)
+  const whole = useTermsOf(useWholeStay(stay))
+  // Where nothing is taken before they come, cancelling takes nothing.
+  const terms = whole.paymentMode === 'on_arrival' ? [] : stayTerms(whole)
   const isPaid = booking.paid !== undefined
   const words = deposit ?? t({message: 'Book', context: 'To reserve a time'})
   return (
@@ -167,6 +172,7 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
         // The sentence names the days only, and not their dates.
         nights && isThisWeek(nights, new Date()) && nightsWord(translate, i18n.locale, nights),
         t`${plural(count, {one: '# night', other: '# nights'})}, ${sum}`,
+        ...terms.map(translate),
       ]
         .filter(Boolean)
         .join('\n')}

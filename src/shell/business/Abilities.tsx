@@ -9,6 +9,7 @@ import type {ProjectBundle} from '@/state/business/bundle'
 import {useToggleCapability} from '@/state/business/queries/manage'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useAsked} from './asked'
+import {useLeftOnOffer} from './on-offer'
 
 /** What the business does. The first thing that it sells opens its shop. */
 export function Abilities({id, bundle}: {id: string; bundle: ProjectBundle}) {
@@ -18,6 +19,7 @@ export function Abilities({id, bundle}: {id: string; bundle: ProjectBundle}) {
   const {isBusy, once} = useOnce()
   const {caps, hasStore} = bundle
   const {mutateAsync: toggle} = useToggleCapability(id)
+  const left = useLeftOnOffer(id, bundle)
   const {shown, ask} = useAsked({
     'services-booking': caps.includes('services-booking'),
     commerce: caps.includes('commerce'),
@@ -27,13 +29,17 @@ export function Abilities({id, bundle}: {id: string; bundle: ProjectBundle}) {
       capability: 'services-booking',
       icon: CalendarAddIcon,
       label: t`Take bookings`,
-      note: t`People reserve a time with you`,
+      note: left['services-booking']
+        ? t`Everything under “What you offer” can still be booked.`
+        : t`People reserve a time with you`,
     },
     {
       capability: 'commerce',
       icon: StorefrontIcon,
       label: t`Sell things`,
-      note: t`A catalogue with prices`,
+      note: left.commerce
+        ? t`Everything under “What you offer” can still be bought.`
+        : t`A catalogue with prices`,
     },
   ] as const
   return (

@@ -32,6 +32,7 @@ import {Abilities} from './Abilities'
 import {Actions} from './Actions'
 import {useGo} from './go'
 import {LocalProject} from './LocalProject'
+import {useLeftOnOffer} from './on-offer'
 import {ProjectHead} from './ProjectHead'
 import {PostsAddress, usePostsHere} from './posts'
 import {Rules} from './Rules'
@@ -106,10 +107,13 @@ function Offers({id, project, bundle, push}: PartProps) {
   const playbooks = Dialog.useDialogControl()
   const {kind, bookable, rooms} = bundle
   const sells = canDo(project, 'commerce')
+  const left = useLeftOnOffer(id, bundle)
+  const hasServices = bookable || left['services-booking']
+  const hasProducts = sells || left.commerce
   const isOpen = {
     rooms: kind === 'stay',
-    services: kind === 'services' || (kind !== 'stay' && kind !== 'food' && bookable),
-    products: kind === 'shop' || (kind === 'custom' && sells && !project.settings.menu),
+    services: kind === 'services' || (kind !== 'stay' && kind !== 'food' && hasServices),
+    products: kind === 'shop' || (kind === 'custom' && hasProducts && !project.settings.menu),
     menu: kind === 'food' || (kind === 'custom' && !!project.settings.menu),
   }
   if (!Object.values(isOpen).includes(true)) return null

@@ -39,6 +39,7 @@ import {
   changeWishes,
   type FoodWishes,
   getFood,
+  instructionsAt,
   openFood,
   possibleWishes,
   useFood,
@@ -81,10 +82,11 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const shown = checkedLines(lines, menu.data?.sections)
   const {lat, lng} = store.place
   const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)
-  const takesCards = useTakesCards(store.sellerDid)
+  const {takesCards, takesCash} = usePayWays(store.sellerDid)
   const now = useTickEveryMinute()
   // Until the menu is there, nobody knows what the kitchen offers.
-  const wishes = menu.data ? possibleWishes(store, wanted, takesCards, now) : wanted
+  const possible = menu.data ? possibleWishes(store, wanted, takesCards, now) : wanted
+  const wishes = takesCash ? possible : {...possible, pay: 'card' as const}
   const ways = waysOf(store)
   const way = wishes.way && ways.includes(wishes.way) ? wishes.way : ways[0]
   const isBrought = way === 'delivery'
@@ -111,7 +113,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           {isBrought ? <DropPicker drops={drops} /> : <Fetched store={store} />}
           <Times store={store} time={wishes.time} now={now} />
           <Tips store={store} />
-          <Payment takesCards={takesCards} sellerDid={store.sellerDid} />
+          <Payment takesCards={takesCards} takesCash={takesCash} sellerDid={store.sellerDid} />
           <Sum store={store} sum={sum} />
         </Still>
       </HubPageFrame>
@@ -238,11 +240,12 @@ function mealOf(
   {sellerDid, handle}: FoodStore,
   lines: readonly CheckedLine[],
   fulfillment: Fulfillment,
-  {time, tip, pay, instructions}: FoodWishes,
+  wishes: FoodWishes,
   drop: Placing['drop'],
   placeWords: string,
 ): FoodCheckoutRequest {
-  const said = instructions.trim()
+  const {time, tip, pay} = wishes
+  const said = instructionsAt(wishes, drop).trim()
   return {
     sellerDid,
     storeHandle: handle,
@@ -405,15 +408,28 @@ function Tips({store: {tips, currency}}: {store: FoodStore}) {
   )
 }
 
-function useTakesCards(sellerDid: string) {
+/** A kitchen that takes no cards is paid in cash, whatever its shop says. */
+function usePayWays(sellerDid: string) {
   const {data} = useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE)
-  return CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
+  const takesCards = CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
+  return {takesCards, takesCash: !takesCards || data?.codEnabled !== false}
 }
 
-function Payment({takesCards, sellerDid}: {takesCards: boolean; sellerDid: string}) {
+function Payment({
+  takesCards,
+  takesCash,
+  sellerDid,
+}: ReturnType<typeof usePayWays> & {sellerDid: string}) {
   const {t} = useLingui()
   const {pay} = useFood().wishes
   const howToPay = useStoreProfileQuery(sellerDid).data?.paymentInstructions?.trim()
+  if (!takesCash) {
+    return (
+      <View style={a.pt_md}>
+        <Note title={t`You pay by card.`} />
+      </View>
+    )
+  }
   if (!takesCards) {
     return (
       <View style={a.pt_md}>

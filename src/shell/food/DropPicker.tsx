@@ -8,7 +8,7 @@ import {LONGEST_COURIER_NOTE} from '@/lib/food/limits'
 import {placeLabel} from '@/lib/places/label'
 import type {PickedPlace} from '@/lib/places/picked'
 import {isSameDoor} from '@/lib/places/same'
-import {changeWishes, type EatSpot, useFood} from '@/state/food/food-page'
+import {changeWishes, type EatSpot, instructionsAt, useFood} from '@/state/food/food-page'
 import {PLACE, type useDrop} from '@/state/food/useDrop'
 import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
 import {ChoosePlace} from '../hub/ChoosePlace'
@@ -18,7 +18,7 @@ import {TextAction} from '../hub/pieces'
 /** Where the courier goes. */
 export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
   const {t} = useLingui()
-  const {instructions} = useFood().wishes
+  const {wishes} = useFood()
   const {addresses, places, here, picked, source, drop, pick, pickSaved, stateOf} = drops
   const [isChoosing, setChoosing] = useState(false)
   const [offered, setOffered] = useState<PickedPlace>()
@@ -99,9 +99,9 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
             testID="hubEatInstructions"
             label={t`For the courier`}
             placeholder={t`Floor, door, phone number`}
-            value={instructions}
+            value={instructionsAt(wishes, drop)}
             maxLength={LONGEST_COURIER_NOTE}
-            onChangeText={text => changeWishes({instructions: text})}
+            onChangeText={text => changeWishes({instructions: text, saidOf: drop})}
           />
         </TextField.Root>
       </View>

@@ -23,6 +23,7 @@ import {
   unitOf,
 } from '@/lib/food/basket'
 import {fromCents} from '@/lib/food/cents'
+import {prepWords} from '@/lib/food/labels'
 import {LONGEST_KITCHEN_NOTE} from '@/lib/food/limits'
 import {groupPickBounds} from '@/lib/food/picks'
 import {roundTo} from '@/lib/numbers/write'
@@ -69,7 +70,7 @@ interface ChoicesProps {
 }
 
 function Choices({dish, isClosed, onAdd}: ChoicesProps) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {muted} = useSheetTones()
   const {row} = useReading()
   const money = useMoney()
@@ -77,6 +78,7 @@ function Choices({dish, isClosed, onAdd}: ChoicesProps) {
   const [note, setNote] = useOpenState(`dish ${dish.id}: note`, '')
   const [qty, setQty] = useOpenState(`dish ${dish.id}: how many`, 1)
   const {title, description, image, currency, modifier_groups: groups} = dish
+  const prep = prepWords(dish, i18n)
   const lacking = lackingGroup(dish, ids)?.name
   const price = money(roundTo(unitOf(dish, ids) * qty), currency)
   return (
@@ -108,6 +110,7 @@ function Choices({dish, isClosed, onAdd}: ChoicesProps) {
             {description}
           </Text>
         )}
+        {prep && <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{prep}</Text>}
         {groups.map(group => (
           <Group
             key={group.id}

@@ -138,7 +138,7 @@ function OpenOrders() {
   if (!orders.length) return null
   return (
     <View style={a.pb_sm}>
-      <PickTitle flush label={t`On its way to you`} />
+      <PickTitle flush label={t`Your meals`} />
       {orders.map(order => (
         <OpenOrder key={order.id} order={order} />
       ))}

@@ -9,11 +9,14 @@ import {pointIn} from '@/lib/places/label'
 import {laterOf, laterTimes} from '@/lib/rides/later'
 import type {RidePlace} from '@/lib/rides/places'
 import {soonText} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
+import {useLastDriver} from '@/state/rides/last-ride'
 import {findRider} from '@/state/rides/start'
 import {ChoosePlace} from '../hub/ChoosePlace'
 import {PickChips} from '../hub/picks'
 import {Done, Heads, SecondAction} from '../hub/pieces'
 import {useBackTo} from '../hub/useBackTo'
+import {WriteTo} from '../hub/WriteTo'
 import {PickupClocks} from './PickupClocks'
 import {PlaceRow} from './PlaceRow'
 import type {StepProps} from './props'
@@ -102,8 +105,19 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
           )}
         </>
       )}
+      {isFrom && !isEditing && <LastDriver />}
     </>
   )
+}
+
+/** For whoever has left something in the car. */
+function LastDriver() {
+  const {t} = useLingui()
+  const driver = useLastDriver()
+  if (!driver) return null
+  const name = driver.name && isolated(driver.name)
+  const label = name ? t`Write to ${name}, your last driver` : t`Write to your last driver`
+  return <WriteTo did={driver.did} label={label} />
 }
 
 /** A place that was looked for once can be kept for the next time. */

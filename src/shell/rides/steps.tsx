@@ -123,6 +123,7 @@ export function Drivers({flow, ride}: StepProps) {
           />
         ))}
       </View>
+      <Text style={[a.text_md, a.leading_snug]}>{t`You pay the driver in cash.`}</Text>
       {name && (
         <BigAction
           testID="hubRideTake"

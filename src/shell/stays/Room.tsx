@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {About} from '@/components/bookings/service/About'
@@ -16,12 +15,13 @@ import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {nightPrice} from '@/components/stays/price'
 import {Rating} from '@/components/stays/Rating'
 import {PHOTO_ASPECT, StayPhoto} from '@/components/stays/StayPhoto'
+import {LineText, Part, WhatIsThere} from '@/components/stays/WhatIsThere'
+import {factsOf} from '@/components/stays/words'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Stay} from '@/lib/stays/stay'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {MediaPager} from '@/screens/shop/Product/MediaPager'
-import {amenityWord, factsOf} from './words'
 
 interface Props {
   stay: Stay
@@ -38,13 +38,12 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const {row, atStart} = useReading()
   const {top} = useSafeAreaInsets()
   const {width} = useWindowDimensions()
-  const {id, title, area, address, rating, photos, about, amenities, houseRules} = stay
+  const {id, title, area, address, rating, photos, about} = stay
   const size = {width, height: width / PHOTO_ASPECT}
-  const words = amenities.flatMap(key => amenityWord(message => i18n._(message), key) ?? [])
   const takeWords = stay.price ? t`Take it` : t`Ask for a price`
   // Most addresses name the town themselves.
   const place = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
-  const {paymentMode} = useTermsOf(stay)
+  const terms = useTermsOf(stay)
   const {sellerDid, projectId, host} = stay
   const {name: house} = useHouseOf({sellerDid, projectId, sellerDisplayName: host.name})
   return (
@@ -75,21 +74,12 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
             </View>
           </View>
           <View style={a.gap_sm}>
-            {factsOf(stay, i18n).map(fact => (
+            {factsOf(terms, i18n).map(fact => (
               <LineText key={fact}>{fact}</LineText>
             ))}
           </View>
           {about !== '' && <About text={about} />}
-          {words.length > 0 && (
-            <Part title={t`What is there`}>
-              <LineText>{words.join(' · ')}</LineText>
-            </Part>
-          )}
-          {houseRules && (
-            <Part title={t`House rules`}>
-              <LineText>{houseRules}</LineText>
-            </Part>
-          )}
+          <WhatIsThere stay={stay} />
           {isWhole && <ListingVoices serviceId={id} sellerDid={stay.sellerDid} />}
           <Host host={stay.host} superhost={stay.superhost} />
         </View>
@@ -106,7 +96,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
               <Text style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]}>
                 {nightPrice(stay, i18n)}
               </Text>
-              <PayNote paymentMode={paymentMode} />
+              <PayNote paymentMode={terms.paymentMode} />
             </View>
             <Button
               label={takeWords}
@@ -145,25 +135,6 @@ function Host({host: {name, sub, avatar}, superhost}: Pick<Stay, 'host' | 'super
     </Part>
   )
 }
-
-/** A part of the page under its title. */
-export const Part = ({title, children}: {title: string; children: ReactNode}) => (
-  <View style={a.gap_sm}>
-    <Text
-      accessibilityRole="header"
-      style={[a.text_xl, a.font_bold, a.leading_snug, useTheme().atoms.text]}
-    >
-      {title}
-    </Text>
-    {children}
-  </View>
-)
-
-export const LineText = ({children}: {children: ReactNode}) => (
-  <Text emoji style={[a.text_md, a.leading_snug, useTheme().atoms.text_contrast_medium]}>
-    {children}
-  </Text>
-)
 
 const styles = StyleSheet.create({
   title: {letterSpacing: -0.5},

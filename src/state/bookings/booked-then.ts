@@ -1,4 +1,4 @@
-import {i18n} from '@lingui/core'
+import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {isRecord} from '@/base/values'
 import type {ExceptionInput} from '@/lib/bookings/api/resources/hours'
@@ -14,30 +14,42 @@ interface Whose {
   resourceId?: string
 }
 
-/** Who has booked days that were just taken off still comes: whoever took them off learns of it. */
-export async function tellBookedThen(
-  {startsAt, endsAt}: ExceptionInput,
-  {sellerDid, resourceId}: Whose = {},
+/** How many still come then. Nobody waits for it: whatever it is about is done all the same. */
+async function countBooked(
+  filters: Omit<Parameters<typeof listAllBookings>[0], 'role'>,
+  resourceId?: string,
 ) {
   const isSame = whileSignedIn()
-  const mine = sellerDid ? true : undefined
-  // Nobody waits for it, and the days are off all the same.
-  const found = await listAllBookings({
-    role: 'seller',
-    sellerDid,
-    mine,
-    from: startsAt,
-    to: endsAt,
-  }).catch(() => [])
+  const found = await listAllBookings({role: 'seller', ...filters}).catch(() => [])
   const isTheirs = (resources: unknown) =>
     !resourceId ||
     (Array.isArray(resources) && resources.some(one => isRecord(one) && one.id === resourceId))
-  const count = found.filter(one => isOpenForBuyer(one.status) && isTheirs(one.resources)).length
-  if (!count || !isSame()) return
-  Toast.show(
-    i18n._(
-      msg`${plural(count, {one: '# booking is on these days', other: '# bookings are on these days'})}`,
-    ),
-    {type: 'warning'},
+  return isSame()
+    ? found.filter(one => isOpenForBuyer(one.status) && isTheirs(one.resources)).length
+    : 0
+}
+
+const warn = (text: MessageDescriptor) => Toast.show(i18n._(text), {type: 'warning'})
+
+/** Who has booked days that were just taken off still comes: whoever took them off learns of it. */
+export async function tellBookedThen(
+  {startsAt: from, endsAt: to}: ExceptionInput,
+  {sellerDid, resourceId}: Whose = {},
+) {
+  const mine = sellerDid ? true : undefined
+  const count = await countBooked({sellerDid, mine, from, to}, resourceId)
+  if (!count) return
+  warn(
+    msg`${plural(count, {one: '# booking is on these days', other: '# bookings are on these days'})}`,
+  )
+}
+
+/** Who has booked somebody who was just taken off the team still comes. */
+export async function tellBookedWith({sellerDid, resourceId}: Required<Whose>) {
+  const from = new Date().toISOString()
+  const count = await countBooked({sellerDid, from}, resourceId)
+  if (!count) return
+  warn(
+    msg`${plural(count, {one: '# booking with them is still to come', other: '# bookings with them are still to come'})}`,
   )
 }

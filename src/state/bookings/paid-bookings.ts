@@ -3,11 +3,15 @@ import {useEffect, useEffectEvent} from 'react'
 import {createBackoff} from '@/base/backoff'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import type {Booking} from '@/lib/bookings/api/record'
-import {finishPaidHolds} from '@/state/bookings/paid-holds'
+import {madeWords} from '@/lib/bookings/words'
+import {paidTimeWords} from '@/lib/money/payment-words'
+import {finishPaidHolds, type PaidHold} from '@/state/bookings/paid-holds'
 import {listenUnheard} from '@/state/money/cards/news'
 import {begunPurchase} from '@/state/money/store-purchases/begun'
 import {hasUnseen} from '@/state/orders/checkout/unseen'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
+import {navigate} from '@/state/shell/navigation/ref'
+import {showNotice} from '@/state/shell/notices'
 import * as Toast from '@/state/shell/toasts'
 
 const finishOrders = async () =>
@@ -25,9 +29,23 @@ const LONGEST_PAUSE = 5 * 60_000
 export function usePaidBookings() {
   const {t} = useLingui()
   const isSignedIn = useIsMirvakAuthenticated()
-  const onBooked = useEffectEvent(({serviceTitle: title = ''}: Booking) =>
-    Toast.show(t`Booked: ${title}`, {type: 'success'}),
+  const onBooked = useEffectEvent((booking: Booking) =>
+    Toast.show(t(madeWords(booking)), {type: 'success'}),
   )
+  const onRefused = useEffectEvent(async (hold: PaidHold) => {
+    const answer = await showNotice({
+      title: t`Not booked`,
+      body: t(paidTimeWords({isRefused: true})),
+      actions: [
+        {key: 'open', label: t`Open`, tone: 'strong'},
+        {key: 'later', label: t`Not now`},
+      ],
+    })
+    if (answer !== 'open') return
+    const {quoteRequestId: id, serviceId} = hold
+    if (id) navigate('MyQuotes', {id})
+    else navigate('BookService', {serviceId})
+  })
   useEffect(() => {
     if (!isSignedIn) return
     const pauses = createBackoff(1000, LONGEST_PAUSE)
@@ -36,7 +54,7 @@ export function usePaidBookings() {
     const finish = async () => {
       wasLost = false
       const open = await Promise.all([
-        finishPaidHolds(onBooked),
+        finishPaidHolds({onBooked, onRefused: hold => void onRefused(hold)}),
         hasUnseen() && finishOrders(),
         begunPurchase() !== undefined && finishStore(),
       ])

@@ -85,3 +85,18 @@ test('one that is refused stays for the page that shows it, and is forgotten wit
   closeApp()
   expect(account.get([did, 'paidHolds'])).toBeUndefined()
 })
+
+test('whoever is elsewhere as a paid time is refused hears of it once', async () => {
+  const app = await openApp(mehdi, () => {
+    useBackend()
+    return useMyBookingsQuery().data
+  })
+  await app.find(bookings => bookings)
+  const hold = await pay()
+  sandbox.diary.expire(hold.holdId)
+  const refused: string[] = []
+  const look = () => finishPaidHolds({onRefused: ({holdId}) => refused.push(holdId)})
+  expect(await look()).toBe(false)
+  await look()
+  expect(refused).toEqual([hold.holdId])
+})

@@ -175,19 +175,19 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
 export const isKeptHold = (id: string) => holdsOf(ownerNow()).some(({holdId}) => holdId === id)
 
 type Booked = (hold: PaidHold, booking: Booking) => void
-const listeners = new Set<(...booked: Parameters<Booked>) => boolean>()
+/** The pages that show a paid time as open. */
+const pages = new Set<{shows: (hold: PaidHold) => boolean; tell: Booked}>()
 
 /** For a page that shows a paid time as open: it may be booked meanwhile, when the network is back. */
 export function useBookedMeanwhile({serviceId, quoteRequestId}: PaidFor, onBooked: Booked) {
   const tell = useEffectEvent(onBooked)
   useEffect(() => {
-    const listener = (...[hold, booking]: Parameters<Booked>) => {
-      const isMeant = isFor(hold, {serviceId, quoteRequestId})
-      if (isMeant) tell(hold, booking)
-      return isMeant
+    const page = {
+      shows: (hold: PaidHold) => isFor(hold, {serviceId, quoteRequestId}),
+      tell: (...booked: Parameters<Booked>) => tell(...booked),
     }
-    listeners.add(listener)
-    return () => void listeners.delete(listener)
+    pages.add(page)
+    return () => void pages.delete(page)
   }, [serviceId, quoteRequestId])
 }
 
@@ -260,13 +260,24 @@ export const giveBack = (holdId: string) =>
     error => logger.warn('A hold was not given back', {safeMessage: String(error)}),
   )
 
-/** Asks about all of them. Resolves to whether some are still open. `onBooked` hears of what no page shows. */
-export async function finishPaidHolds(onBooked?: (booking: Booking) => void): Promise<boolean> {
+interface Unseen {
+  onBooked?: (booking: Booking) => void
+  /** It is paid for, and can't be booked any more. */
+  onRefused?: (hold: PaidHold) => void
+}
+
+/** Asks about all of them. Resolves to whether some are still open. What no page shows is told. */
+export async function finishPaidHolds({onBooked, onRefused}: Unseen = {}): Promise<boolean> {
   const finish = async (hold: PaidHold) => {
     const finished = await finishPaidHold(hold)
-    if (!('booking' in finished)) return !finished.isRefused
-    const told = [...listeners].map(listener => listener(hold, finished.booking))
-    if (!told.includes(true)) onBooked?.(finished.booking)
+    const open = [...pages].filter(({shows}) => shows(hold))
+    if (!('booking' in finished)) {
+      const isLost = finished.isRefused && !finished.isUnpaid && !hold.isRefused
+      if (isLost && !open.length) onRefused?.(hold)
+      return !finished.isRefused
+    }
+    for (const {tell} of open) tell(hold, finished.booking)
+    if (!open.length) onBooked?.(finished.booking)
     // The app may have ended over its form.
     if (!hold.quoteRequestId) forgetTypedBooking(hold.serviceId)
     return false

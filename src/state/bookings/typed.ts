@@ -1,6 +1,7 @@
 import {createTyped} from '@/base/account-scope'
 import {daysBetween, localDateKey} from '@/lib/days'
 import type {DraftPhoto} from '@/lib/quotes/drafts'
+import type {Coordinates} from '@/platform/location'
 import {keepTyped} from '../kept-typed'
 
 /** What somebody picked and wrote to book a service, as far as they came. The form knows the rest of it. */
@@ -11,6 +12,8 @@ interface TypedBooking {
   from?: string
   to?: string
   photos?: DraftPhoto[]
+  /** Where they were as they wrote it. */
+  at?: Coordinates
 }
 
 const typed = createTyped<Readonly<Record<string, TypedBooking | undefined>>>(() => ({}))
@@ -24,8 +27,8 @@ const withoutTime = ({day: _, slot: __, from: ___, to: ____, ...entered}: TypedB
 
 keepTyped('bookings', typed, {
   isWorthKeeping: ({day: _, ...entered}) => Object.values(entered).some(Boolean),
-  // A photo has its own place until it is sent, which may be gone by then.
-  pack: ({photos, ...entered}): TypedBooking => entered,
+  // A photo has its own place until it is sent, which may be gone by then, and they may be elsewhere.
+  pack: ({photos, at, ...entered}): TypedBooking => entered,
   unpack: (entered: TypedBooking) => (isOver(entered) ? withoutTime(entered) : entered),
 })
 

@@ -13,6 +13,7 @@ import {buildExtras, type Draft} from '@/lib/bookings/booking-draft'
 import {costsTheSame} from '@/lib/bookings/cost'
 import {isRefusal} from '@/lib/bookings/made'
 import {coveredDays} from '@/lib/bookings/month'
+import {madeWords} from '@/lib/bookings/words'
 import {dateFromKey, shiftKey} from '@/lib/days'
 import {bookingTroubleWords} from '@/lib/money/payment-words'
 import {type PaidHold, useBookedMeanwhile, usePaidHold} from '@/state/bookings/paid-holds'
@@ -55,7 +56,7 @@ export function useBooking({service, timeZone, archetype, draft, change, onBooke
   const booked = (booking: Booking) => {
     keepBookedService(queryClient, service)
     if (isHere()) onBooked(booking)
-    else Toast.show(t`Booked: ${title}`, {type: 'success'})
+    else Toast.show(translate(madeWords({...booking, serviceTitle: title})), {type: 'success'})
     forgetTypedBooking(service.id)
   }
   useBookedMeanwhile({serviceId: service.id}, (_, booking) => booked(booking))

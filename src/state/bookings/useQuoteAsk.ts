@@ -20,11 +20,13 @@ interface Options {
   timeZone: string
   archetype: ServiceArchetype
   draft: Draft
+  /** With whom, or what of several things, in words: a request has no field for it. */
+  wish?: string
   setPhotos: (photos: DraftPhoto[]) => void
 }
 
 /** Asks the seller what a job would cost. */
-export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Options) {
+export function useQuoteAsk({service, timeZone, archetype, draft, wish, setPhotos}: Options) {
   const {t} = useLingui()
   const {id: serviceId, title} = service
   const {isBusy, once} = useOnce({of: `quote ${serviceId}`})
@@ -51,7 +53,7 @@ export function useQuoteAsk({service, timeZone, archetype, draft, setPhotos}: Op
           const made = await create({
             serviceId,
             input: {
-              description: draft.description.trim(),
+              description: [draft.description.trim(), wish].filter(Boolean).join('\n'),
               ...(urls.length && {photos: urls}),
               ...(address && {address}),
               preferredAt: slot,

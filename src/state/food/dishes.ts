@@ -1,11 +1,12 @@
 import {type UseQueryResult, useQueries, useQueryClient} from '@tanstack/react-query'
 import {useMemo} from 'react'
 import type {SentenceAction} from '@/lib/actions/action'
-import type {FoodStoreMenu} from '@/lib/food/api/records'
+import type {FoodStore, FoodStoreMenu} from '@/lib/food/api/records'
 import {
   bestOfEach,
   type EatDish,
   inTurns,
+  kitchenWith,
   nearestKitchens,
   type RankedDish,
   rankDishes,
@@ -17,11 +18,11 @@ import {foodMenuOptions, useFoodNearQuery} from '@/state/food/queries/kitchens'
 export {nearestKitchens, usable} from '@/lib/food/dishes'
 export type {EatDish}
 
-/** `kitchens` tells how many menus were looked through. */
+/** `kitchens` tells how many menus were looked through; `by`, who cooks what can’t be had in one tap. */
 type FoodDishes =
   | {phase: 'missing'; dishes?: undefined}
   | {phase: 'looking'; dishes?: undefined}
-  | {phase: 'none'; kitchens: number; dishes?: undefined; failed?: true}
+  | {phase: 'none'; kitchens: number; dishes?: undefined; failed?: true; by?: FoodStore}
   | {phase: 'found'; dishes: EatDish[]; kitchens: number}
 
 const MISSING: FoodDishes = {phase: 'missing'}
@@ -67,12 +68,13 @@ function useRanked(action: SentenceAction, count: number, pick: Choose, limit: n
   return useMemo(() => {
     if (!isPlaced) return MISSING
     if (isLooking) return LOOKING
-    const ranked = rankDishes(
-      stores.map((store, at) => ({store, menu: menus[at]})),
-      wish,
-    )
+    const served = stores.map((store, at) => ({store, menu: menus[at]}))
+    const ranked = rankDishes(served, wish)
     const kitchens = stores.length
-    if (!ranked.length) return {phase: 'none', kitchens, ...(failed && {failed})}
+    if (!ranked.length) {
+      const by = kitchenWith(served, wish)
+      return {phase: 'none', kitchens, ...(failed && {failed}), ...(by && {by})}
+    }
     return {phase: 'found', dishes: pick(ranked, limit), kitchens}
   }, [isPlaced, isLooking, stores, menus, wish, failed, pick, limit])
 }

@@ -9,6 +9,7 @@ import {
   changeWishes,
   endBasket,
   getFood,
+  instructionsAt,
   openEatKitchen,
   openEatOrder,
   possibleWishes,
@@ -80,4 +81,14 @@ test('an answer empties the basket that it is for, and leaves another one alone'
   expect(getFood()).toMatchObject({lines: [line, ...next], step: {name: 'menu'}})
   endBasket(getFood().lines, 'order')
   expect(getFood()).toMatchObject({lines: [], step: {name: 'live', orderId: 'order'}})
+})
+
+test('what the courier is told of one door is not said of another', () => {
+  const [home, work] = [
+    {lat: 34.02, lng: -6.83},
+    {lat: 34.05, lng: -6.8},
+  ]
+  changeWishes({instructions: 'Third floor', saidOf: home})
+  const at = (drop?: typeof home) => instructionsAt(getFood().wishes, drop)
+  expect([at(home), at(work), at()]).toEqual(['Third floor', '', 'Third floor'])
 })

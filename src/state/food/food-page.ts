@@ -1,8 +1,10 @@
 import {createTyped} from '@/base/account-scope'
 import type {FoodStore} from '@/lib/food/api/records'
 import {type BasketLine, withoutOrdered} from '@/lib/food/basket'
+import {ELSEWHERE_KM} from '@/lib/food/limits'
 import type {Fulfillment} from '@/lib/food/status'
 import type {Point} from '@/lib/places/geocode'
+import {kmApart} from '@/lib/places/label'
 import {isSpineInboxOpen, openSpineInbox} from '@/state/messages/inbox-island/inbox'
 import {clearForHubPages} from '@/state/messages/inbox-island/stage'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
@@ -34,6 +36,8 @@ export interface FoodWishes {
   picked?: EatSpot
   /** For the courier. */
   instructions: string
+  /** The door that they are about. */
+  saidOf?: Point
 }
 
 interface Eat {
@@ -76,12 +80,17 @@ export function nameSpot(spot: EatSpot) {
 }
 
 /** The time, the tip and the way to pay are of one kitchen, the place is the buyer's. */
-const wishesElsewhere = ({source, picked, instructions}: FoodWishes): FoodWishes => ({
+const wishesElsewhere = ({source, picked, instructions, saidOf}: FoodWishes): FoodWishes => ({
   ...NO_WISHES,
   source,
   picked,
   instructions,
+  saidOf,
 })
+
+/** What the courier is told of a door: the floor of another one would lead them astray. */
+export const instructionsAt = ({instructions, saidOf}: FoodWishes, drop: Point | undefined) =>
+  saidOf && drop && kmApart(saidOf, drop) > ELSEWHERE_KM ? '' : instructions
 
 /** What of the wishes can still be had: much can have changed while the basket lay there. */
 export const possibleWishes = (

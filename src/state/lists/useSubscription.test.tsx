@@ -11,6 +11,7 @@ const {useListMembershipAddMutation} = await import('@/state/lists/queries/membe
 const {useListCreateMutation} = await import('@/state/lists/queries/mutations')
 const {usePostFeedQuery} = await import('@/state/feeds/queries/query')
 const {closeApp, openApp} = await import('@/state/queries/testing')
+const {useIsBlocked} = await import('@/state/people/queries/my-accounts/avoided')
 const {useSubscription} = await import('./useSubscription')
 
 const {amina, omar, lea} = sandbox.accounts
@@ -19,7 +20,8 @@ vi.spyOn(Toast.api, 'custom').mockImplementation(() => {})
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
-test('the posts of everybody on a muted list leave an open feed, and come back', async () => {
+/** A moderation list of Lea's, with Omar on it. */
+async function makeList() {
   const hers = await openApp(lea, () => ({
     create: useListCreateMutation(),
     add: useListMembershipAddMutation(),
@@ -30,7 +32,11 @@ test('the posts of everybody on a muted list leave an open feed, and come back',
   })
   await hers.now.add.mutateAsync({listUri: uri, actorDid: omar.did})
   closeApp()
+  return uri
+}
 
+test('the posts of everybody on a muted list leave an open feed, and come back', async () => {
+  const uri = await makeList()
   const app = await openApp(amina, () => {
     const list = useListQuery(uri).data
     const feed = usePostFeedQuery('following').data
@@ -47,4 +53,20 @@ test('the posts of everybody on a muted list leave an open feed, and come back',
   app.now.unmute()
   await app.find(isHeard)
   expect(app.now.isMuted).toBe(false)
+}, 30_000)
+
+test('whoever is on a blocked list is blocked where the app itself offers things, too', async () => {
+  const uri = await makeList()
+  const app = await openApp(amina, () => ({
+    isOut: useIsBlocked()(omar.did),
+    list: useListQuery(uri).data,
+    ...useSubscription(useListQuery(uri).data ?? ({} as ListView)),
+  }))
+  await app.find(({list}) => !!list)
+  expect(app.now.isOut).toBe(false)
+  app.now.block()
+  await app.find(({isOut}) => isOut)
+  await app.find(({isBusy, isBlocked}) => isBlocked && !isBusy)
+  app.now.unblock()
+  await app.find(({isOut}) => !isOut)
 }, 30_000)

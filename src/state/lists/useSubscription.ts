@@ -6,6 +6,7 @@ import {logger} from '@/logger'
 import {RQKEY_ROOT as FEED_ROOT} from '@/state/feeds/queries/keys'
 import {invalidateListMembersQuery} from '@/state/lists/queries/list-members/query'
 import {useListBlockMutation, useListMuteMutation} from '@/state/lists/queries/mutations'
+import {LISTED} from '@/state/people/queries/my-accounts/listed'
 import {RQKEY as mutedAccountsKey} from '@/state/people/queries/my-accounts/muted'
 import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
 import {COMMENTS_THREAD_ROOT} from '@/state/queries'
@@ -27,7 +28,7 @@ export function useSubscription({uri, viewer}: ListView) {
         // Each of them tells that they are muted or blocked now.
         void invalidateListMembersQuery({queryClient, uri})
         // Their posts leave the feeds and threads that lie behind this screen, or come back.
-        for (const queryKey of [mutedAccountsKey(), ...WITH_POSTS]) {
+        for (const queryKey of [mutedAccountsKey(), [LISTED], ...WITH_POSTS]) {
           void queryClient.invalidateQueries({queryKey})
         }
         Toast.show(done)

@@ -17,7 +17,7 @@ import {useStepLabels} from './useStepLabels'
 export function useAdvance(order: CommerceOrder, onShip: () => void) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
-  const labels = useStepLabels()
+  const labels = useStepLabels(isFetchedOrder(order))
   const tellRefusal = useTellRefusal()
   const cashQuestion = useCashQuestion()
   const {isBusy, move, once} = useMoves(order)

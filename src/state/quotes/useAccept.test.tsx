@@ -87,6 +87,9 @@ test.each([
     await press(2)
     const [booking, ...others] = bookings()
     expect([others, booking.timezone]).toEqual([[], 'Asia/Tokyo'])
+    // Whoever comes reads where, and for what.
+    const {address, description: note} = diary.quotes.get(QUOTE)!
+    expect(booking).toMatchObject({address, note})
     expect([sent(/accept$/), sent(/card-processor.*confirm$/)]).toEqual([1, charges])
     expect(navigation.navigate).toHaveBeenCalledWith('MyBookingDetail', {bookingId: booking.id})
   },

@@ -4,6 +4,7 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {useIsHere} from '@/base/useIsHere'
 import {useOnce} from '@/base/useOnce'
 import {backendDate} from '@/lib/api/mirvak/clock'
+import {clearBookingExtras, registerBookingExtras} from '@/lib/bookings/api/holds'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {costsTheSame} from '@/lib/bookings/cost'
 import {cleanError} from '@/lib/errors/texts'
@@ -107,6 +108,9 @@ export function useAccept() {
         return Toast.show(t`You have accepted the price`, {type: 'success'})
       }
       unused = holdId
+      // What was told for the price is told of the visit, too: where to come, for what.
+      const {address, details, description: note} = now
+      registerBookingExtras(holdId, {address, details, note})
       // Nobody pays on a page that they have left.
       if (!isHere()) return Toast.show(t`Nothing was paid. The price still stands.`)
       const {startsAt = null, endsAt = null} = answer
@@ -135,7 +139,10 @@ export function useAccept() {
       if (bookingId) return tellBooked(bookingId)
       Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
     } finally {
-      if (unused) release.mutate(unused)
+      if (unused) {
+        clearBookingExtras(unused)
+        release.mutate(unused)
+      }
       void refetch()
     }
   }

@@ -2,7 +2,7 @@ import {whileSamePerson} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {type RoadState, readRequest, readRide} from '@/lib/rides/api/ride'
 import type {HapticStyle} from '@/platform/haptics'
-import {lastRide} from './last-ride'
+import {lastRide, noteLastDriver} from './last-ride'
 import {setLiveJob} from './live-job'
 import {followedOf, next, type RideEvent, type RideState, START} from './next'
 import {createPolling} from './polling'
@@ -105,7 +105,10 @@ export function createCore(hands: RideHands, {pollMs = POLL_MS, pauses}: Pace) {
     store.set(state)
     if (job !== undefined) setLiveJob(job)
     if (state.rideId) lastRide.note(state.rideId)
-    else if (state.step === 'arrived') lastRide.forget()
+    else if (state.step === 'arrived') {
+      lastRide.forget()
+      if (state.chosen) noteLastDriver(state.chosen)
+    }
     if (note) hands.note('assistant', note)
     if (finish) hands.finish(finish)
     follow()

@@ -1,6 +1,6 @@
-import {flag, id, need, number, or, row} from '@/atproto/lexicon/read'
+import {flag, id, need, number, or, row, text} from '@/atproto/lexicon/read'
 import {registerKept} from '@/base/account-scope'
-import {HOUR} from '@/base/time'
+import {DAY, HOUR} from '@/base/time'
 import {currentAccount, ownerNow} from '@/state/session/current-account'
 import {account, useStorage} from '@/storage'
 
@@ -39,4 +39,27 @@ export function useHasArrived(): boolean {
   return !!ride?.isOver
 }
 
-registerKept('last ride', lastRide.forget)
+/** Whoever drove somebody last: a bag that was left in the car is missed later. */
+interface LastDriver {
+  did: string
+  name: string
+  at: number
+}
+
+const driverOf = (did: string) => [did, 'lastDriver']
+const readLastDriver = row<LastDriver>({did: need(text), name: or(text, ''), at: need(number)})
+
+export function noteLastDriver({did, name}: Pick<LastDriver, 'name'> & {did?: string}) {
+  if (did) account.set(driverOf(ownerNow()), {did, name, at: Date.now()})
+}
+
+export function useLastDriver(): LastDriver | undefined {
+  const did = currentAccount.useValue(current => current?.did) ?? ''
+  const [driver] = useStorage(account, driverOf(did), readLastDriver)
+  return driver && Date.now() - driver.at < DAY ? driver : undefined
+}
+
+registerKept('last ride', did => {
+  lastRide.forget(did)
+  account.remove(driverOf(did))
+})

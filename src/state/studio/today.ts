@@ -5,6 +5,7 @@ import type {OrderReturn} from '@/lib/orders/api/returns'
 import {mergeSales, type Sale} from '@/lib/orders/sale'
 import {groupSales} from '@/lib/orders/stages'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
+import {waitsForBuyer} from '@/lib/quotes/quotes'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useMyBookingsQuery} from '@/state/bookings/queries/buyer'
 import {useSells} from '@/state/business/doors/sells'
@@ -33,6 +34,8 @@ interface Gathered {
   retry: () => Promise<unknown>
   /** Something could not be loaded; the rest stands. */
   isPartial: boolean
+  /** What sellers want for what the user has asked for: each waits for their answer. */
+  prices?: QuoteRequest[] | null
 }
 
 /**
@@ -121,6 +124,7 @@ export function useToday(now: Date): TodayState {
   const coming = useAllSellerBookings('confirmed,in_progress', sells)
   const mine = useMyBookingsQuery({enabled: isReady || isPerson})
   const bought = useBuyerOrdersFlat(undefined, isPerson)
+  const priced = useQuoteRequestsQuery({role: 'customer', enabled: isReady || isPerson})
   const returns = useWaitingReturns(isReady)
   const asked = useQuoteRequestsQuery({role: 'seller', enabled: isReady})
   const brought = useBroughtCash(isReady)
@@ -132,12 +136,13 @@ export function useToday(now: Date): TodayState {
     const waiting = [disputes, returns, asked, brought]
     const parts = sells ? [needs, sold, coming, money, ...waiting] : [bought]
     return Promise.all(
-      [store, projects, mine, ...parts].map(part =>
+      [store, projects, mine, priced, ...parts].map(part =>
         'retry' in part ? part.retry() : part.refetch(),
       ),
     )
   }
 
+  const prices = told(priced, requests => requests.filter(waitsForBuyer))
   if (sells) {
     if (needs.isError) return {kind: 'failed', retry}
     if (needs.isPending) return {kind: 'loading'}
@@ -162,7 +167,7 @@ export function useToday(now: Date): TodayState {
     }
     const isPartial =
       [sold, coming, mine, returns, asked, brought].some(isLost) || money.kind === 'error'
-    return {kind: 'shop', retry, isPartial, ...day}
+    return {kind: 'shop', retry, isPartial, prices, ...day}
   }
   if (store.isError && !store.data) return {kind: 'failed', retry}
   if (!isPerson) return {kind: 'loading'}
@@ -170,6 +175,7 @@ export function useToday(now: Date): TodayState {
     kind: 'person',
     retry,
     isPartial: [projects, mine, bought].some(isLost),
+    prices,
     bookings: told(mine, bookings => groupMyBookings(bookings, now.getTime()).upcoming),
     orders: told(bought, () => onTheirWay(bought.orders)),
   }

@@ -1,3 +1,6 @@
+import {useLingui} from '@lingui/react/macro'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
 import {DAYS_AHEAD, lastDayAhead} from '@/lib/bookings/limits'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
@@ -33,6 +36,7 @@ export function OpenDayPicker({
   const asked = {serviceId, resourceId, tz: timeZone ?? readTimeZone(), enabled}
   const {data: week} = useWeeklyAvailabilityQuery(asked)
   const today = localDateKey(new Date())
+  if (week && !week.openWeekdays.length && !byDays) return <NoTimes />
   const isClosed = (one: string) =>
     isTaken?.(one) ||
     (!!week &&
@@ -45,5 +49,16 @@ export function OpenDayPicker({
       isClosed={isClosed}
       onPick={onPick}
     />
+  )
+}
+
+/** A calendar without an open day would only look broken. */
+function NoTimes() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+      {t`There are no times to book yet.`}
+    </Text>
   )
 }

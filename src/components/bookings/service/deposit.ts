@@ -15,7 +15,14 @@ interface Terms {
 export function useTermsOf<Offer extends {sellerDid: string} | undefined>(offer: Offer): Offer {
   const {data: store} = useStoreProfileQuery(offer?.sellerDid ?? '')
   if (!offer || !store || isCardSurfaceEnabled(store)) return offer
-  return {...offer, paymentMode: 'on_arrival'}
+  // Nothing is paid before, and no card is known: there is nothing to keep.
+  return {
+    ...offer,
+    paymentMode: 'on_arrival',
+    noShowFeeCents: 0,
+    nonRefundableDeposit: false,
+    nonRefundable: false,
+  }
 }
 
 /** What a button says that leads to the card: the deposit, where it is due and known. */

@@ -87,12 +87,14 @@ function payWords(service: Service, isStay: boolean): MessageDescriptor {
 
 type Terms = Pick<
   Service,
-  'cancellationWindowHours' | 'nonRefundableDeposit' | 'noShowFeeCents' | 'currency'
+  'cancellationWindowHours' | 'nonRefundableDeposit' | 'noShowFeeCents' | 'currency' | 'paymentMode'
 >
 
 /** What cancelling costs, and not coming. */
 export function termsOf(service: Terms): MessageDescriptor[] {
-  const {cancellationWindowHours: hours = 0, nonRefundableDeposit, noShowFeeCents = 0} = service
+  const {cancellationWindowHours: hours = 0, noShowFeeCents = 0, paymentMode = 'deposit'} = service
+  // The word stays with a service that is paid otherwise by now.
+  const nonRefundableDeposit = service.nonRefundableDeposit && paymentMode === 'deposit'
   const fee = money(noShowFeeCents / 100, service.currency)
   const cancelling =
     hours <= 0

@@ -55,6 +55,8 @@ test('the facts tell how long, where, for how many and how it is paid', () => {
     where: 'You go to the seller',
     pay: ['You pay on the day', 'No free cancellation · €20 if you don’t come'],
   })
+  const whole = {payment_mode: 'full', cancellation_window_hours: 2, non_refundable_deposit: true}
+  expect(facts(whole).pay[1]).toBe('Free cancellation up to 2 hours before')
   const deposit = {payment_mode: 'deposit', deposit_type: 'fixed', deposit_value: 25}
   expect(facts(deposit).pay[0]).toBe('A deposit of €25 when you book')
 })

@@ -124,7 +124,7 @@ function Choices({view: latest, name, onAct, onClose}: Omit<Props, 'open'>) {
     >
       <SheetNoteText>
         {sleeps
-          ? t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more, and your side has to take every trick.`
+          ? t`Name a card that a rival kept back when it was due. If you are right, it wins nothing any more, and your side has to take every trick. If you are wrong, the hand is theirs.`
           : t`Choose the card that should not have been played. If you are wrong, the hand is theirs.`}
       </SheetNoteText>
       {call && <SheetNoteText>{t`The contract: ${call}`}</SheetNoteText>}

@@ -26,8 +26,8 @@ import {isChat, isLive, openNews} from './open'
 
 export function iconOf(type: string): IconComponent {
   if (isOf(type, 'job')) return Briefcase
-  if (isOf(type, 'order', 'return')) return Bag
-  if (isOf(type, 'booking', 'appointment')) return Calendar
+  if (isOf(type, 'order', 'return', 'dispute')) return Bag
+  if (isOf(type, 'booking', 'appointment', 'quote')) return Calendar
   if (isOf(type, 'staff') || type === 'schedule_reminder') return Clock
   if (isOf(type, 'payout', 'payment')) return Dollar
   if (isOf(type, 'battle')) return Trophy

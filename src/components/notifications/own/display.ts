@@ -43,7 +43,9 @@ export function getMirvakNotificationDisplay(
   if (type.startsWith('staff.')) {
     return {title: _(msg`Your hours have changed`), body: text('storeName')}
   }
-  if (isOf(type, 'order', 'return')) return orderDisplay(notification, _)
+  if (isOf(type, 'order', 'return', 'dispute')) return orderDisplay(notification, _)
+  const price = known(PRICES, type)
+  if (price) return {title: _(price), body: text('serviceTitle')}
   if (isOf(type, 'booking', 'appointment')) {
     return {
       title: _(known(BOOKINGS, detailOf(type)) ?? msg`News about a booking`),
@@ -122,8 +124,13 @@ function orderDisplay({type, payload}: MirvakNotification, _: Translate): Displa
   const status = detailOf(type)
   const returned = isOf(type, 'return') ? status : isOf(status, 'return') && detailOf(status)
   if (returned) return {title: _(known(RETURNS, returned) ?? RETURNS.other), body: product, amount}
+  const argued = isOf(type, 'dispute') ? status : isOf(status, 'dispute') && detailOf(status)
+  const answer = argued && known(DISPUTES, argued)
+  if (answer) return {title: _(answer), body: product}
   if (status !== 'created') {
-    const title = orderStatusLabel(status, _) ?? _(msg`News about an order`)
+    // How it stands then is told on its page: what is fetched can be had, the rest is prepared.
+    const confirmed = status === 'confirmed' && _(msg`The shop has confirmed your order`)
+    const title = confirmed || orderStatusLabel(status, _) || _(msg`News about an order`)
     return {title, body: product, amount}
   }
   const name = words(payload, 'name')
@@ -145,10 +152,25 @@ const BOOKINGS: Record<string, MessageDescriptor> = {
   moved: msg`Your booking was moved`,
 }
 
+/** What is asked of a seller, and what became of it. */
+const PRICES: Record<string, MessageDescriptor> = {
+  quote_requested: msg`Somebody asks you for a price`,
+  quote_received: msg`A seller has named you a price`,
+  quote_refused: msg`A seller can’t take your request`,
+  quote_accepted: msg`Your price was accepted`,
+  quote_declined: msg`Your price was declined`,
+}
+
 const RETURNS: Record<string, MessageDescriptor> = {
-  approved: msg`Your return is approved: now send it back`,
+  approved: msg`Your return is approved`,
   rejected: msg`Your return was declined`,
   other: msg`News about a return`,
+}
+
+const DISPUTES: Record<string, MessageDescriptor> = {
+  opened: msg`A buyer has complained`,
+  answered: msg`There is an answer to the complaint`,
+  resolved: msg`The dispute is settled`,
 }
 
 const ARRIVED = msg`Your payout has arrived`

@@ -18,6 +18,9 @@ const LIVE = [
 ]
 const CHAT = ['direct_message', 'incoming_call', 'missed_call', 'broadcast_message']
 
+/** Of the news about prices. */
+const FOR_BUYERS = ['quote_received', 'quote_refused']
+
 export const isLive = (type: string) => LIVE.includes(type) || type.startsWith('battle_')
 export const isChat = (type: string) => CHAT.includes(type) || type === 'group_message'
 
@@ -36,7 +39,7 @@ export function pageOfNews({type, payload}: News): Target | undefined {
     return orderId ? ['OrderDetail', {orderId}] : undefined
   }
   if (type.startsWith('staff.')) return ['MyAvailability']
-  if (isOf(type, 'order', 'return')) {
+  if (isOf(type, 'order', 'return', 'dispute')) {
     const orderId = id('orderId')
     return orderId ? ['OrderDetail', {orderId}] : ['MyPurchases']
   }
@@ -47,6 +50,8 @@ export function pageOfNews({type, payload}: News): Target | undefined {
     const isSold = ['created', 'requested'].includes(detailOf(type))
     return isSold ? ['BookingsHub'] : ['MyPurchases', {tab: 'bookings'}]
   }
+  if (FOR_BUYERS.includes(type)) return ['MyQuotes', {id: id('quoteId')}]
+  if (isOf(type, 'quote')) return ['SellerQuotes']
   if (isLive(type)) {
     const streamId = id('streamId')
     return streamId ? ['LiveViewer', {streamId}] : undefined

@@ -66,8 +66,12 @@ test('words of others never reach into the tables of texts', () => {
 })
 
 test.each([
-  ['return.approved', {}, /approved: now send it back/],
-  ['order.return_approved', {}, /approved: now send it back/],
+  // What is to be done then stands with the order: a file is not sent back.
+  ['return.approved', {}, /is approved$/],
+  ['order.return_approved', {}, /is approved$/],
+  ['order.dispute_answered', {}, /an answer/],
+  ['dispute.resolved', {}, /settled$/],
+  ['quote_received', {}, /named you a price/],
   ['return_rejected', {}, /was declined/],
   ['return.requested', {}, /^News about a return/],
   ['payout.completed', {}, /has arrived/],
@@ -102,6 +106,9 @@ test.each([
   ['order_refunded', {orderId: {$ne: 1}}, ['MyPurchases']],
   ['appointment.moved', {booking_id: 'b'}, ['MyBookingDetail', {bookingId: 'b'}]],
   ['booking_confirmed', {}, ['MyPurchases', {tab: 'bookings'}]],
+  ['quote_received', {quoteId: 'q'}, ['MyQuotes', {id: 'q'}]],
+  ['quote_requested', {quoteId: 'q'}, ['SellerQuotes']],
+  ['dispute.answered', {orderId: 'a'}, ['OrderDetail', {orderId: 'a'}]],
   ['booking_created', undefined, ['BookingsHub']],
   ['stream_live', {streamId: 's'}, ['LiveViewer', {streamId: 's'}]],
   ['battle_result', {}, undefined],

@@ -94,7 +94,7 @@ function Order({item, address, control, place: at, onOther}: OrderProps) {
     : taxWithin({amount: total, currency}, getTaxRate(address?.country ?? ''))
   const {isBusy, place} = usePlace(item, address, total, control, at)
   const payment = isFetched ? t`Cash, when you pick it up` : t`Cash on delivery`
-  const other = isFetched ? t`Pay by card` : t`Card or another address`
+  const other = isFetched ? t`Card or discount code` : t`Card, code or another address`
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
       <ItemHead

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
@@ -18,6 +18,7 @@ import {useIsPicking} from '@/platform/picking'
 import {openCameraForComment} from '@/state/composer/composer-camera'
 import {lengthAsPost} from '@/state/composer/finish'
 import {type Answered, useCameraReturn, useUnsentComment} from '@/state/posts/comments/unsent'
+import {useRequireAltTextEnabled} from '@/state/preferences'
 import {useRequireAuth} from '@/state/session'
 import {ChosenMedia} from './writing/ChosenMedia'
 import {MediaButtons} from './writing/MediaButtons'
@@ -52,6 +53,13 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   const isWhole = !isLost && !isPicking
   const left = MAX_GRAPHEME_LENGTH - lengthAsPost(text)
   const canSend = hasContent && isWhole && left >= 0
+  const needsAltText = useRequireAltTextEnabled()
+  const lacksAltText = needsAltText && media?.type === 'image' && !media.image.alt?.trim()
+  const [isReminded, setReminded] = useState(false)
+  const press = () => {
+    setReminded(lacksAltText)
+    if (canSend && !lacksAltText) void send()
+  }
   return (
     <View
       style={[
@@ -74,9 +82,17 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
         <ChosenMedia
           media={media}
           isSending={isSending}
+          onDescribe={alt =>
+            media.type === 'image' && change({media: {...media, image: {...media.image, alt}}})
+          }
           onStop={stop}
           onRemove={() => change({media: undefined})}
         />
+      )}
+      {isReminded && lacksAltText && (
+        <Text role="alert" style={[a.text_sm, a.leading_snug, {color: palette.negative_500}]}>
+          {t`Describe every picture and video first: you asked to be reminded.`}
+        </Text>
       )}
       <View
         style={[
@@ -102,11 +118,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
             {left}
           </Text>
         )}
-        <SendButton
-          canSend={canSend}
-          isSending={isSending}
-          onPress={() => requireAuth(() => canSend && send())}
-        />
+        <SendButton canSend={canSend} isSending={isSending} onPress={() => requireAuth(press)} />
       </View>
     </View>
   )

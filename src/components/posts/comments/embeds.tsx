@@ -11,7 +11,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {toNiceDomain} from '@/lib/links/urls'
 import {type ParsedEmbed, parseEmbed} from '@/lib/records/post'
 import {mayShowGif, parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
-import {useExternalEmbedsPrefs} from '@/state/preferences'
+import {useA11y} from '@/state/device/a11y'
+import {useAutoplayDisabled, useExternalEmbedsPrefs} from '@/state/preferences'
 import {type LightboxImageSource, useLightboxControls} from '@/state/shell/lightbox'
 
 const PICTURE_SIDE = 96
@@ -99,11 +100,15 @@ interface ThumbnailProps {
 
 function Thumbnail({uri, label, side, onPress}: ThumbnailProps) {
   const {atoms} = useTheme()
+  const {reduceMotionEnabled} = useA11y()
+  const isQuiet = useAutoplayDisabled() || reduceMotionEnabled
   const press = useIslandPress()
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={label} {...press(onPress)}>
       <Image
         source={{uri}}
+        // A GIF then plays once it is opened.
+        autoplay={!isQuiet}
         contentFit="cover"
         style={[a.rounded_sm, atoms.bg_contrast_50, {width: side, height: side}]}
       />

@@ -39,12 +39,12 @@ export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}
     },
     {
       title: t`Darba`,
-      text: t`Take the card that the player before you has just laid down: a darba, one point. Whoever has the next equal card takes it all back: a bkhamsa, five. The last one makes a bachra: ten.`,
+      text: t`Take the card that the player before you has just laid down: a darba, one point. If the next player has an equal one and plays it at once, they take it all back: a bkhamsa, five. The last one makes a bachra: ten.`,
       cards: ['O4', 'C4', 'E4', 'B4'],
     },
     {
       title: t`Missa`,
-      text: t`Clear the table: one point.`,
+      text: t`Clear the table, but not with the last card of a hand: one point.`,
       cards: ['E12', 'B12'],
     },
     {

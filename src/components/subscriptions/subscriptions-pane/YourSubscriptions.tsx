@@ -8,6 +8,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
+import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {CreatorSubscription} from '@/lib/subscriptions/api/subscriptions'
 import {useProfilesQuery} from '@/state/people/queries/profile/query'
@@ -56,8 +57,8 @@ function Person({id, creatorDid, profile, isGone}: PersonProps) {
   const navigation = useNavigationDeduped()
   const {isBusy, cancel} = useCancelSubscribing(creatorDid ?? '')
   const name = profile && createSanitizedDisplayName(profile)
-  const {blocking, blockedBy} = profile?.viewer ?? {}
-  const canOpen = !!creatorDid && !(profile ? blocking || blockedBy : isGone)
+  const isBlocked = !!profile && isBlockedOrBlocking(profile)
+  const canOpen = !!creatorDid && !(profile ? isBlocked : isGone)
   return (
     <View style={[row, a.align_center, a.gap_md, paddingEnd(12)]}>
       <View style={a.flex_1}>
@@ -65,7 +66,13 @@ function Person({id, creatorDid, profile, isGone}: PersonProps) {
           testID={`supported-${id}`}
           leading={<UserAvatar size={44} avatar={profile?.avatar} name={name} />}
           title={name ?? t`You support somebody`}
-          subtitle={canOpen ? t`The star on their profile leads to your subscription.` : undefined}
+          subtitle={
+            canOpen
+              ? t`The star on their profile leads to your subscription.`
+              : isBlocked
+                ? t`You can’t see each other’s posts any more, and still pay.`
+                : undefined
+          }
           subtitleLines="all"
           accessibilityHint={t`Opens the profile`}
           onPress={canOpen ? () => navigation.push('Profile', {name: creatorDid}) : undefined}

@@ -1,7 +1,6 @@
-import {flag, id, list, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
+import {date, flag, id, list, need, number, or, row, rows, text} from '@/atproto/lexicon/read'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {apiCall, formQuery, idInPath, ifSet, plainIdInPath} from '@/lib/api/mirvak/request'
-import {readWire} from '@/lib/api/mirvak/wire'
 import {COMMERCE} from '@/lib/trade/api/request'
 import type {Amount} from '@/lib/trade/api/types'
 import {readAmount} from '@/lib/trade/api/types'
@@ -118,11 +117,28 @@ export interface AdjustmentsQuery {
   limit?: number
 }
 
+/** So many more or less of a thing, and why. */
+export interface StockChange {
+  id: string
+  quantityDelta: number
+  reason?: string
+  createdAt: string
+}
+
+const readStockChange = row<StockChange>({
+  id: need(id),
+  quantityDelta: need(number),
+  reason: text,
+  createdAt: need(date),
+})
+
 export const getInventoryAdjustments = async (
   query: AdjustmentsQuery = {},
   client = getMirvakApiClient(),
-) =>
-  unwrap(await client.get(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))), rows(readWire))
+) => {
+  const path = formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))
+  return unwrap(await client.get(path), rows(readStockChange))
+}
 
 export const getLowStockProducts = async (threshold?: number, client = getMirvakApiClient()) =>
   ensureImagesArr(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))

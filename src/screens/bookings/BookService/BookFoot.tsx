@@ -7,6 +7,7 @@ import {PayNote} from '@/components/bookings/service/PayNote'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
+import {AskForMoney} from '@/components/money/AskForMoney'
 import {Foot} from '@/components/orders/checkout/Foot'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -51,21 +52,30 @@ export function BookFoot({paidHold, isQuote, isBusy, onPress, ...rest}: Props) {
         {showsPrice && (
           <View style={styles.price}>
             <Price {...rest} />
-            {service.price !== 0 && <PayNote paymentMode={terms.paymentMode ?? 'on_arrival'} />}
+            {service.price !== 0 && (
+              <PayNote
+                paymentMode={terms.paymentMode ?? 'on_arrival'}
+                isVisit={archetype.serviceMode === 'in_person'}
+              />
+            )}
           </View>
         )}
-        <Button
-          testID="bookButton"
-          label={listed([label, pay])}
-          color="primary"
-          size="large"
-          disabled={isBusy || paidHold?.isRefused}
-          onPress={onPress}
-          style={a.flex_grow}
-        >
-          {isBusy && <ButtonIcon icon={Loader} />}
-          <ButtonText>{pay ?? label}</ButtonText>
-        </Button>
+        {paidHold?.isRefused ? (
+          <AskForMoney holdId={paidHold.holdId} title={service.title} />
+        ) : (
+          <Button
+            testID="bookButton"
+            label={listed([label, pay])}
+            color="primary"
+            size="large"
+            disabled={isBusy}
+            onPress={onPress}
+            style={a.flex_grow}
+          >
+            {isBusy && <ButtonIcon icon={Loader} />}
+            <ButtonText>{pay ?? label}</ButtonText>
+          </Button>
+        )}
       </View>
     </Foot>
   )

@@ -11,6 +11,7 @@ import {NotShown} from '@/components/trade/NotShown'
 import {isMissing} from '@/lib/api/mirvak/missing'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
+import {useShutOut} from '@/state/people/useShutOut'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -20,11 +21,12 @@ import {BookForm} from './BookForm'
 export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>) {
   const {t} = useLingui()
   useMinimalShell()
-  const {data, error, refetch} = useServiceQuery(params.serviceId)
+  const {data, error: failure, refetch} = useServiceQuery(params.serviceId)
   // Signing in empties the caches, and what was written must outlive that.
   const [kept, keep] = useState<Service>()
   if (data && data !== kept) keep(data)
-  const service = data ?? (isMissing(error) ? undefined : kept)
+  const error = useShutOut(data?.sellerDid) ?? failure
+  const service = isMissing(error) ? undefined : (data ?? kept)
   const form = useFormKey()
   return (
     <Layout.Screen testID="bookServiceScreen">

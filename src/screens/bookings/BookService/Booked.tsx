@@ -51,11 +51,13 @@ export function Booked({confirmation, service}: Props) {
               ? t`Your request is on its way`
               : t({message: 'Booked', context: 'Said when it is done'})}
           </Text>
-          <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
-            {pending
-              ? t`The time is kept for you. The seller still has to confirm.`
-              : t`See you there.`}
-          </Text>
+          {(pending || (service.serviceMode ?? 'in_person') === 'in_person') && (
+            <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
+              {pending
+                ? t`The time is kept for you. The seller still has to confirm.`
+                : t`See you there.`}
+            </Text>
+          )}
         </View>
         <Surface footnote={email && t`The details go to ${email}.`}>
           <Row

@@ -1,16 +1,19 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useTermsOf} from '@/components/bookings/service/deposit'
 import {FormatIcon} from '@/components/bookings/service/FormatIcon'
+import {termsOf} from '@/components/bookings/service/facts'
 import {InfoRow} from '@/components/bookings/service/InfoRow'
 import {useMeetingPlace} from '@/components/bookings/service/useHouse'
 import {servicePriceWords, stayHours} from '@/components/bookings/service/words'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {ServiceArchetype} from '@/lib/bookings/api/archetype'
+import {isByQuoteOnly, type ServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
 import {serviceModeWord} from '@/lib/bookings/place'
@@ -30,6 +33,10 @@ export function Summary({service, archetype}: Props) {
   const {serviceMode, bookingUnit} = archetype
   const isInPerson = serviceMode === 'in_person'
   const place = useMeetingPlace(service)
+  const terms = useTermsOf(service)
+  // Some come here without having been on the page that tells it.
+  const takesMoney = terms.paymentMode !== 'on_arrival' || !!terms.noShowFeeCents
+  const costs = !isByQuoteOnly(service) && takesMoney ? termsOf(terms) : []
   const facts = [
     bookingUnit === 'slot' && durationMinutes > 0 && formatDuration(durationMinutes, i18n),
     (isInPerson && place) || serviceModeWord(serviceMode, i18n),
@@ -54,6 +61,13 @@ export function Summary({service, archetype}: Props) {
             icon={<Clock width={16} fill={atoms.text_contrast_medium.color} />}
             label={stayHours(stayFromService(service), i18n)}
             lines={3}
+          />
+        )}
+        {costs.length > 0 && (
+          <InfoRow
+            icon={<Shield width={16} fill={atoms.text_contrast_medium.color} />}
+            label={costs.map(one => i18n._(one)).join(' · ')}
+            lines={4}
           />
         )}
       </View>

@@ -2,6 +2,7 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
+import {useNamed} from '@/components/kit/named'
 import * as Toast from '@/components/Toast'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Resource} from '@/lib/bookings/api/resources/resources'
@@ -10,6 +11,7 @@ import {
   choiceOf,
   type Draft,
   type Errors,
+  isPerson,
   validateContact,
   validateDetails,
 } from '@/lib/bookings/booking-draft'
@@ -30,6 +32,7 @@ const NOBODY: Resource[] = []
 /** What is entered to book a service, and the two ways to send it: as a booking, or to ask for a price. */
 export function useBookForm(service: Service, date: string | undefined) {
   const {t} = useLingui()
+  const named = useNamed()
   const {id: serviceId, sellerDid} = service
   const archetype = readServiceArchetype(service)
   const {bookingUnit: unit} = archetype
@@ -78,8 +81,11 @@ export function useBookForm(service: Service, date: string | undefined) {
     resourceId: draft.resourceId,
     enabled: asksForTimes && unit !== 'slot',
   })
+  const thing = t({message: 'What', context: 'The room or the thing that was booked'})
+  const wanted = resources.find(({id}) => id === draft.resourceId)
   const quote = useQuoteAsk({
     service,
+    wish: wanted && named(isPerson(wanted) ? t`With` : thing, wanted.name),
     timeZone,
     archetype,
     draft,

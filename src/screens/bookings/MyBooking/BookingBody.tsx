@@ -7,6 +7,7 @@ import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
 import {AgreedRow} from '@/components/orders/Agreed'
+import {QuoteOfBooking} from '@/components/quotes/QuoteOfBooking'
 import {TilePicture} from '@/components/shop/commerce-tiles/TilePicture'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -89,7 +90,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
         <When booking={booking} service={service} zone={zone} />
       </View>
       {isMoved && <MovedTo booking={booking} timeZone={timeZone} />}
-      <View style={a.px_lg}>
+      <View style={[a.px_lg, a.gap_xl]}>
         <Facts
           booking={booking}
           service={service}
@@ -97,6 +98,7 @@ export function BookingBody({booking, service, isServiceOpen, store}: Props) {
           store={store}
           currency={currency}
         />
+        <QuoteOfBooking booking={booking} isBuyer />
       </View>
       {!isServiceOpen && !isOver && (
         <View style={[a.gap_xs, a.px_xl]}>

@@ -11,11 +11,14 @@ import {StarRow} from '@/components/bookings/service/StarRow'
 import {servicePriceWords} from '@/components/bookings/service/words'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
+import {LineText, WhatIsThere} from '@/components/stays/WhatIsThere'
+import {factsOf} from '@/components/stays/words'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {formatDuration} from '@/lib/bookings/durations'
+import {stayFromService} from '@/lib/stays/stay'
 import {useServiceReviewSummaryQuery} from '@/state/bookings/queries/services/reviews'
 import {RelatedServicesStrip} from './RelatedServicesStrip'
 import {ServiceFoot} from './ServiceFoot'
@@ -36,6 +39,7 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
   const {id, title, description, images, sellerDid, durationMinutes = 0} = service
   const archetype = readServiceArchetype(service)
   const isStay = archetype.bookingUnit === 'night'
+  const stay = isStay && stayFromService(service)
   const {data: summary} = useServiceReviewSummaryQuery(id)
   // What lies below the screen's edge doesn't hold up the rest.
   const isDrawn = useDrawn()
@@ -69,12 +73,21 @@ export function ServiceDetailBody({service, sellerProfile, isOwn}: Props) {
           <SellerRow service={service} profile={sellerProfile} />
           <Line />
           {!!description?.trim() && <About text={description.trim()} />}
+          {stay && (
+            <View style={a.gap_sm}>
+              {factsOf(stay, i18n).map(fact => (
+                <LineText key={fact}>{fact}</LineText>
+              ))}
+            </View>
+          )}
           <ServiceFacts
             service={service}
-            archetype={archetype}
+            // How many a room is for stands above, with its beds.
+            archetype={isStay ? {...archetype, capacity: 1} : archetype}
             isStay={isStay}
             isByQuote={isByQuoteOnly(service)}
           />
+          {stay && <WhatIsThere stay={stay} />}
           {isDrawn && (
             <>
               <Line />

@@ -12,6 +12,7 @@ import {shareText} from '@/lib/links/share'
 import {listingLinkUrl} from '@/lib/links/store'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useProfileQuery} from '@/state/people/queries/profile/query'
+import {useShutOut} from '@/state/people/useShutOut'
 import {photoFlightPageReady} from '@/state/posts/handoffs/photo-flight'
 import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -22,8 +23,11 @@ import {ServiceDetailBody} from './ServiceDetailBody'
 export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetail'>) {
   const {t} = useLingui()
   useMinimalShell()
-  const {data: service, error, refetch} = useServiceQuery(params.serviceId)
-  const {data: sellerProfile} = useProfileQuery({did: service?.sellerDid})
+  const {data, error: failure, refetch} = useServiceQuery(params.serviceId)
+  const {data: sellerProfile} = useProfileQuery({did: data?.sellerDid})
+  const shutOut = useShutOut(data?.sellerDid)
+  const service = shutOut ? undefined : data
+  const error = shutOut ?? failure
   const did = useSession().currentAccount?.did
   // The picture of a market's card flies no further than to the page.
   useEffect(photoFlightPageReady, [])

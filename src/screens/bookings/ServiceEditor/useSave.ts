@@ -12,6 +12,7 @@ import {
 } from '@/lib/bookings/service-form'
 import {logger} from '@/logger'
 import {useIsPicking} from '@/platform/picking'
+import {hasTimes} from '@/state/bookings/has-times'
 import {
   useSaveServiceArchetypeMutation,
   useUpdateServiceMutation,
@@ -66,7 +67,9 @@ export function useSave({editor, scrollToFirst}: Options) {
         mediaChanged: JSON.stringify(form.images) !== JSON.stringify(service.images),
       })
     }
-    Toast.show(status === 'active' ? t`Saved. People can book it.` : t`Saved`)
+    // Where there is none, the list of services says what is missing.
+    const isOpen = status === 'active' && (await hasTimes(service.sellerDid))
+    Toast.show(isOpen ? t`Saved. People can book it.` : t`Saved`)
     leave()
     return PLACED
   }

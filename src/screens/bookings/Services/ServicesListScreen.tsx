@@ -6,6 +6,7 @@ import {useOnce} from '@/base/useOnce'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {AddRow} from '@/components/controls/AddRow'
 import {useDialogControl} from '@/components/Dialog'
+import {CalendarClock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/CalendarClock'
 import {MirvakGrid} from '@/components/icons/MirvakGrid'
 import {MirvakList} from '@/components/icons/MirvakList'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -19,15 +20,20 @@ import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHea
 import {StudioScreen, useIsHosted} from '@/components/studio/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/studio/StudioScreen/useListSearch'
 import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {isStay} from '@/lib/bookings/api/archetype'
 import type {Service} from '@/lib/bookings/api/services/record'
 import {canBePublished} from '@/lib/bookings/service-form'
 import {
+  useBookableSummaryQuery,
   useServicesQuery,
   useUpdateServiceMutation,
 } from '@/state/bookings/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useRoomsBarEnabled} from '@/state/studio/rooms/chrome'
 import {useScopedProjectId} from '@/state/studio/rooms/scope'
 import {useActiveStudioStore} from '@/state/studio/rooms/stores'
@@ -134,9 +140,12 @@ export function ServicesListScreen() {
           contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
           ListHeaderComponent={
-            isHosted && isOwn && services.length > 0 && !selection.isOn && !search.isOpen ? (
-              <AddRow testID="addService" label={t`Add a service`} onPress={adding.open} />
-            ) : null
+            <>
+              {isOwn && <NoTimes sellerDid={storeDid} services={services} />}
+              {isHosted && isOwn && services.length > 0 && !selection.isOn && !search.isOpen && (
+                <AddRow testID="addService" label={t`Add a service`} onPress={adding.open} />
+              )}
+            </>
           }
           ListEmptyComponent={
             <ServicesEmpty
@@ -154,6 +163,30 @@ export function ServicesListScreen() {
       )}
       {isOwn && <NewServiceDialog control={adding} />}
     </StudioScreen>
+  )
+}
+
+/** What is on offer at a shop without opening hours can be seen by everybody, and booked by nobody. */
+function NoTimes({sellerDid, services}: {sellerDid?: string; services: readonly Service[]}) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const isOffered = services.some(one => one.status === 'active' && !isStay(one))
+  const {data} = useBookableSummaryQuery({did: sellerDid, enabled: isOffered})
+  if (!isOffered || data?.hasAvailability !== false) return null
+  return (
+    <View style={[a.px_lg, a.pb_md]}>
+      <Surface>
+        <Row
+          testID="noTimes"
+          icon={Clock}
+          title={t`Set your opening hours`}
+          subtitle={t`Nobody can book before that.`}
+          subtitleLines={2}
+          chevron
+          onPress={() => navigation.navigate('BookingsHub', {tab: 'hours'})}
+        />
+      </Surface>
+    </View>
   )
 }
 

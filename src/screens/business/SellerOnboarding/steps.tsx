@@ -7,6 +7,7 @@ import {atoms as a} from '@/components/theme'
 import {NAME_MAX} from '@/lib/business/limits'
 import {parseTake} from '@/lib/business/take'
 import {writePrice} from '@/lib/currency/currency'
+import {effectiveCountry, isPlatformManualProfile} from '@/lib/money/card-settlement'
 import {MAX_TITLE} from '@/lib/shop/limits'
 import {LONGEST_PRICE} from '@/lib/trade/limits'
 import {deriveListPrice} from '@/lib/trade/list-price'
@@ -20,6 +21,7 @@ import {
 } from '@/state/business/seller-onboarding/progress'
 import {openProcessor} from '@/state/money/open-processor'
 import {useOwnStoreQuery} from '@/state/money/queries/seller'
+import {useHomeCountry} from '@/state/shop/seller/home-country'
 import {Option} from './Option'
 import {Page} from './Page'
 import {useTrades} from './words'
@@ -191,6 +193,9 @@ export function MoneyStep() {
   const {t} = useLingui()
   const openPrivately = useOpenPrivately()
   const {data: store} = useOwnStoreQuery()
+  const home = useHomeCountry(store)
+  const sellerCountry = effectiveCountry(store) ?? home ?? undefined
+  const isByHand = isPlatformManualProfile({...store, sellerCountry})
   const {paymentMethod, items} = useAnswers()
   const options = [
     {
@@ -202,7 +207,9 @@ export function MoneyStep() {
     {
       value: CARD,
       title: t`Card`,
-      subtext: t`People pay at once. The card processor asks who you are first.`,
+      subtext: isByHand
+        ? t`People pay at once. We collect the money and send it on.`
+        : t`People pay at once. The card processor asks who you are first.`,
     },
   ]
   const askForCard = async () => {
@@ -222,7 +229,7 @@ export function MoneyStep() {
       go={t`Open the shop`}
       onNext={async isHere => {
         await saveStep({step: STEPS.money, paymentMethod})
-        const needsCard = paymentMethod === CARD && !store?.stripeOnboardingComplete
+        const needsCard = paymentMethod === CARD && !isByHand && !store?.stripeOnboardingComplete
         if (needsCard && isHere()) await askForCard()
         return STEPS.opening
       }}

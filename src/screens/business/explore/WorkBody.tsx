@@ -1,6 +1,8 @@
+import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {useOnce} from '@/base/useOnce'
+import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
@@ -8,15 +10,23 @@ import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {JobActions} from '@/components/notifications/own/JobActions'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {foodLinesOf} from '@/lib/food/order'
 import {jobTitle} from '@/lib/notifications/own-texts'
 import {agreedOf} from '@/lib/orders/agreed'
-import {NON_BREAKING_SPACE} from '@/lib/strings/text'
+import {withQuantity} from '@/lib/orders/quantity'
+import {isolated, NON_BREAKING_SPACE} from '@/lib/strings/text'
 import type {Job} from '@/lib/team/api/jobs'
 import {managesTeam} from '@/lib/team/rights'
-import {useWorkplaces} from '@/state/business/pill/workplaces'
+import type {CommerceOrder} from '@/lib/trade/api/types'
+import {useDeclineStaffMutation} from '@/state/bookings/queries/staff'
+import {useWorkplaces, type Workplace} from '@/state/business/pill/workplaces'
+import {getExploreTab, leaveBusinessTab} from '@/state/home/explore/tab'
+import {BUSINESS} from '@/state/home/explore/tabs'
 import {useOrderQuery} from '@/state/orders/queries/orders'
 import {useHaptics} from '@/state/preferences/useHaptics'
+import {askFirst} from '@/state/shell/ask-first'
 import {navigate} from '@/state/shell/navigation/ref'
 import {staffRoleLabel} from '@/state/studio/rooms/roles'
 import {seesStore, setStoreDid} from '@/state/studio/rooms/stores'
@@ -79,20 +89,71 @@ export function WorkBody({storeDid}: {storeDid: string}) {
           />
         )}
       </SheetGroup>
+      <SheetGroup>
+        <LeaveRow place={place} />
+      </SheetGroup>
     </View>
+  )
+}
+
+/** Whoever has said yes can go again. */
+function LeaveRow({place: {member, name}}: {place: Workplace}) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync: leave} = useDeclineStaffMutation()
+  const store = name ? isolated(name) : t`the shop`
+  const ask = async () => {
+    const isSure = await askFirst({
+      title: t`Leave the team of ${store}?`,
+      message: t`You no longer see what goes on there. The jobs that you have go back to the shop.`,
+      no: t`Cancel`,
+      yes: t`Leave`,
+      isDestructive: true,
+    })
+    if (!isSure) return
+    try {
+      await leave(member.id)
+      Toast.show(t`You have left the team of ${store}`)
+      // Whoever has gone to another tab stays there.
+      if (getExploreTab() === BUSINESS) leaveBusinessTab()
+    } catch (error) {
+      Toast.showError(error, t`That did not work. Please try again.`)
+    }
+  }
+  return (
+    <SheetRow
+      testID="workLeave"
+      icon={Leave}
+      label={t`Leave the team`}
+      hint={t`Asks first`}
+      chevron={false}
+      disabled={isBusy}
+      onPress={() => once(ask)}
+    />
+  )
+}
+
+const thingsOf = (order: CommerceOrder, i18n: I18n) => {
+  const {productTitle = '', quantity} = order
+  const dishes = foodLinesOf(order)
+  return (dishes.length ? dishes : [{title: productTitle, quantity}]).map(one =>
+    withQuantity(one.title, one.quantity, i18n),
   )
 }
 
 function JobCard({job}: {job: Job}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {textStart, inLine} = useReading()
+  const {textStart, inLine, listed} = useReading()
   const {isBusy, once} = useOnce()
   const {id, orderId, duty, isCod, status} = job
   const {data: order, isLoading} = useOrderQuery(orderId)
+  const isInside = duty === 'prep' || duty === 'packing'
   const place = order && agreedOf(order, i18n).find(({key}) => key === 'place')
+  // Who brings it needs the street, who cooks or packs it what it is.
+  const about = isInside ? order && listed(thingsOf(order, i18n)) : place?.text.split('\n')[0]
   const which = order
-    ? inLine(`#${order.orderNumber ?? orderId}`, place?.text.split('\n')[0])
+    ? inLine(`#${order.orderNumber ?? orderId}`, about)
     : isLoading && NON_BREAKING_SPACE
   const state = status === 'assigned' ? t`It is waiting for your answer` : t`You said yes`
   return (

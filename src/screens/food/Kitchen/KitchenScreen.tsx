@@ -204,7 +204,9 @@ function TakingOrders({settings, isError, onRetry}: TakingProps) {
                 ? t`Buyers see that you are closed.`
                 : settings.open_now === false
                   ? t`Outside your opening hours.`
-                  : t`Buyers can order now.`
+                  : settings.lat === undefined
+                    ? t`Buyers can’t find you yet: say where you cook.`
+                    : t`Buyers can order now.`
             }
           />
         ) : (

@@ -10,6 +10,7 @@ import {money} from '@/components/trade/money'
 import type {SentenceAction} from '@/lib/actions/action'
 import {placeWord} from '@/lib/actions/words'
 import {dishKey, type EatDish} from '@/lib/food/dishes'
+import {prepWords} from '@/lib/food/labels'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useOrderDish} from '@/state/food/useOrderDish'
@@ -66,7 +67,7 @@ export function DishDock({isShown, isInFront, action, dish, onDrop, onOrdered}: 
         style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
       >
         {[
-          at && soonText(i18n, at),
+          at ? soonText(i18n, at) : prepWords(item, i18n),
           t({message: `To: ${place}. Cash on delivery.`, comment: 'Where a meal is brought'}),
         ]
           .filter(Boolean)

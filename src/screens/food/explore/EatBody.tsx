@@ -9,10 +9,12 @@ import {List, type ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {atoms as a, useTheme} from '@/components/theme'
 import {money} from '@/components/trade/money'
+import type {ActionPlace} from '@/lib/actions/action'
 import {dishKey, type EatDish} from '@/lib/food/dishes'
 import {isolated} from '@/lib/strings/text'
 import type {PageProps} from '@/screens/home/explore/pages/PostsPage'
 import {useRetryDishes} from '@/state/food/dishes'
+import {useOpenMenu} from '@/state/food/useOpenMenu'
 import {editSlot} from '@/state/home/explore/action'
 import {useHaptics} from '@/state/preferences/useHaptics'
 import {useSpineSearch} from '@/state/search/search'
@@ -92,7 +94,14 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
           paddingTop: headerOffset + 8,
           paddingBottom: bottom + (isChosen ? DOCK_ROOM : 0),
         }}
-        ListHeaderComponent={<Without found={found} typed={typed} onRetry={() => void retry()} />}
+        ListHeaderComponent={
+          <Without
+            from={action?.slots.from?.value}
+            found={found}
+            typed={typed}
+            onRetry={() => void retry()}
+          />
+        }
       />
       <DishDock
         // The keyboard, or a step of the sentence, leaves no room for it.
@@ -111,14 +120,17 @@ export function EatBody({isActive, headerOffset, scrollElRef}: PageProps) {
 }
 
 interface WithoutProps {
+  /** Where it is to be brought. */
+  from?: ActionPlace
   found: ReturnType<typeof useFoodTab>['found']
   typed: string
   onRetry: () => void
 }
 
 /** Why there is no dish, and what helps. */
-function Without({found, typed, onRetry}: WithoutProps) {
+function Without({from, found, typed, onRetry}: WithoutProps) {
   const {t} = useLingui()
+  const openMenu = useOpenMenu()
   if (found.phase === 'missing') {
     return (
       <Animated.View entering={FadeIn.delay(PATIENCE_MS)}>
@@ -132,6 +144,18 @@ function Without({found, typed, onRetry}: WithoutProps) {
     )
   }
   if (found.phase !== 'none') return null
+  const {by} = found
+  if (by) {
+    const kitchen = isolated(by.name)
+    return (
+      <EatEmpty
+        title={t`${kitchen} has it`}
+        text={t`You choose in the menu how you want it.`}
+        way={t`See the menu`}
+        onWay={() => openMenu(by, from)}
+      />
+    )
+  }
   if (found.failed) {
     return (
       <LoadError variant="page" sentence={t`The menus could not be loaded.`} onRetry={onRetry} />
@@ -148,7 +172,6 @@ function Without({found, typed, onRetry}: WithoutProps) {
     )
   }
   const words = isolated(typed)
-  // Somebody may well cook it, and bring no single one.
   return (
     <EatEmpty
       title={typed ? t`Nothing found for “${words}”` : t`Nothing found`}

@@ -93,9 +93,19 @@ function Body({onShort}: {onShort: () => void}) {
       contentContainerStyle={[styles.side, {paddingBottom}]}
     >
       <Packs onShort={onShort} />
-      <Shelf title={t`Card backs`} items={shelf('cardBack')} onShort={onShort} />
-      <Shelf title={t`Tables`} items={shelf('felt')} onShort={onShort} />
-      <Shelf title={t`Frames`} items={shelf('frame')} onShort={onShort} />
+      <Shelf
+        title={t`Card backs`}
+        line={t`Only in Mariass`}
+        items={shelf('cardBack')}
+        onShort={onShort}
+      />
+      <Shelf title={t`Tables`} line={t`Only in Mariass`} items={shelf('felt')} onShort={onShort} />
+      <Shelf
+        title={t`Frames`}
+        line={t`Around your face in Mariass and on your player’s page`}
+        items={shelf('frame')}
+        onShort={onShort}
+      />
     </ScrollView>
   )
 }
@@ -162,16 +172,19 @@ function Packs({onShort}: {onShort: () => void}) {
 
 function Shelf({
   title,
+  line,
   items,
   onShort,
 }: {
   title: string
+  /** Where they are seen. */
+  line: string
   items: CatalogItem[]
   onShort: () => void
 }) {
   if (!items.length) return null
   return (
-    <Section title={title}>
+    <Section title={title} line={line}>
       <View style={styles.shelf}>
         <Thirds>
           {items.map(item => (

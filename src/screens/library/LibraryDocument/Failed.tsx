@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {Bookmark} from '@/components/icons/Bookmark'
 import {Error as LoadFailed} from '@/components/List/Error'
+import {isMissing} from '@/lib/api/mirvak/missing'
 import {cleanError} from '@/lib/errors/texts'
 import {ShelfAssetError} from '@/lib/library/shelf'
 
@@ -11,6 +13,15 @@ interface Props {
 /** In the place of a text that did not come. */
 export function Failed({error, onRetry}: Props) {
   const {t} = useLingui()
+  if (isMissing(error)) {
+    return (
+      <LoadFailed
+        icon={Bookmark}
+        title={t`This text is no longer there`}
+        message={t`It was removed from the library.`}
+      />
+    )
+  }
   const reason = error instanceof ShelfAssetError ? error.reason : 'fetch_failed'
   // The file's host did answer.
   const isRefused = error instanceof Error && error.message.startsWith('Asset fetch failed')

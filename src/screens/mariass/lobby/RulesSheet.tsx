@@ -75,7 +75,7 @@ export function RulesSheet({open, onClose}: {open: boolean; onClose: () => void}
         <SheetGroup>
           <SheetSwitchRow
             label={t`Emji`}
-            note={t`A wrong card may be played, and be called out`}
+            note={t`Hold a wrong card, and it is played. Whoever notices can call it out.`}
             value={emji}
             onChange={value => setSettings({emji: value})}
           />

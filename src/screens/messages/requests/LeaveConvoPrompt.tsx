@@ -15,7 +15,7 @@ export function LeaveConvoPrompt({control, ...chat}: ChatParts & {control: Dialo
       description={
         isGroup
           ? t`You will not see what is written there any more.`
-          : t`It will be gone from your list. The other person keeps it, and it comes back when they write again.`
+          : t`All that was written in it will be gone for you. The other person keeps it.`
       }
       confirmButtonCta={isGroup ? t`Leave` : t`Delete`}
       confirmButtonColor="negative"

@@ -12,6 +12,7 @@ import {
 import {useWanted} from '@/components/settings/settings-kit/useWanted'
 import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
+import {IS_GAMES_APP} from '@/env'
 import {type AllowIncoming, useUpdateActorDeclaration} from '@/state/messages/queries/declaration'
 import {useBackgroundNotificationPreferences} from '@/state/notifications/push/background-preferences'
 import {useIsMirvakUser} from '@/state/people/queries/own-users/own-users'
@@ -33,7 +34,8 @@ export function MessagesSettingsScreenInner(_: Props) {
     <MirvakSettingsScreen title={t`Message settings`} testID="messagesSettingsScreen">
       <WhoMayWrite did={did} />
       {isOwnUser && <MirvakPrivacySettings />}
-      <ChatSound />
+      {/* The games edition shows no push of a chat while it is open. */}
+      {!IS_GAMES_APP && <ChatSound />}
     </MirvakSettingsScreen>
   )
 }
@@ -50,6 +52,7 @@ function ChatSound() {
       <SettingsToggleRow
         testID="chatSound"
         title={t`Sound of new messages`}
+        subtitle={t`While the app is open`}
         value={isOn}
         onChange={value => void choose(value)}
       />

@@ -4,8 +4,9 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import {type CardMoney, payDayText} from '@/lib/money/card-money'
+import type {CardMoney} from '@/lib/money/card-money'
 import {UNKNOWN} from '@/lib/money/money-view'
+import {NextPayment} from './NextPayment'
 import {Note, Part} from './parts'
 
 interface CardState {
@@ -47,20 +48,14 @@ export function CardBlock({lines, known, failed, onRetry}: CardState) {
 
 function CardLine({line}: {line: CardMoney}) {
   const {t, i18n} = useLingui()
-  const {currency, owed, available, inFlight, nextPaymentOn} = line
+  const {currency, owed, available, inFlight} = line
   const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
   return (
     <Surface>
       <Row testID={`cardMoney-${currency}`} title={t`Owed to you`} sum={money(owed)} />
       <Row title={t`Ready to be paid out`} titleLines={2} sum={money(available)} />
       {inFlight > 0 && <Row title={t`On its way`} sum={money(inFlight)} />}
-      {nextPaymentOn && (
-        <Row
-          title={t`Next payment`}
-          titleLines={2}
-          value={payDayText(nextPaymentOn, i18n.locale)}
-        />
-      )}
+      <NextPayment line={line} />
     </Surface>
   )
 }

@@ -10,8 +10,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import type {PayoutRecovery} from '@/lib/money/api/payouts'
-import {type CardMoney, payDayText} from '@/lib/money/card-money'
+import type {CardMoney} from '@/lib/money/card-money'
 import {daysUntil, holdSums} from '@/lib/money/payouts'
+import {NextPayment} from '../Money/NextPayment'
 
 interface CardProps {
   line: CardMoney
@@ -31,10 +32,10 @@ export function PlatformManualBalanceCard(props: CardProps) {
 }
 
 function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {listed, alignStart} = useReading()
-  const {currency, available, inFlight, nextPaymentOn} = line
+  const {currency, available, inFlight} = line
   const written = writePrice(available, currency)
   return (
     <Surface>
@@ -66,13 +67,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
         )}
       </View>
       {inFlight > 0 && <Row title={t`On its way`} sum={writePrice(inFlight, currency)} />}
-      {nextPaymentOn && (
-        <Row
-          title={t`Next payment`}
-          titleLines={2}
-          value={payDayText(nextPaymentOn, i18n.locale)}
-        />
-      )}
+      <NextPayment line={line} />
     </Surface>
   )
 }

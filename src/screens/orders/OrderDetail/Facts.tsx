@@ -99,6 +99,12 @@ export function ChatRow({did, label, who}: {did: string; label: string; who?: st
   )
 }
 
+/** One that was chosen from a list comes with an English word before it, and the last of the list is none. */
+const carrierIn = (notes = '') => {
+  const name = notes.replace(/^Carrier: /, '')
+  return name === 'Other' ? undefined : name
+}
+
 /** When and where it is handed over, and how it is paid. */
 export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {t, i18n} = useLingui()
@@ -108,7 +114,7 @@ export function Terms({order, isBuyer}: Props & {isBuyer: boolean}) {
   const {trackingNumber, sellerNotes, shippingAddress} = order
   const {scheduledFor, courier} = foodOrderExtras(order)
   const appointment = formatAppointment(order, i18n)
-  const carrier = status === 'cancelled' ? undefined : sellerNotes
+  const carrier = status === 'cancelled' ? undefined : carrierIn(sellerNotes)
   const isFetched = isFetchedOrder(order)
   const {home} = useShop({kind: 'order', sellerDid: order.sellerDid})
   // The number stands with the buyer's name.

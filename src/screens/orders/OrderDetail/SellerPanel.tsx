@@ -74,7 +74,9 @@ export function SellerPanel({order, orderNumber, total}: Props) {
             ? t`Nothing: the buyer has not paid.`
             : isOpen
               ? t`Something is still open. See below.`
-              : t`Nothing. All is done.`}
+              : dispute?.resolution === 'replacement'
+                ? t`You promised to send another one.`
+                : t`Nothing. All is done.`}
         </Text>
       )}
       {cash && <CashReceived order={order} job={cash} />}

@@ -87,7 +87,11 @@ export function Moves({sale, now, isLater, isTold, refetch}: Props) {
   const isCash = !paidByCard(sale)
   const isBooking = sale.kind === 'booking'
   const labels: Record<SaleAction, string> = {
-    confirm: isBooking ? t`Confirm the booking` : t`Confirm the order`,
+    confirm: isBooking
+      ? t`Confirm the booking`
+      : sale.isFetched && !sale.food
+        ? t`Yes, it can be picked up`
+        : t`Confirm the order`,
     paid: isCash
       ? t`Done and paid`
       : isBooking

@@ -8,6 +8,7 @@ import {AgreedRow} from '@/components/orders/Agreed'
 import {CashReceived} from '@/components/orders/CashReceived'
 import {DishRow} from '@/components/orders/DishRow'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
+import {QuoteOfBooking} from '@/components/quotes/QuoteOfBooking'
 import {useSaleStatus, useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {CallRow} from '@/components/studio-kit/CallRow'
 import {moneyText} from '@/components/studio-kit/Money'
@@ -103,6 +104,7 @@ export function SaleBody({sale, order, booking, refetch}: Props) {
         <WhatsApp sale={sale} store={store} />
       </AtRest>
       <Buyer sale={sale} order={order} booking={booking} home={home} />
+      {booking && <QuoteOfBooking booking={booking} isBuyer={false} />}
       {kind === 'order' && (
         <Surface>
           <Row

@@ -108,21 +108,33 @@ export function Intro({top}: {top: number}) {
   )
 }
 
-/** Whom the last look had found, and a way to have it forgotten. */
+/** Whom the last look had found. The numbers can be forgotten in any case: most of them find nobody. */
 function Kept() {
   const {t} = useLingui()
   const control = Prompt.usePromptControl()
   const {data} = useFindContactsStatusQuery()
   const {mutateAsync: forget} = useRemoveContactsMutation()
-  if (!data?.matches.length) return null
+  if (!data) return null
+  const drop = async () => {
+    try {
+      await forget()
+      Toast.show(t`Your contacts are forgotten`)
+    } catch (error) {
+      Toast.showError(error)
+    }
+  }
   return (
     <View style={a.gap_sm}>
-      <SectionTitle>{t`Found in your contacts`}</SectionTitle>
-      <View style={styles.wide}>
-        {data.matches.map(profile => (
-          <MatchRow key={profile.did} match={{profile}} />
-        ))}
-      </View>
+      {data.matches.length > 0 && (
+        <>
+          <SectionTitle>{t`Found in your contacts`}</SectionTitle>
+          <View style={styles.wide}>
+            {data.matches.map(profile => (
+              <MatchRow key={profile.did} match={{profile}} />
+            ))}
+          </View>
+        </>
+      )}
       <QuietButton label={t`Forget my contacts`} onPress={control.open} />
       <Prompt.Basic
         control={control}
@@ -130,7 +142,7 @@ function Kept() {
         description={t`The numbers that you shared are deleted. You still follow the people you follow.`}
         confirmButtonCta={t`Forget them`}
         confirmButtonColor="negative"
-        onConfirm={() => void forget().catch(error => Toast.showError(error))}
+        onConfirm={() => void drop()}
       />
     </View>
   )

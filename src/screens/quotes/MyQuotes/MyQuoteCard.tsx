@@ -10,6 +10,7 @@ import {PayNote} from '@/components/bookings/service/PayNote'
 import {useHouseOf} from '@/components/bookings/service/useHouse'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
+import {AskForMoney} from '@/components/money/AskForMoney'
 import {AgreedLines} from '@/components/orders/Agreed'
 import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {QuotePhotoStrip} from '@/components/quotes/QuotePhotoStrip'
@@ -211,7 +212,9 @@ function Steps(props: Props) {
         <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
           {t(paidTimeWords(paid))}
         </Text>
-        {!paid.isRefused && (
+        {paid.isRefused ? (
+          <AskForMoney holdId={paid.holdId} title={request.serviceTitle ?? ''} />
+        ) : (
           <Button
             label={t`Finish the booking`}
             color="primary"

@@ -102,7 +102,7 @@ function Body({desk}: {desk: CourierDesk}) {
         label={online ? t`You are online` : t`You are offline`}
         line={
           online
-            ? t`Kitchens near you find you: your phone tells us where you are.`
+            ? t`Kitchens near you find you. Your phone tells us where you are while this page is open.`
             : t`No kitchen can ask you for a delivery.`
         }
         hint={online ? '' : t`Tells us where you are`}

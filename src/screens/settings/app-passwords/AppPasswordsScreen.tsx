@@ -50,7 +50,7 @@ export function AppPasswordsScreen() {
       ) : (
         <Container>
           <Admonition type="tip">
-            {t`With an app password you sign in to other apps without giving them your own. It can post, delete posts and change your profile, but not your password or username. You can remove it at any time.`}
+            {t`With an app password you sign in to other apps without giving them your own. It can post, delete posts and change your profile, but not your password or username. An app made for Mirvak also gets to your chats, your shop and your wallet. You can remove it at any time.`}
           </Admonition>
           <View style={[a.py_sm, {marginHorizontal: -a.px_lg.paddingLeft}]}>
             <AddRow

@@ -23,7 +23,7 @@ export function LanguageSettingsScreen() {
       <AppLanguageChoice />
       <SettingsGroup
         title={t`Posts`}
-        footnote={t`Posts in other languages are translated into your main language when you ask for it.`}
+        footnote={t`Your phone’s translator shows posts in your language when you ask for it. Without one, a web page does, in your main language.`}
       >
         <MainLanguage />
         <SettingsRow

@@ -115,7 +115,7 @@ function useDecide(id: string) {
   const words = {
     approve: {
       word: t`Approve`,
-      question: t`Approve this application? They will get a link to your product.`,
+      question: t`They get a link to your product, and a commission for each sale that it brings.`,
       done: t`The application is approved.`,
     },
     reject: {

@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import type {YourThingsItem} from '@/components/shop/market/YourThings'
 import {money} from '@/components/trade/money'
 import type {BookedTime} from '@/lib/bookings/when'
+import {isFetchedOrder} from '@/lib/orders/goods'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {bookingWords, foodWords, orderWords} from './words'
 
@@ -64,12 +65,17 @@ export function yourThings(
     .map((order): YourThingsItem => {
       const {id, status, paymentMethod, total, currency = ''} = order
       const seller = sellerOf(order)
-      const isCash = paymentMethod === 'cod' && status !== 'pending'
+      const isReady = status === 'confirmed' && isFetchedOrder(order)
+      const isCash = paymentMethod === 'cod' && status !== 'pending' && !isReady
       const amount = money(total, currency)
       return {
         key: `o:${id}`,
         title: translate(msg`From ${seller}`),
-        line: isCash ? translate(msg`Have ${amount} ready in cash`) : orderWords(status, translate),
+        line: isReady
+          ? translate(msg`You can pick it up`)
+          : isCash
+            ? translate(msg`Have ${amount} ready in cash`)
+            : orderWords(status, translate),
         tone: isCash ? 'cash' : 'moving',
         onPress: () => openOrder(id),
       }

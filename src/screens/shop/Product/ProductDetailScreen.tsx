@@ -10,6 +10,7 @@ import {NotShown} from '@/components/trade/NotShown'
 import {VIDEO_POST_CARD} from '@/components/videos/video-card/measures'
 import {knownAspect} from '@/lib/media/aspects'
 import {THING_HEAD, thingHeroRect, thingKey} from '@/lib/shop/market/thing-key'
+import {useShutOut} from '@/state/people/useShutOut'
 import {usePhotoArrival} from '@/state/posts/handoffs/photo-arrival'
 import {photoFlightPageReady, type ViewHandle} from '@/state/posts/handoffs/photo-flight'
 import {usePhotoOpen} from '@/state/posts/handoffs/photo-open'
@@ -39,7 +40,10 @@ export function ProductDetailScreen({route: {params}}: ScreenProps<'ProductDetai
 function Page({params}: {params: RouteParams['ProductDetail']}) {
   const {t} = useLingui()
   const {productId, fromGrid: isCompact = false} = params
-  const {data: product, error, refetch} = useProductQuery(productId)
+  const {data, error: failure, refetch} = useProductQuery(productId)
+  const shutOut = useShutOut(data?.sellerDid)
+  const product = shutOut ? undefined : data
+  const error = shutOut ?? failure
   const {width} = useWindowDimensions()
   const goBack = useGoBack()
   const photo = usePhotoOpen(isCompact ? thingKey('product', productId) : null)

@@ -25,6 +25,7 @@ import type {ScreenProps} from '@/state/shell/navigation/params'
 import {useInventoryLevelsQuery, useInventoryLocationsQuery} from '@/state/shop/queries/inventory'
 import {useProductQuery, useProductVariantsQuery} from '@/state/shop/queries/products'
 import {AdjustStockDialog, SetStockDialog, TransferDialog} from './dialogs'
+import {LastChanges} from './LastChanges'
 import {type Doing, LevelCard} from './LevelCard'
 import {SummaryBox} from './SummaryBox'
 
@@ -72,6 +73,7 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
                 onDo={act(level)}
               />
             ))}
+            <LastChanges productId={productId} />
           </>
         ) : levels.data ? (
           <Empty

@@ -19,6 +19,7 @@ import {type BodyProps, NextStep} from './parts'
 import {BookedRideLine, RideLine} from './RideLine'
 import {ShopToday} from './ShopToday'
 import {UnderWay} from './UnderWay'
+import {usePrices} from './usePrices'
 
 const ErrandWatch = late(() => import('./ErrandWatch'), 'ErrandWatch')
 const MealWatch = late(() => import('./MealWatch'), 'MealWatch')
@@ -63,6 +64,7 @@ export function Body(props: BodyProps) {
       ),
     },
   ]
+  const prices = usePrices(props.today, props.isRTL)
   // The meal that stands above is not among the orders once more.
   const {today} = props
   const day =
@@ -75,7 +77,7 @@ export function Body(props: BodyProps) {
       <Suspense fallback={null}>
         {isDrawn && mayWork && <ErrandWatch onTold={setErrand} />}
       </Suspense>
-      <Day {...props} today={day} before={underWay} />
+      <Day {...props} today={day} before={[...underWay, prices]} />
     </>
   )
 }

@@ -5,6 +5,7 @@ import {afterEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import type {Booking} from '@/lib/bookings/api/record'
 import type {Sale} from '@/lib/orders/sale'
+import type {QuoteRequest} from '@/lib/quotes/api/quotes'
 import {setBookedRide} from '@/state/rides/live-job'
 import {Body} from './Body'
 
@@ -32,11 +33,11 @@ afterEach(() => {
   resetAccountData()
 })
 
-const open = (bookings: Booking[], orders: Sale[]) =>
+const open = (bookings: Booking[], orders: Sale[], prices: QuoteRequest[] = []) =>
   render(
     <I18nProvider i18n={i18n}>
       <Body
-        today={{kind: 'person', bookings, orders, isPartial: false, retry: async () => {}}}
+        today={{kind: 'person', bookings, orders, prices, isPartial: false, retry: async () => {}}}
         isRTL={false}
         locale="en"
         handle=""
@@ -62,4 +63,11 @@ test('the meal that is on its way does not stand among the orders once more', as
   await screen.findByText('Dar Naji · Ready')
   await screen.findByText('Lamp')
   expect(screen.queryByText('Soup')).toBeNull()
+})
+
+test('a price that a seller has named waits there for an answer', async () => {
+  const quote = {amountCents: 125_000, currency: 'MAD'}
+  open([], [], [{id: 'q', serviceTitle: 'A mural', status: 'quoted', quote} as QuoteRequest])
+  const prices = await screen.findByTestId('todayPrices')
+  expect(prices.textContent).toMatch(/A mural.*Waiting for your answer.*1,250/)
 })

@@ -191,7 +191,7 @@ function OrderNeed({order}: {order: CommerceOrder}) {
 }
 
 /** What a yes depends on, besides the time. */
-const ANSWERED_BY = ['with', 'people']
+const ANSWERED_BY = ['with', 'people', 'place']
 
 function BookingNeed({booking}: {booking: Booking}) {
   const {t, i18n} = useLingui()

@@ -68,6 +68,7 @@ function mainPage(payload: NotificationPayload): LinkState | undefined {
     case 'schedule_reminder':
       return page('Schedule')
     case 'quote_received':
+    case 'quote_refused':
       return page('MyQuotes')
     case 'delivery_request':
     case 'delivery_assigned':

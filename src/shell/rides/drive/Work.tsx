@@ -47,7 +47,7 @@ function ForCouriers({desk}: Pick<DriveProps, 'desk'>) {
   return (
     <Step>
       <Heads line={t`You bring meals`} />
-      <Note title={t`Kitchens near you are looking for somebody to bring their meals.`} />
+      <Note title={t`See which meals are waiting near you.`} />
       <DeliverFoodDoor
         onOpen={() => openFromIsland(INBOX, 'Courier', undefined, undefined, true)}
       />
@@ -79,7 +79,7 @@ function Switches({desk, drive, provider}: DriveProps & {provider: RideProvider}
         label={online ? t`You are online` : t`You are offline`}
         line={
           online
-            ? t`Riders near you find you: your phone tells us where you are.`
+            ? t`Riders near you find you. Your phone tells us where you are while this page is open.`
             : t`Nobody can ask you for a ride.`
         }
         hint={online ? t`Withdraws your offers` : t`Tells us where you are`}

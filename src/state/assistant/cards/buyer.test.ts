@@ -1,4 +1,5 @@
 import {i18n} from '@lingui/core'
+import {renderHook} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {backendToken} from '../../../../sandbox/http/backend'
@@ -7,8 +8,9 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 i18n.loadAndActivate({locale: 'en', messages: {}})
-const [show, showError] = vi.hoisted(() => [vi.fn(), vi.fn()])
+const [show, showError, openInFront] = vi.hoisted(() => [vi.fn(), vi.fn(), vi.fn()])
 vi.mock('@/state/shell/toasts', () => ({show, showError}))
+vi.mock('@/state/shell/islands/open-from-island', () => ({openInFront}))
 /** In the evening today has hardly a time left; this day has all of them. */
 vi.mock('@/state/assistant/tools/clock', () => ({
   deviceTimeZone: () => 'UTC',
@@ -17,6 +19,7 @@ vi.mock('@/state/assistant/tools/clock', () => ({
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {cardRun} = await import('@/state/assistant/card-runs')
+const {useTypedBooking} = await import('@/state/bookings/typed')
 const {choiceOf, confirmCard, dismissCard, holdSlot, loadTimes, noteShown, onCardConfirmed} =
   await import('./buyer')
 
@@ -170,4 +173,14 @@ test('times that can’t be loaded can be asked for again', async () => {
   await loadTimes(card)
   expect(stateOf(card).state).toBe('done')
   expect(runs('get_availability')).toHaveLength(2)
+})
+
+test('who is to come, or to call, is told where: the form asks for it, with the time that was chosen', async () => {
+  const serviceId = 'oud-lesson'
+  const slot = {startsAt: '2099-01-01T10:00:00.000Z', endsAt: '', resourceIds: []}
+  await holdSlot({type: 'availability', serviceId, date: '2099-01-01'}, slot)
+  expect(openInFront).toHaveBeenCalledWith('BookService', {serviceId})
+  const {result} = renderHook(() => useTypedBooking(serviceId))
+  expect(result.current).toEqual({day: '2099-01-01', slot: slot.startsAt})
+  expect(runs('hold_slot')).toEqual([])
 })

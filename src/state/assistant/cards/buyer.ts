@@ -12,10 +12,13 @@ import type {
   ServiceCard,
 } from '@/lib/assistant/cards/card'
 import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
+import {readServiceArchetype} from '@/lib/bookings/api/archetype'
 import {knownBookings} from '@/lib/bookings/api/bookings'
 import {deleteHold} from '@/lib/bookings/api/holds'
 import type {Booking} from '@/lib/bookings/api/record'
+import {getService} from '@/lib/bookings/api/services/services'
 import {findMade, isRefusal} from '@/lib/bookings/made'
+import {madeWords} from '@/lib/bookings/words'
 import {textOf} from '@/lib/errors/texts'
 import {getBuyerOrders} from '@/lib/orders/api/orders'
 import {type CardOutcome, cardRun} from '@/state/assistant/card-runs'
@@ -23,9 +26,11 @@ import {todayIn} from '@/state/assistant/tools/clock'
 import {runTool} from '@/state/assistant/tools/run'
 import {BOOKINGS_SCOPE} from '@/state/bookings/queries/bookings'
 import {askPlaceZone} from '@/state/bookings/queries/services/place-zone'
+import {typeBooking} from '@/state/bookings/typed'
 import {CLOCKS_MS, keepIntent} from '@/state/kept-intents'
 import {AFTER_A_SALE} from '@/state/orders/queries/after-sale'
 import {queryClient} from '@/state/queries/client'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 import {catchTapsUntilRest} from '@/state/shell/layers'
 import * as Toast from '@/state/shell/toasts'
 import {refresh} from '@/state/trade/queries/hooks'
@@ -75,7 +80,14 @@ export function choiceOf(card: AvailabilityCard): Store<Choice> {
 const isRunning = (card?: ConfirmationCard) =>
   card && cardRun(card).outcome.get().state === 'running'
 
-/** Keeps a time for the user until they say yes, or it runs out. */
+/** Who comes to people, or calls them, has to know where: a card doesn't ask for it. */
+async function asksForMore(serviceId: string) {
+  const service = await getService(serviceId).catch(() => undefined)
+  const mode = service && readServiceArchetype(service).serviceMode
+  return mode === 'at_customer' || mode === 'phone'
+}
+
+/** Keeps a time for the user until they say yes, or it runs out. What needs more than that is booked on its page. */
 export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   const choice = choiceOf(card)
   const {isHolding, confirmation: earlier} = choice.get()
@@ -85,13 +97,19 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   choice.set({startsAt, isHolding: true})
   const couldNot = i18n._(msg`This time could not be kept for you.`)
   try {
+    const {serviceId} = card
+    if (serviceId && (await asksForMore(serviceId))) {
+      typeBooking(serviceId, {day: card.date, slot: startsAt})
+      choice.set({startsAt})
+      return openInFront('BookService', {serviceId})
+    }
     const wanted = {
-      service_id: card.serviceId,
+      service_id: serviceId,
       starts_at: startsAt,
       ends_at: endsAt,
       resource_ids: resourceIds,
     }
-    const timezone = await askPlaceZone(card.serviceId)
+    const timezone = await askPlaceZone(serviceId)
     const {cards, result} = await runTool('hold_slot', wanted, {timezone})
     const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
     choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
@@ -268,7 +286,12 @@ export async function confirmCard(card: ConfirmationCard) {
     giveWay(card, {state: 'done', cards})
     refreshLists()
     for (const listener of [...listeners]) listener({action, cards})
-    if (isLeft()) Toast.show(doneLine(action), {type: 'success'})
+    const {status, serviceTitle = ''} = firstOf(cards, 'booking') ?? {}
+    const words =
+      status === 'pending_confirmation'
+        ? i18n._(madeWords({status, serviceTitle}))
+        : doneLine(action)
+    if (isLeft()) Toast.show(words, {type: 'success'})
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work.`))
     if (isRefusal(error)) {

@@ -8,8 +8,10 @@ import {
   updateProject,
 } from '@/lib/business/api/projects'
 import type {ProjectDraft} from '@/lib/business/draft/draft'
+import {isKitchen} from '@/lib/business/kind'
 import {newProjectOf, planOf} from '@/lib/business/setup/plan'
 import {OF_A_PROJECT} from '@/state/business/queries/keys'
+import {reopenKitchen} from '@/state/food/with-restaurant'
 import {refresh} from '@/state/trade/queries/hooks'
 import {runSetup, type SetupResult} from './setup'
 
@@ -40,6 +42,7 @@ const createFromDraft = (draft: ProjectDraft) =>
   inOneGo(draft.requestKey, async () => {
     const project = await projectOf(newProjectOf(draft))
     madeDrafts.add(draft.requestKey)
+    if (isKitchen(project)) void reopenKitchen()
     return {project, ...(await runSetup(project, draft, planOf(draft)))}
   })
 

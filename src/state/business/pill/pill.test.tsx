@@ -21,6 +21,8 @@ const {useRoomTypes, useSaveRoomType} = await import('@/state/business/queries/m
 const {BLANK_DRAFT} = await import('@/lib/business/draft/draft')
 const {useBusinessSections} = await import('../sections')
 const {createProject, makeProjectStore} = await import('@/lib/business/api/projects')
+const {reopenKitchen} = await import('@/state/food/with-restaurant')
+const {readFoodSettings, saveFoodSettings} = await import('@/lib/food/api/requests')
 
 type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
 type Workplace = Parameters<typeof pickWorkplace>[0][number]
@@ -123,6 +125,7 @@ function useSites() {
   useBackend()
   return {
     projects: useProjectsQuery().data,
+    reload: useProjectsQuery().refetch,
     remove: useDeleteProjectMutation().mutateAsync,
     hide: useHideOnSiteMutation().mutateAsync,
   }
@@ -151,6 +154,20 @@ test('a project that can’t be deleted comes back', async () => {
   expect(await refused).toBe('PROJECT_HOLDS_FIRST_STORE')
   await app.find(({projects}) => projects?.length === 2)
   expect(ids()).toEqual(before)
+})
+
+test('with the only restaurant its kitchen closes, and opens with the next one', async () => {
+  const app = await openApp(sandbox.accounts.amina, useSites)
+  await app.find(({projects}) => projects?.length)
+  const kitchen = {title: 'Soup', vertical: 'restaurant', capabilities: ['commerce']}
+  const {id} = await createProject({...kitchen, requestKey: 'soup'})
+  expect((await saveFoodSettings({accepting_orders: true})).accepting_orders).toBe(true)
+  await app.now.reload()
+  await act(() => app.now.remove(id))
+  const accepts = async () => (await readFoodSettings()).accepting_orders
+  await expect.poll(accepts).toBe(false)
+  await reopenKitchen()
+  expect(await accepts()).toBe(true)
 })
 
 const STAY = 'riad-zitoun'

@@ -18,10 +18,12 @@ import {
   updateProject,
   type Vertical,
 } from '@/lib/business/api/projects'
+import {isKitchen} from '@/lib/business/kind'
 import {postsSiteOf, withHidden} from '@/lib/business/posts-site'
 import {kindOf} from '@/lib/errors/kinds'
 import {getProjectStore} from '@/lib/shop/api/store'
 import {leaveBusinessProject} from '@/state/business/business'
+import {closeKitchen} from '@/state/food/with-restaurant'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import {refresh, useCommerceQuery} from '@/state/trade/queries/hooks'
@@ -205,7 +207,11 @@ export function useDeleteProjectMutation() {
         now.some(project => project.id === id) ? now : now.toSpliced(at, 0, before[at]),
       )
     },
-    onSuccess: (_gone, id) => leaveBusinessProject(id),
+    onSuccess(_gone, id, before = []) {
+      leaveBusinessProject(id)
+      const kitchens = before.filter(isKitchen)
+      if (kitchens.length === 1 && kitchens[0].id === id) void closeKitchen()
+    },
     // Nobody asks for the project itself again, though its page may still be leaving.
     onSettled(_gone, error, id) {
       for (const key of OF_A_PROJECT) {

@@ -62,9 +62,9 @@ function useCardWords() {
   return {
     translate,
     /** The sheet speaks the phone's language; what comes from the app itself has words here. */
-    sheetWords: ({code, message}: CardFailure) =>
+    sheetWords: ({code, message}: CardFailure, noCards = NO_CARDS) =>
       code === NOT_CONFIGURED
-        ? translate(NO_CARDS)
+        ? translate(noCards)
         : paymentTroubleWords(translate, message, t`The payment did not go through.`),
     unsureWords: translate(PAYMENT_UNSURE),
     /** Like the card sheet, it asks nobody who has left. */
@@ -75,6 +75,7 @@ function useCardWords() {
 }
 
 const NO_CARDS = msg`Card payments aren't available right now. You can pay with cash on delivery instead.`
+const NO_CARDS_TO_BOOK = msg`Cards can’t be charged on this phone right now. Ask the seller for another way to pay.`
 
 function useCardSheet(isInFront?: boolean) {
   const stripe = useSafeStripe(isInFront)
@@ -282,7 +283,7 @@ export function useBookingPaymentSheet({onSuccess, isInFront}: SheetOptions = {}
     if (is === 'asking' || is === 'unsure') return NOT_FINISHED
     paying.unpaid()
     if (outcome.is !== 'failed') return CANCELLED
-    const error = sheetWords(outcome)
+    const error = sheetWords(outcome, NO_CARDS_TO_BOOK)
     if (!outcome.hasBegun) return notBooked(error)
     void showNotice(paymentFailedNotice(translate, error))
     return {success: false, error}

@@ -161,7 +161,7 @@ export function useSureTransferInventoryMutation() {
   )
 }
 
-/** For a list of every change; the app's own road is `useInventoryLevelsQuery`, what is there now. */
+/** What was changed, and why. What is there now is `useInventoryLevelsQuery`. */
 export const useInventoryAdjustmentsQuery = (query?: AdjustmentsQuery) =>
   useCommerceQuery([inventoryAdjustments, query], () => getInventoryAdjustments(query), {
     staleTime: 30_000,

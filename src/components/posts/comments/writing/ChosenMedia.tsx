@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {View} from 'react-native'
+import {TextInput, View} from 'react-native'
 import {LostPicture} from '@/components/composer/LostPicture'
-import {useReading} from '@/components/kit/reading'
-import {atoms as a} from '@/components/theme'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {startsRightToLeft} from '@/components/RichText/direction'
+import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {MAX_ALT_TEXT} from '@/lib/posts/limits'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import type {CommentMedia} from '@/state/posts/comments/submit'
 import {TakeOut} from './TakeOut'
@@ -18,12 +20,14 @@ const previewOf = (media: CommentMedia) =>
 interface Props {
   media: CommentMedia
   isSending: boolean
+  /** What can be seen in a picture, for those who can't. */
+  onDescribe: (alt: string) => void
   onStop: () => void
   onRemove: () => void
 }
 
 /** The picture that goes along. While it is being sent, the same button stops it. */
-export function ChosenMedia({media, isSending, onStop, onRemove}: Props) {
+export function ChosenMedia({media, isSending, onDescribe, onStop, onRemove}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const isGif = media.type === 'gif'
@@ -43,10 +47,46 @@ export function ChosenMedia({media, isSending, onStop, onRemove}: Props) {
           style={[a.rounded_sm, {width: PREVIEW, height: PREVIEW}]}
         />
       )}
+      {!isGif && !isLost && (
+        <Description alt={media.image.alt ?? ''} editable={!isSending} onChange={onDescribe} />
+      )}
       <TakeOut
         label={isSending ? stopping : removing}
         onPress={() => (isSending ? onStop() : onRemove())}
       />
     </View>
+  )
+}
+
+interface DescriptionProps {
+  alt: string
+  editable: boolean
+  onChange: (alt: string) => void
+}
+
+function Description({alt, editable, onChange}: DescriptionProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {fonts} = useAlf()
+  const reading = useReading()
+  const typed = alt.trim() ? readingOf(startsRightToLeft(alt)) : reading
+  return (
+    <TextInput
+      testID="commentAlt"
+      multiline
+      editable={editable}
+      accessibilityLabel={t`Describe the photo`}
+      placeholder={t`What can be seen`}
+      placeholderTextColor={atoms.text_contrast_medium.color}
+      maxLength={MAX_ALT_TEXT}
+      value={alt}
+      onChangeText={onChange}
+      style={[
+        a.flex_1,
+        resolveTextStyle({...a.text_sm, ...atoms.text}, fonts, typed.rtl),
+        {maxHeight: PREVIEW, padding: 4, outlineWidth: 0, outlineStyle: 'solid'},
+        typed.textStart,
+      ]}
+    />
   )
 }

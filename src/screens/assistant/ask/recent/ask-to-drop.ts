@@ -8,7 +8,7 @@ type Action = NonNullable<VornChatSummary['action']>
 const ORDERED = msg`What you ordered in it stays ordered.`
 
 const WARNINGS: Record<Action, MessageDescriptor> = {
-  ride: msg`The ride that you asked for in it goes on.`,
+  ride: msg`This does not cancel a ride that you asked for in it.`,
   book: msg`What you booked in it stays booked.`,
   buy: ORDERED,
   order: ORDERED,

@@ -72,7 +72,7 @@ function Setup() {
   return (
     <SheetScroll fit>
       <SheetNoteText>
-        {t`People who like what you do can pay you something each month, and get a badge for it.`}
+        {t`People who like what you do can pay you something each month.`}
       </SheetNoteText>
       <SheetButton
         testID="offerSupport"

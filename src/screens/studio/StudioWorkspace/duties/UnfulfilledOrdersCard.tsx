@@ -1,15 +1,19 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {AgreedLines} from '@/components/orders/Agreed'
 import {useDutyLabel} from '@/components/orders/useDutyLabel'
 import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {agreedOf} from '@/lib/orders/agreed'
 import {LONGEST_TRACKING_NUMBER} from '@/lib/orders/limits'
 import {isolated} from '@/lib/strings/text'
 import {useTickEveryMinute} from '@/state/device/tick'
 import {useOpenState} from '@/state/kept-forms'
+import {useOrderQuery} from '@/state/orders/queries/orders'
 import {CARRIERS, type Carrier} from '@/state/studio/duties/ship'
 import {type UnfulfilledOrder, useUnfulfilledOrdersData} from '@/state/studio/duties/to-ship'
 import {useShip} from '@/state/studio/duties/useShip'
@@ -84,6 +88,7 @@ export function UnfulfilledOrdersCard() {
             />
             {isChosen && (
               <ShipStep
+                order={order}
                 typed={typed}
                 isBusy={isShipping(orderId)}
                 onChange={change}
@@ -112,7 +117,28 @@ function useNote() {
   }
 }
 
+/** What is written on the parcel, and how much goes into it. */
+function Parcel({order: {orderId, quantity}}: {order: UnfulfilledOrder}) {
+  const {t, i18n} = useLingui()
+  const {textStart} = useReading()
+  const {data: order} = useOrderQuery(orderId)
+  if (!order) return null
+  const name = order.shippingAddress?.name
+  const agreed = agreedOf(order, i18n).map(one =>
+    one.key === 'place' && name ? {...one, text: `${name}\n${one.text}`} : one,
+  )
+  return (
+    <View testID="shipParcel" style={a.gap_2xs}>
+      <Text style={[a.text_sm, a.font_semi_bold, textStart]}>
+        {t`${plural(quantity, {one: '# piece', other: '# pieces'})}`}
+      </Text>
+      <AgreedLines agreed={agreed} />
+    </View>
+  )
+}
+
 interface StepProps {
+  order: UnfulfilledOrder
   typed: Typed
   isBusy: boolean
   onChange: (next: Partial<Typed>) => void
@@ -120,7 +146,7 @@ interface StepProps {
   onSend: () => void
 }
 
-function ShipStep({typed, isBusy, onChange, onCancel, onSend}: StepProps) {
+function ShipStep({order, typed, isBusy, onChange, onCancel, onSend}: StepProps) {
   const {t} = useLingui()
   const {row} = useReading()
   const {isOpen, trackingNumber, carrier} = typed
@@ -128,6 +154,7 @@ function ShipStep({typed, isBusy, onChange, onCancel, onSend}: StepProps) {
     one === 'Other' ? t({message: 'Other', context: 'Who carries a parcel'}) : one
   return (
     <Step>
+      <Parcel order={order} />
       {isOpen && (
         <>
           <Field

@@ -5,14 +5,29 @@ import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
 import {useAgent} from '@/state/session'
 import {ALL_BLOCKED, allBlocked} from './blocked'
+import {allListed, LISTED} from './listed'
 import {allMuted} from './muted'
 
-type People = Pick<UseQueryResult<ReadonlySet<string>>, 'data' | 'dataUpdatedAt'>
+interface People extends Pick<UseQueryResult<ReadonlySet<string>>, 'data' | 'dataUpdatedAt'> {
+  /** By a list: nothing that is done about one of them alone changes that. */
+  listed?: ReadonlySet<string>
+}
 
 const whenAsked = ({hasSession}: {hasSession: boolean}) => ({
   enabled: hasSession,
   staleTime: STALE.MINUTES.FIVE,
 })
+
+/** Nobody waits for them: thousands may be on a list. */
+function useListed(how: 'blocked' | 'muted') {
+  const agent = useAgent()
+  const {data} = useQuery({
+    ...allListed(agent, how),
+    enabled: agent.hasSession,
+    staleTime: STALE.HOURS.ONE,
+  })
+  return data
+}
 
 /**
  * Whom the user blocks or mutes, for what comes without a view of its people. Until that is known, and when it
@@ -21,11 +36,12 @@ const whenAsked = ({hasSession}: {hasSession: boolean}) => ({
 export function useAvoided() {
   const agent = useAgent()
   const {data, dataUpdatedAt, isLoading} = useQuery({...allMuted(agent), ...whenAsked(agent)})
+  const listed = useListed('muted')
   const {blocks, isBlocksLoading} = useBlocks()
   const standing = useStanding()
   return {
     isPending: isLoading || isBlocksLoading,
-    isAvoided: judge({data, dataUpdatedAt}, blocks, standing),
+    isAvoided: judge({data, dataUpdatedAt, listed}, blocks, standing),
   }
 }
 
@@ -39,13 +55,15 @@ export async function readIsBlocked(): Promise<(did: string) => boolean> {
     .find<ReadonlySet<string>>({queryKey: ALL_BLOCKED, exact: true})
   await query?.promise?.catch(() => {})
   const {data, dataUpdatedAt = 0} = query?.state ?? {}
-  return judgeBlock({data, dataUpdatedAt}, {})
+  const listed = queryClient.getQueryData<ReadonlySet<string>>([LISTED, 'blocked'])
+  return judgeBlock({data, dataUpdatedAt, listed}, {})
 }
 
 function useBlocks() {
   const agent = useAgent()
   const {data, dataUpdatedAt, isLoading} = useQuery({...allBlocked(agent), ...whenAsked(agent)})
-  return {blocks: {data, dataUpdatedAt}, isBlocksLoading: isLoading}
+  const listed = useListed('blocked')
+  return {blocks: {data, dataUpdatedAt, listed}, isBlocksLoading: isLoading}
 }
 
 /** What is offered, without that of people whom the user blocks or mutes. */
@@ -60,11 +78,12 @@ const judge = (mutes: People, blocks: People, standing: object) => {
   const isBlocked = judgeBlock(blocks, standing)
   return (did: string) => {
     const isMuted = ownRelationAfter(mutes.dataUpdatedAt, did)?.muted ?? mutes.data?.has(did)
-    return !!isMuted || isBlocked(did)
+    return !!isMuted || !!mutes.listed?.has(did) || isBlocked(did)
   }
 }
 
 const judgeBlock = (blocks: People, _standing: object) => (did: string) => {
   const own = ownRelationAfter(blocks.dataUpdatedAt, did)
-  return !!(own && 'blocking' in own ? own.blocking : blocks.data?.has(did))
+  const isAlone = own && 'blocking' in own ? own.blocking : blocks.data?.has(did)
+  return !!isAlone || !!blocks.listed?.has(did)
 }

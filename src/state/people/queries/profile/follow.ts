@@ -9,6 +9,7 @@ import {ProgressGuideAction, useProgressGuideControls} from '@/state/feeds/progr
 import {outdateFollowing} from '@/state/feeds/queries/keys'
 import {type FollowsPage, RQKEY as followsKey} from '@/state/people/queries/graph/follows'
 import * as history from '@/state/people/queries/my-accounts/action-history'
+import {endSubscription} from '@/state/people/useSaveSubscription'
 import {useAgent} from '@/state/session'
 import {patchFollowed} from '@/state/stories/queries/followed'
 import {findProfileQueryData} from './query'
@@ -82,6 +83,8 @@ export function useProfileFollowMutationQueue(
         if (followUri) {
           await unfollow({did, followUri})
           if (isCurrent()) history.unfollow([did])
+          const {post, reply} = currentProfile(profile).viewer?.activitySubscription ?? {}
+          if (post || reply) await endSubscription(agent, queryClient, did).catch(() => {})
         }
         return undefined
       },

@@ -76,6 +76,22 @@ test('who is followed heads the own list at once, and leaves it with the unfollo
   expect(follows()).toEqual(before)
 })
 
+test('whoever isn’t followed any more is no news with each post', async () => {
+  const app = await openProfile(youssef, lea)
+  await app.now.follow[0]()
+  const {agent} = app.now
+  const activitySubscription = {post: true, reply: false}
+  await agent.call('app.zudi.notification.putActivitySubscription', {
+    subject: youssef.did,
+    activitySubscription,
+  })
+  await app.now.reload()
+  await app.find(({profile}) => profile.viewer?.activitySubscription?.post)
+  await app.now.follow[1]()
+  const {data} = await agent.call('app.zudi.notification.listActivitySubscriptions', {})
+  expect(data.subscriptions.map(({did}) => did)).not.toContain(youssef.did)
+})
+
 test('whoever was loaded before bears the name that they have now', async () => {
   const app = await openProfile(amina)
   const {did, handle, displayName} = app.now.profile

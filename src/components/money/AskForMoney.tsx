@@ -1,0 +1,36 @@
+import {useLingui} from '@lingui/react/macro'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {atoms as a} from '@/components/theme'
+import {SUPPORT_EMAIL} from '@/lib/links/hosts'
+import {useSession} from '@/state/session'
+import {writeToSupport} from './write-to-support'
+
+interface Props {
+  /** Of the time that was kept for them. */
+  holdId: string
+  title: string
+}
+
+/** For whoever has paid for a time that could no longer be booked. */
+export function AskForMoney({holdId, title}: Props) {
+  const {t} = useLingui()
+  const handle = useSession().currentAccount?.handle ?? ''
+  if (!SUPPORT_EMAIL) return null
+  const write = () =>
+    writeToSupport({
+      subject: t`A payment that I want back`,
+      body: t`Hello, I am ${handle}. I have paid for “${title}”, and it could not be booked (${holdId}).`,
+    })
+  return (
+    <Button
+      testID="askForMoney"
+      label={t`Write to us`}
+      color="primary"
+      size="large"
+      onPress={() => void write()}
+      style={a.flex_grow}
+    >
+      <ButtonText>{t`Write to us`}</ButtonText>
+    </Button>
+  )
+}
