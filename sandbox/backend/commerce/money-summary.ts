@@ -4,6 +4,7 @@ import {ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
 import {dayIn, SHOPS_ZONE, shiftDay, timeIn} from '../bookings/zones'
+import {deliveriesOf} from '../food/deliveries'
 import {purseOf} from '../wallet/purse'
 import {missing} from './requests'
 import {cents} from './selling'
@@ -31,6 +32,12 @@ const BOOKINGS: Record<string, Bucket> = {
 }
 
 function salesOf(world: World, did: string): Sale[] {
+  // A courier keeps what bringing it costs.
+  const brought = new Map(
+    deliveriesOf(world).flatMap(({orderId, status, settle}) =>
+      status === 'picked_up' || status === 'delivered' ? [[orderId, settle] as const] : [],
+    ),
+  )
   const orders = world.market.orders
     .filter(
       one =>
@@ -38,9 +45,9 @@ function salesOf(world: World, did: string): Sale[] {
         one.paymentMethod !== 'stripe' &&
         one.fulfillmentType !== 'service',
     )
-    .map(({currency = 'USD', total, refunded = 0, status, before, paidAt, sellerNotes}) => ({
+    .map(({id, currency = 'USD', total, refunded = 0, status, before, paidAt, sellerNotes}) => ({
       currency,
-      total: total - refunded,
+      total: (brought.get(id) ?? total) - refunded,
       paidAt,
       // Nothing is decided yet while the two quarrel.
       bucket:

@@ -63,7 +63,8 @@ export function seedFoodOrders({market}: World, kitchen: Kitchen) {
     const fee = isFetched ? 0 : settings.delivery_fee_cents
     const sum = items.reduce((total, {quantity, unit_price}) => total + quantity * unit_price, 0)
     const line1 = `Rue Souika ${index * 4 + 3}`
-    const isPaid = more.paymentMethod === 'stripe' || ['picked_up', 'delivered'].includes(status)
+    const isOver = ['picked_up', 'delivered'].includes(status)
+    const isPaid = more.paymentMethod === 'stripe' || isOver
     return {
       id: `meal-${index + 1}`,
       orderNumber: String(9901 + index),
@@ -82,6 +83,7 @@ export function seedFoodOrders({market}: World, kitchen: Kitchen) {
       delivery_fee_cents: fee,
       createdAt: ago(minutes),
       ...(isPaid && {paidAt: ago(minutes)}),
+      ...(isOver && {deliveredAt: ago(minutes)}),
       shippingAddress: {name, line1, city: 'Rabat', country: 'MA', phone: '+212612000140'},
       ...(!isFetched && {address: {text: `${line1}, Rabat`, lat: 34.024, lng: -6.829}}),
       ...more,

@@ -1,4 +1,5 @@
 import {useReadOn} from '@/components/List/useReadOn'
+import {receiverOf} from '@/lib/orders/buyer'
 import {findByWords} from '@/lib/strings/find'
 import {plainText} from '@/lib/strings/plain'
 import type {CommerceOrder} from '@/lib/trade/api/types'
@@ -28,7 +29,14 @@ export function useFoundSales({status, words, isWanted = () => true}: Options) {
   const {orders: all} = isSearching && search.data ? search : list
   const orders = all.filter(isWanted)
   const found = findByWords(orders, words, order =>
-    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
+    // Some have it sent to somebody else, who then calls the shop.
+    [
+      order.orderNumber,
+      order.productTitle,
+      order.serviceTitle,
+      buyerNameOf(order),
+      receiverOf(order),
+    ].join(' '),
   )
   const number = plainText(words).replace(/^#/, '')
   const isFound = found.some(({orderNumber}) => plainText(orderNumber ?? '') === number)

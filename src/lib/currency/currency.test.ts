@@ -4,7 +4,7 @@ import {afterEach, expect, test, vi} from 'vitest'
 import {getLocales} from '@/locale/device'
 import {readTimeZone} from '@/platform/time-zone'
 import {countryCodeToCurrency} from './countries'
-import {formatPrice, resolveStoreCurrency} from './currency'
+import {formatPrice, resolveStoreCurrency, writePrice} from './currency'
 
 vi.mock('@/platform/time-zone', () => ({readTimeZone: vi.fn(() => 'UTC')}))
 vi.mock('@/locale/device', () => ({getLocales: vi.fn(() => [])}))
@@ -32,6 +32,15 @@ test.each<[number, string | undefined, Parameters<typeof formatPrice>[2], string
 test('the phone’s first language writes the price', () => {
   phone('fr-FR')
   expect(plain(formatPrice(1234.5, 'EUR'))).toBe('1 234,50 €')
+})
+
+test('what things cost is written as the app speaks, whatever the phone does', () => {
+  phone('fr-FR')
+  expect(plain(writePrice(480, 'MAD'))).toBe('480 MAD')
+  i18n.loadAndActivate({locale: 'ar', messages: {}})
+  expect(writePrice(480, 'MAD')).toContain('د.م')
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  expect(plain(writePrice(480, 'MAD'))).toBe('MAD 480')
 })
 
 /** What a line of the app's language shows from left to right. */

@@ -52,12 +52,24 @@ export function moneyInOrder(money: string, language = i18n.locale) {
 export const formatPrice = (amount: number, currency?: string | null, decimals?: Decimals) =>
   moneyInOrder(written(amount, currency, decimals))
 
-/** What something costs: whole amounts have no decimals. */
+/** What something costs, as the app's language writes it, like all sums beside it: whole amounts have no decimals. */
 export const writePrice = (amount: number, currency?: string | null) =>
-  formatPrice(amount, currency, Number.isInteger(amount) ? {maximumFractionDigits: 0} : {})
+  moneyInOrder(
+    written(
+      amount,
+      currency,
+      Number.isInteger(amount) ? {maximumFractionDigits: 0} : {},
+      i18n.locale,
+    ),
+  )
 
-function written(amount: number, currency?: string | null, decimals: Decimals = {}) {
-  const locale = getLocales()[0]?.languageTag || 'en-US'
+function written(
+  amount: number,
+  currency?: string | null,
+  decimals: Decimals = {},
+  language?: string,
+) {
+  const locale = language || getLocales()[0]?.languageTag || 'en-US'
   const code = currency?.trim().toUpperCase() || 'USD'
   const money = {style: 'currency', currency: code} as const
   try {

@@ -6,6 +6,8 @@ const MEAL = {items: [{title: 'Tajine'}]}
 
 test.each([
   [{status: 'paid'}, 'Paid'],
+  [{status: 'pending', paymentMethod: 'cod'}, 'Waiting for the shop'],
+  [{status: 'pending', paymentMethod: 'stripe'}, 'Not paid yet'],
   [{status: 'paid', ...MEAL}, 'Waiting for the kitchen'],
   [{status: 'received'}, 'Waiting for the kitchen'],
   [{status: 'confirmed', deliveryMethod: 'pickup'}, 'You can pick it up'],

@@ -5,6 +5,7 @@ import {isFoodOrder} from '@/lib/food/order'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {labelOf, ORDER_LABELS} from '@/lib/shop/market/order-status'
 import type {CommerceOrder} from '@/lib/trade/api/types'
+import {isLeftAtCard} from './paid'
 import type {Sale} from './sale'
 
 type Standing = Pick<Sale, 'status' | 'food' | 'isFetched'>
@@ -19,8 +20,10 @@ export function buyerLabel({status, food, isFetched}: Standing): MessageDescript
 }
 
 export const buyerLabelOf = (order: CommerceOrder) =>
-  buyerLabel({
-    status: order.status,
-    food: isFoodOrder(order),
-    isFetched: isFetchedOrder(order),
-  })
+  isLeftAtCard(order)
+    ? MEAL_LABELS.pending
+    : buyerLabel({
+        status: order.status,
+        food: isFoodOrder(order),
+        isFetched: isFetchedOrder(order),
+      })

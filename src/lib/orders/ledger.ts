@@ -26,8 +26,8 @@ function bucketOf({state, pay}: Sale): Bucket | undefined {
 }
 
 /** What changes hands without a card. Of what was refused or missed, a deposit that stays is not lost. */
-export const cashOf = ({total, captured, currency, state}: Sale) =>
-  state === 'refused' ? total : roundMoney(total - captured, currency)
+export const cashOf = ({total, captured, couriers = 0, currency, state}: Sale) =>
+  state === 'refused' ? total : roundMoney(total - captured - couriers, currency)
 
 export function ledgerOf(sales: Sale[]): LedgerLine[] {
   const lines = new Map<string, LedgerLine>()

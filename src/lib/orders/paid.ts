@@ -30,3 +30,6 @@ export const isGivenBack = (status: string) =>
 
 /** A card checkout that nobody finished is no sale: nothing is sent for it, and nothing is counted. */
 export const isSale = (order: CommerceOrder) => !isByCard(order) || isPrepaid(order)
+
+/** Its buyer has left at the card: no shop knows of it. */
+export const isLeftAtCard = (order: CommerceOrder) => order.status === 'pending' && !isSale(order)

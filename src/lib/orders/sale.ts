@@ -41,6 +41,8 @@ export interface Sale {
   captured: number
   /** Of that, what stays with the seller although the buyer cancelled or didn’t come. */
   kept?: number
+  /** Of a meal’s cash, what its courier keeps for bringing it. */
+  couriers?: number
   /** Taken from the card of a buyer who didn’t come. */
   noShowFee?: number
   currency: string
@@ -127,6 +129,13 @@ function bookingState({status, cancelledReason}: Booking): SaleState {
 export const isUnderWay = (order: CommerceOrder) =>
   ['to_confirm', 'open'].includes(orderState(order))
 
+function couriersPart(order: CommerceOrder, total: number) {
+  if (!isFoodOrder(order)) return 0
+  const {settle, dispatch} = foodOrderExtras(order)
+  const isTheirs = dispatch === 'with_courier' || dispatch === 'delivered'
+  return order.paymentMethod === 'cod' && isTheirs && settle !== null ? total - settle : 0
+}
+
 export function saleFromOrder(order: CommerceOrder): Sale {
   const {id, status} = order
   const to = hidesContact(order) ? undefined : order.shippingAddress
@@ -135,6 +144,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
   const isOver = cardPaid && PAID_STATUSES.includes(status)
   const total = amountOf(order.total)
   const isFetched = isFetchedOrder(order)
+  const couriers = couriersPart(order, total)
   // A saved address can stand on what nobody sends anywhere.
   const door = isFetched || isFileOrder(order) ? undefined : to
   return {
@@ -151,6 +161,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     buyerPhone: readable(to?.phone),
     total,
     captured: cardPaid ? total : 0,
+    ...(couriers > 0 && {couriers}),
     currency: order.currency || 'USD',
     pay: order.paymentMethod === 'cod' ? 'delivery' : isCard ? 'card' : 'prepaid',
     cardPaid,

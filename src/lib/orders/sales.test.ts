@@ -182,6 +182,12 @@ test('a deposit that came by card is no cash', () => {
   expect(of(refused)).toMatchObject({lost: 25})
 })
 
+test('of a meal that a courier brings for cash, what they keep never counts for the kitchen', () => {
+  const dispatch = {request: {status: 'delivered', settle: 111}}
+  const meal = order('m', {status: 'delivered', total: 126, items: [{title: 'Soup'}], dispatch})
+  expect(ledgerOf([saleFromOrder(meal)])[0]).toMatchObject({collected: 111})
+})
+
 test('card money comes on the Friday after its release', () => {
   const payout = (more: object) => cardPayoutOf(saleFromOrder(order('a', {...card, ...more})), NOW)
   expect(payout({paymentMethod: 'cod'})).toBeNull()

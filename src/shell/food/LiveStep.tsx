@@ -141,8 +141,8 @@ const WHEN = {weekday: 'short', hour: 'numeric', minute: 'numeric'} as const
 function Stages({stages, done}: NonNullable<ReturnType<typeof stagesOf>>) {
   const {t} = useLingui()
   const words = {
-    received: t`The kitchen has it`,
-    preparing: t`Being prepared`,
+    received: done ? t`The kitchen has it` : t(mealLabel('received')),
+    preparing: t(mealLabel('preparing')),
     ready: t({message: 'Ready', context: 'A meal'}),
     on_its_way: t`On its way`,
     delivered: t({message: 'Delivered', context: 'A meal'}),

@@ -17,6 +17,7 @@ import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {outdateFeedsOf} from '@/state/feeds/queries/keys'
 import {RQKEY as PROFILE_RQKEY} from '@/state/people/queries/profile/query'
 import {postThreadQueryKeyRoot} from '@/state/posts/queries/thread/keys'
+import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {currentAccount} from '@/state/session/current-account'
 import {type Attempt, attemptOf, keepAttempt, type Place} from './attempts'
 import {resolveEmbed, type Sending} from './embed'
@@ -64,8 +65,11 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
     void outdateFeedsOf(queryClient, did)
     void queryClient.invalidateQueries({queryKey: PROFILE_RQKEY(did)})
     const uris = attempt.keys.map(([, rkey]) => `at://${did}/${POST}/${rkey}`)
-    if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
-    else if (currentAccount.get()?.did === did) keepNewPost(uris[0]!)
+    if (replyTo) {
+      for (const root of [postThreadQueryKeyRoot, COMMENTS_THREAD_ROOT]) {
+        void queryClient.invalidateQueries({queryKey: [root]})
+      }
+    } else if (currentAccount.get()?.did === did) keepNewPost(uris[0]!)
     return {uris}
   }
 

@@ -3,16 +3,17 @@ import {saveFoodSettings} from '@/lib/food/api/requests'
 import {logger} from '@/logger'
 import {queryClient} from '@/state/queries/client'
 import {ownerNow} from '@/state/session/current-account'
-import {account} from '@/storage'
 import {refresh} from '@/state/trade/queries/hooks'
+import {account} from '@/storage'
 import {FOOD_QUERY_KEYS} from './queries/keys'
 
 const closedPath = () => [ownerNow(), 'kitchenClosed']
 
 async function take(accepting_orders: boolean) {
+  const path = closedPath()
   try {
     await saveFoodSettings({accepting_orders})
-    account.set(closedPath(), accepting_orders ? undefined : true)
+    account.set(path, accepting_orders ? undefined : true)
     await refresh(queryClient, [[FOOD_QUERY_KEYS.settings]])
   } catch (error) {
     logger.error('The kitchen did not follow its restaurant', {safeMessage: error})

@@ -9,6 +9,7 @@ const Toast = await import('@/state/shell/toasts')
 const {useListQuery} = await import('@/state/lists/queries/list')
 const {useListMembershipAddMutation} = await import('@/state/lists/queries/memberships')
 const {useListCreateMutation} = await import('@/state/lists/queries/mutations')
+const {useMyListsQuery} = await import('@/state/lists/queries/my-lists')
 const {usePostFeedQuery} = await import('@/state/feeds/queries/query')
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {useIsBlocked} = await import('@/state/people/queries/my-accounts/avoided')
@@ -43,12 +44,14 @@ test('the posts of everybody on a muted list leave an open feed, and come back',
     const authors = feed?.pages.flatMap(({slices}) =>
       slices.flatMap(({items}) => items.map(({post}) => post.author.did)),
     )
-    return {list, authors, ...useSubscription(list ?? ({} as ListView))}
+    const isListed = useMyListsQuery('mod').data?.some(one => one.uri === uri)
+    return {list, authors, isListed, ...useSubscription(list ?? ({} as ListView))}
   })
   const isHeard = () => app.now.authors?.includes(omar.did)
-  await app.find(({list}) => list && isHeard())
+  await app.find(({list, isListed}) => list && isListed === false && isHeard())
   app.now.mute()
   await app.find(({isMuted, authors}) => isMuted && authors?.length && !isHeard())
+  await app.find(({isListed}) => isListed)
   await app.find(({isBusy}) => !isBusy)
   app.now.unmute()
   await app.find(isHeard)

@@ -8,7 +8,7 @@ import {updateProduct} from '@/lib/shop/api/products'
 import type {CommerceProduct} from '@/lib/trade/api/types'
 import {logger} from '@/logger'
 import {knownPostService} from '@/state/bookings/queries/services/by-post'
-import {SERVICE_LISTS} from '@/state/bookings/queries/services/keys'
+import {KEYS_OF_SERVICE} from '@/state/bookings/queries/services/services'
 import {usePostDeleteMutation} from '@/state/posts/queries/delete'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {showNotice} from '@/state/shell/notices'
@@ -68,7 +68,7 @@ export function useDeletePost(post: PostView) {
       // First what could still be ordered.
       if (answer === 'end') {
         await sold?.end()
-        void refresh(queryClient, [...PRODUCT_LISTS, SERVICE_LISTS])
+        void refresh(queryClient, [...PRODUCT_LISTS, ...KEYS_OF_SERVICE])
       }
       await deletePost({uri: post.uri})
       Toast.show(t`Post deleted`)

@@ -15,6 +15,7 @@ import {
 import {VideoPostCardTextPlaceholder} from '@/components/videos/video-card/placeholders'
 import {getEmbeddedPost, parseEmbed} from '@/lib/records/post'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import type {FeedDisplayItem} from '@/state/feeds/queries/types'
 
 const MOST_LINES = 8
@@ -39,7 +40,8 @@ export function WordsTile({item, onInteract}: Props) {
   const {atoms} = useTheme()
   const open = useOpenPost()
   const {post, record, moderation} = item
-  const name = createSanitizedDisplayName(post.author)
+  const author = useProfileFace(post.author)
+  const name = createSanitizedDisplayName(author)
   const text = wordsOf(item)
   const isBlurred = moderation.ui('contentList').blur
   return (
@@ -53,7 +55,7 @@ export function WordsTile({item, onInteract}: Props) {
       style={[atoms.bg_contrast_25, styles.tile]}
     >
       {isBlurred ? (
-        <VideoPostCardTextPlaceholder author={post.author} moderation={moderation} />
+        <VideoPostCardTextPlaceholder author={author} moderation={moderation} />
       ) : (
         <>
           {record.reply && <PostRepliedTo {...item} />}
@@ -69,7 +71,7 @@ export function WordsTile({item, onInteract}: Props) {
               <UserAvatar
                 noBorder
                 size={card.avatarSize}
-                avatar={post.author.avatar}
+                avatar={author.avatar}
                 name={name}
                 moderation={moderation.ui('avatar')}
               />

@@ -40,6 +40,26 @@ const App = ({children}: PropsWithChildren) => (
 )
 
 test.each([
+  ['an hour ago', 3600_000, 1],
+  ['just now', 0, 0],
+])(
+  'a feed that was read %s, %i ms old, is read anew %i times as it opens',
+  async (_, age, loads) => {
+    const options = {
+      feed: 'author|did:plc:friend',
+      firstPage: {fetchedAt: Date.now() - age, slices: [{}]} as FeedDisplayPage,
+      pollInterval: 60_000,
+      list: {current: null},
+      headerOffset: 0,
+    }
+    const {rerender} = renderHook(() => useFeedNews(options as never), {wrapper: App})
+    await act(() => vi.advanceTimersByTimeAsync(20))
+    rerender()
+    expect(loadNewest).toHaveBeenCalledTimes(loads)
+  },
+)
+
+test.each([
   ['makes room for those who are followed', true, 0, {loads: 1, isOffered: false}],
   ['waits for a reader who is further down', true, 900, {loads: 0, isOffered: true}],
   ['is no matter where there is none', false, 0, {loads: 0, isOffered: false}],

@@ -15,6 +15,7 @@ import {
 } from '@/state/feeds/queries/keys'
 import {pollLatest} from '@/state/feeds/queries/latest'
 import type {FeedDisplayPage, FeedParams} from '@/state/feeds/queries/types'
+import {useOpensAnew} from '@/state/feeds/useOpensAnew'
 import {loadNewest} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
@@ -85,6 +86,8 @@ export function useFeedNews({
     const timer = setInterval(look, pollInterval)
     return () => clearInterval(timer)
   }, [pollInterval])
+
+  useOpensAnew(!!pollInterval, firstPage?.fetchedAt, load)
 
   // The page stood there all the while, and whoever is deep in it keeps their place.
   useWhileInFront(() => {

@@ -9,6 +9,7 @@ import {late} from '@/components/late'
 import {makeProfileLink} from '@/lib/links/makers'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import {useIsLiveNow} from '@/state/live/live-now'
 import {unstableCacheProfileView} from '@/state/people/queries/profile/unstable'
 import {useActorStatus} from '@/state/people/status'
@@ -32,13 +33,14 @@ interface Props extends Partial<UserAvatarProps> {
 
 /** An account's avatar that opens its profile, or what it is live with. */
 export function PreviewableUserAvatar({
-  profile,
+  profile: loaded,
   disableHoverCard,
   disableNavigation = false,
   onBeforePress,
   live = false,
   ...looks
 }: Props) {
+  const profile = useProfileFace(loaded)
   const isStreaming = useIsLiveNow(profile)
   const type = looks.type ?? (profile.associated?.labeler ? 'labeler' : 'user')
   const shown = {

@@ -13,6 +13,8 @@ const persisted = await import('@/state/persisted')
 const {metrics} = await import('@/state/analytics/metrics')
 const {useFollowLiveStreams} = await import('@/state/live/live-now')
 const {App, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
+const {updateProfileShadow} = await import('@/state/cache/profile-shadow')
+const {queryClient} = await import('@/state/queries/client')
 const {PreviewableUserAvatar} = await import('./PreviewableUserAvatar')
 
 const {amina, kenza, khadija, youssef} = sandbox.accounts
@@ -54,6 +56,15 @@ test.each([
   act(() => void fireEvent.click(picture))
   const event = {subject: kenza.did, from: 'post'}
   expect(track).toHaveBeenCalledWith('live:card:open', event, expect.anything())
+})
+
+test('a picture that stands there already follows its owner’s new face', async () => {
+  const {did, handle} = youssef
+  const view = <PreviewableUserAvatar size={40} profile={{did, handle, displayName: 'Youssef'}} />
+  render(<App>{view}</App>)
+  await screen.findByRole('link', {name: /^Youssef’s/})
+  act(() => updateProfileShadow(queryClient, did, {displayName: 'The cook'}))
+  await screen.findByRole('link', {name: /^The cook’s/})
 })
 
 function Faces() {

@@ -8,6 +8,7 @@ import {UserAvatar} from '@/components/people/UserAvatar/UserAvatar'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import {type CardDoor, useOpenCard} from './open-card'
 import {Poster} from './Poster'
 
@@ -22,7 +23,7 @@ export function CompactVideoPostCard(door: CardDoor) {
   const frame = useRef<HostInstance>(null)
   const open = useOpenCard(door, frame, PORTRAIT)
   const {post, moderation} = door
-  const {author} = post
+  const author = useProfileFace(post.author)
   const name = createSanitizedDisplayName(author)
   return (
     <PressableScale

@@ -11,6 +11,7 @@ import {useTheme} from '@/components/theme'
 import {useIsVideoInFront} from '@/components/videos/player/in-front'
 import {mediaOf} from '@/lib/records/post'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import {useA11y} from '@/state/device/a11y'
 import {useAutoplayDisabled} from '@/state/preferences'
 import {CardLikes, CardWords} from './CardWords'
@@ -50,7 +51,8 @@ export function VideoPostCard({
   const frame = useRef<HostInstance>(null)
   const open = useOpenCard(door, frame, tileAspectRatio)
   const {post, moderation} = door
-  const name = createSanitizedDisplayName(post.author)
+  const author = useProfileFace(post.author)
+  const name = createSanitizedDisplayName(author)
   const text = getVideoPostCardText(post)
   const media = mediaOf(post)
   const isBlurred = moderation.ui('contentList').blur
@@ -79,7 +81,7 @@ export function VideoPostCard({
     >
       {poster}
       {!mediaOnly && isBlurred && (
-        <VideoPostCardTextPlaceholder author={post.author} moderation={moderation} />
+        <VideoPostCardTextPlaceholder author={author} moderation={moderation} />
       )}
       {!mediaOnly && !isBlurred && (
         <CardWords
@@ -89,7 +91,7 @@ export function VideoPostCard({
             <UserAvatar
               noBorder
               size={card.avatarSize}
-              avatar={post.author.avatar}
+              avatar={author.avatar}
               name={name}
               moderation={moderation.ui('avatar')}
             />

@@ -20,6 +20,7 @@ import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {nextFoodStatus} from '@/lib/food/status'
 import {telUri} from '@/lib/links/tel'
 import {agreedOf} from '@/lib/orders/agreed'
+import {sellerStatusOf} from '@/lib/orders/sale'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
@@ -52,6 +53,8 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
   const {id, status, orderNumber = id, total, currency = '', paymentMethod} = order
   const {fulfillment, scheduledFor, courier, dispatch} = foodOrderExtras(order)
   const time = scheduledFor && soonText(i18n, scheduledFor)
+  // Paid or not, what is new waits for the kitchen’s yes.
+  const stands = sellerStatusOf(order)
   const next = nextFoodStatus(status, fulfillment)
   const label = next && steps[next]
   const isEnd = next && ['delivered', 'picked_up', 'completed'].includes(next)
@@ -66,7 +69,7 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
       <Card
         testID={`kitchenOrder-${id}`}
         color={isNew ? ACCENT_RAMP.primary_600 : undefined}
-        accessibilityLabel={listed([`#${orderNumber}`, buyerName, labels[status]])}
+        accessibilityLabel={listed([`#${orderNumber}`, buyerName, labels[stands]])}
         accessibilityHint={t`Opens the order`}
         onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
         actions={
@@ -99,7 +102,7 @@ export function OrderCard({order, now, isBusy, isPromisedAnew, onAdvance}: Props
       >
         <View style={[row, a.flex_wrap, a.align_center, a.justify_between, {columnGap: 12}]}>
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{head}</Text>
-          <Status label={labels[status] ?? status} tone={toneForRole(orderRole(status))} />
+          <Status label={labels[stands] ?? stands} tone={toneForRole(orderRole(stands))} />
         </View>
         {isPromisedAnew && (
           <Text style={[a.text_md, a.font_semi_bold, a.leading_snug]}>

@@ -39,7 +39,7 @@ export function CardBlock({lines, known, failed, onRetry}: CardState) {
         lines.map(line => <CardLine key={line.currency} line={line} />)
       ) : (
         <Note>
-          {t`Nobody has paid you by card yet. What comes in that way is paid out to you every week.`}
+          {t`No card money is due to you yet. What buyers pay by card is yours once the sale is done, and is paid out every week.`}
         </Note>
       )}
     </Part>

@@ -18,7 +18,6 @@ import {useOrderFacts} from '@/components/orders/useOrderFacts'
 import {Narrowing} from '@/components/shop/seller-list/Narrowing'
 import {SelectionBar} from '@/components/shop/seller-list/SelectionBar'
 import {type Selection, useSelection} from '@/components/shop/seller-list/selection'
-import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {FilterChips} from '@/components/studio/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/studio/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/studio/StudioScreen/StudioScreen'
@@ -30,6 +29,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {isBookingOrder} from '@/lib/orders/goods'
 import {sellerStatusOf} from '@/lib/orders/sale'
 import {type Letter, lettersOf} from '@/lib/orders/shared-moves'
+import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import {upperFirst} from '@/lib/strings/text'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {type Batch, useBatch} from '@/state/orders/useBatch'
@@ -208,13 +208,13 @@ function OrderRow({order, selection, isBusy}: RowProps) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const playHaptic = useHaptics()
-  const labels = useOrderStatusLabels()
   const factsOf = useOrderFacts()
   const buyerName = useBuyerName()(order)
   const {id, orderNumber = id} = order
   const status = sellerStatusOf(order)
   const isSelected = selection.ids.includes(id)
-  const label = labels[status] ?? upperFirst(status)
+  const known = sellerLabelOf(order)
+  const label = known ? t(known) : upperFirst(status)
   const toggle = () => {
     if (isBusy) return
     playHaptic('Light')

@@ -10,13 +10,9 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {NothingYet} from '@/components/trade/NothingYet'
 import {writePrice} from '@/lib/currency/currency'
-import {
-  buyerQuoteStatus,
-  type MyQuote,
-  quoteSellerName,
-  sortQuoteRequests,
-} from '@/lib/quotes/quotes'
+import {type MyQuote, quoteSellerName, sortQuoteRequests} from '@/lib/quotes/quotes'
 import type {ListQuery} from '@/state/bookings/queries/buyer'
+import {useBuyerQuoteStatus} from '@/state/quotes/useQuoteStatus'
 
 /** What somebody has asked sellers to name a price for. */
 export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
@@ -61,7 +57,7 @@ function QuoteRow({request}: {request: MyQuote}) {
   const navigation = useNavigation()
   const {id, quote} = request
   const title = request.serviceTitle || t`Service`
-  const status = buyerQuoteStatus(request, i18n)
+  const status = useBuyerQuoteStatus(request)
   const price = quote && writePrice(quote.amountCents / 100, quote.currency)
   const subtitle = [quoteSellerName(request, i18n), price].filter(Boolean).join(' · ')
   return (

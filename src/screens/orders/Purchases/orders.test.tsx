@@ -21,6 +21,9 @@ vi.mock('@/state/shop/queries/shops/shops', () => ({
   useShopsOfQuery: (did = '') => ({data: did === 'did:plc:two' ? [{}, {}] : [{}]}),
 }))
 vi.mock('@/state/shop/queries/store', () => ({useStoreProfilesQuery: () => ({})}))
+vi.mock('@/state/bookings/queries/bookings', () => ({
+  useBookingsQuery: () => ({data: {bookings: [{id: 'called-off'}]}}),
+}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)
@@ -132,4 +135,20 @@ test('bookings and quotes stay in sight when they can’t be refreshed', () => {
   )
   screen.getByText('Dar')
   screen.getByText('Murals')
+})
+
+test('a price that was agreed on is told as cancelled once its booking is', () => {
+  const agreed = {status: 'accepted', createdAt: '2026-01-01T00:00:00Z'} as const
+  const data = [
+    {...agreed, id: 'a', bookingId: 'called-off'},
+    {...agreed, id: 'b', bookingId: 'stands'},
+  ]
+  const query = {data, isLoading: false, isError: false, error: null, refetch: async () => {}}
+  render(
+    <I18nProvider i18n={i18n}>
+      <QuotesPane query={query} />
+    </I18nProvider>,
+  )
+  expect(screen.getByTestId('myQuote-a').textContent).toContain('Cancelled')
+  expect(screen.getByTestId('myQuote-b').textContent).toContain('Booked')
 })

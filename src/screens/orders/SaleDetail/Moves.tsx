@@ -6,6 +6,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {useSaleStatus} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
+import {cashOf} from '@/lib/orders/ledger'
 import {type SaleAction, serverMoves} from '@/lib/orders/moves'
 import {paidByCard, type Sale} from '@/lib/orders/sale'
 import {RESTS_MS, useKeptConfirm} from '@/state/orders/kept-confirm'
@@ -162,7 +163,7 @@ function useQuestion(isTold: boolean) {
       }
       case 'paid': {
         if (paidByCard(sale)) return true
-        const due = shown(sale.total - sale.captured)
+        const due = shown(cashOf(sale))
         return askFirst({
           title: t`Have you got the money?`,
           message: withChange(t`${due} is counted as paid to you.`),

@@ -15,7 +15,6 @@ import {statusColor} from '@/components/orders/status-colors'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {useDeliveryLabels} from '@/components/orders/useOrderFacts'
 import {ProductThumb} from '@/components/shop/seller-list/ProductThumb'
-import {useOrderStatusLabels} from '@/components/shop/seller-list/status-labels'
 import {Money} from '@/components/studio-kit/Money'
 import {Status} from '@/components/studio-kit/Status'
 import {toneForRole} from '@/components/studio-kit/tones'
@@ -23,6 +22,7 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import {isFetchedOrder} from '@/lib/orders/goods'
 import {sellerStatusOf} from '@/lib/orders/sale'
+import {sellerLabelOf} from '@/lib/shop/market/order-status'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {useAdvance} from '@/state/orders/useAdvance'
@@ -44,7 +44,6 @@ export function SaleCard({order, isCashDue}: Props) {
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
-  const labels = useOrderStatusLabels()
   const deliveries = useDeliveryLabels()
   const shipping = useDialogControl()
   const {next, label, isBusy, press} = useAdvance(order, shipping.open)
@@ -53,7 +52,8 @@ export function SaleCard({order, isCashDue}: Props) {
   const status = sellerStatusOf(order)
   const way = isFetchedOrder(order) ? 'pickup' : order.deliveryMethod
   const title = order.productTitle || order.serviceTitle || t`An order`
-  const stands = labels[status] ?? status
+  const known = sellerLabelOf(order)
+  const stands = known ? t(known) : status
   const about = inLine(buyerName, getTimeAgo(createdAt, new Date()))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const delivery = way === 'in_person' ? t`In person` : way && deliveries[way]

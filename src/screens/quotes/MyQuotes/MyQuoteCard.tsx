@@ -23,13 +23,14 @@ import {dateFromKey, daysBetween, parseLocalDate} from '@/lib/days'
 import {paidTimeWords} from '@/lib/money/payment-words'
 import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
+import {isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {soonText} from '@/lib/strings/dates'
 import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import {type PlaceZone, usePlaceZone} from '@/state/bookings/queries/services/place-zone'
 import {useServiceQuery} from '@/state/bookings/queries/services/services'
 import {useOpenChat} from '@/state/messages/useOpenChat'
+import {useBuyerQuoteStatus} from '@/state/quotes/useQuoteStatus'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const CHANGE_MS = 280
@@ -57,6 +58,7 @@ export function MyQuoteCard(props: Props) {
     request
   const title = serviceTitle || t`Service`
   const seller = quoteSellerName(request, i18n)
+  const standing = useBuyerQuoteStatus(request)
   const {when, zone} = useWhen(request)
   const {data: service} = useServiceQuery(serviceId)
   const {shop} = useHouseOf(service)
@@ -88,7 +90,7 @@ export function MyQuoteCard(props: Props) {
             {seller}
           </Text>
         </View>
-        <Status {...buyerQuoteStatus(request, i18n)} />
+        <Status {...standing} />
       </Pressable>
       <View style={a.gap_sm}>
         {!!description && (

@@ -12,9 +12,9 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {writePrice} from '@/lib/currency/currency'
 import {agreedOf} from '@/lib/orders/agreed'
 import type {QuoteRequest} from '@/lib/quotes/api/quotes'
-import {sellerQuoteStatus} from '@/lib/quotes/offer'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {soonText} from '@/lib/strings/dates'
+import {useSellerQuoteStatus} from '@/state/quotes/useQuoteStatus'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MetaLine} from './MetaLine'
 import {useInstant, useWhenAsked} from './useWhen'
@@ -65,7 +65,7 @@ function Customer({request}: Pick<Props, 'request'>) {
   const navigation = useNavigationDeduped()
   const name = quoteCustomerName(request, i18n)
   const {customerDid, customerAvatar, serviceTitle, createdAt} = request
-  const status = sellerQuoteStatus(request, i18n)
+  const status = useSellerQuoteStatus(request)
   return (
     <View style={a.gap_xs}>
       <Pressable

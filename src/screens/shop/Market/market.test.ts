@@ -48,6 +48,7 @@ test('what the user waits for is told once, as it stands', () => {
         order('4', {status: 'paid', paymentMethod: 'stripe', sellerHandle: undefined}),
         order('5', {status: 'delivered'}),
         order('6', {status: 'confirmed', paymentMethod: 'stripe'}),
+        order('7', {paymentMethod: 'stripe'}),
       ],
       bookings: [booking('1', -1, 1), booking('2', -2, -0.1), booking('3', 24, 25)],
     },
@@ -59,11 +60,12 @@ test('what the user waits for is told once, as it stands', () => {
     ['o:3', 'From Naji', 'Have €240.50 ready in cash', 'cash'],
     ['o:4', 'From a shop', 'Waiting for the shop', 'moving'],
     ['o:6', 'From naji', 'The shop is preparing it', 'moving'],
+    ['o:7', 'From naji', 'Not paid yet', 'moving'],
     ['b:1', 'Haircut', 'Today at 20:30', 'soon'],
     ['b:3', 'Haircut', 'Tomorrow at 21:30', 'soon'],
   ])
   items[2].onPress()
-  items[5].onPress()
+  items[6].onPress()
   expect([means.openOrder.mock.lastCall, means.openBooking.mock.lastCall]).toEqual([['3'], ['1']])
 })
 
@@ -77,6 +79,8 @@ test('eight things are enough', () => {
 
 test('a booking later in the week tells its day', () => {
   expect(whenWords(inHours(72), translate, now)).toBe('Sat 26 Dec · 21:30')
+  const asked = {...booking('1', 72, 73), status: 'pending_confirmation'}
+  expect(bookingWords(asked, translate, now)).toBe('Sat 26 Dec · 21:30 · Waiting for the seller')
   const startsAt = '2020-12-26T12:00:00Z'
   const away = {startsAt, endsAt: startsAt, timezone: 'Pacific/Kiritimati'}
   expect(bookingWords(away, translate, now)).toMatch(

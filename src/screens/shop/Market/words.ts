@@ -1,11 +1,13 @@
 import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {ownWhenOf} from '@/components/bookings/booking-row/details'
+import {buyerBookingStatus} from '@/lib/bookings/words'
+import {MEAL_LABELS} from '@/lib/food/labels'
 import {dateFormat} from '@/locale/date-format'
 import {dateLocale} from '@/locale/helpers'
 import {readHourCycle} from '@/platform/locales'
 
-type OwnBooking = Parameters<typeof ownWhenOf>[0]
+type OwnBooking = Parameters<typeof ownWhenOf>[0] & {status?: string}
 type Translate = (message: MessageDescriptor) => string
 
 const WAITS = msg`Waiting for the kitchen`
@@ -17,6 +19,7 @@ const COMES = msg`On its way to you`
 export function foodWords(status: string, translate: Translate): string {
   switch (status) {
     case 'pending':
+      return translate(MEAL_LABELS.pending)
     case 'received':
       return translate(WAITS)
     case 'accepted':
@@ -51,11 +54,13 @@ export function orderWords(status: string, translate: Translate): string {
 
 const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
 
-/** When a booking begins, for whoever made it. */
+/** When a booking begins, for whoever made it, and that it still waits for its seller's yes. */
 export function bookingWords(booking: OwnBooking, translate: Translate, now: Date): string {
   const {when, time, zoneNote} = ownWhenOf(booking, i18n)
-  if (time && !zoneNote) return whenWords(booking.startsAt, translate, now)
-  return zoneNote ? `${when} · ${zoneNote}` : when
+  const {status = ''} = booking
+  const stands = status === 'pending_confirmation' && buyerBookingStatus(status, translate).label
+  const begins = time && !zoneNote ? whenWords(booking.startsAt, translate, now) : when
+  return [begins, zoneNote, stands].filter(Boolean).join(' · ')
 }
 
 /** When something begins. */

@@ -3,7 +3,9 @@ import {msg} from '@lingui/core/macro'
 import type {YourThingsItem} from '@/components/shop/market/YourThings'
 import {money} from '@/components/trade/money'
 import type {BookedTime} from '@/lib/bookings/when'
+import {MEAL_LABELS} from '@/lib/food/labels'
 import {isFetchedOrder} from '@/lib/orders/goods'
+import {isLeftAtCard} from '@/lib/orders/paid'
 import type {CommerceOrder} from '@/lib/trade/api/types'
 import {bookingWords, foodWords, orderWords} from './words'
 
@@ -17,6 +19,7 @@ type FoodOrder = Pick<
 
 interface OwnBooking extends BookedTime {
   id: string
+  status?: string
   endsAt: string
   dateFrom?: string | null
   dateTo?: string | null
@@ -75,7 +78,9 @@ export function yourThings(
           ? translate(msg`You can pick it up`)
           : isCash
             ? translate(msg`Have ${amount} ready in cash`)
-            : orderWords(status, translate),
+            : isLeftAtCard(order)
+              ? translate(MEAL_LABELS.pending)
+              : orderWords(status, translate),
         tone: isCash ? 'cash' : 'moving',
         onPress: () => openOrder(id),
       }

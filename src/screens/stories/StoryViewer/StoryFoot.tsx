@@ -64,10 +64,12 @@ export function StoryProduct({story}: {story: StoryRecord}) {
   const productId = story.productId ?? ''
   const {data: product} = useProductQuery(productId)
   const title = product?.title ?? t`See the product`
-  const write = (amount: number | null) =>
-    amount === null ? undefined : writePrice(amount, story.productCurrency)
-  const price = write(story.productFlashPrice ?? story.productPrice)
-  const before = story.productFlashPrice === null ? undefined : write(story.productPrice)
+  // Its page asks what it costs now, not what it did when the story was taken.
+  const now = product?.price ?? story.productFlashPrice ?? story.productPrice
+  const usual = product ? (product.compareAtPrice ?? null) : story.productPrice
+  const write = (amount: number) => writePrice(amount, product?.currency ?? story.productCurrency)
+  const price = now === null ? undefined : write(now)
+  const before = now !== null && usual !== null && usual > now ? write(usual) : undefined
   return (
     <Pressable
       testID="storyProduct"

@@ -4,6 +4,7 @@ import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/C
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {late} from '@/components/late'
 import {currencySign, moneyText} from '@/components/studio-kit/Money'
+import {buyerBookingStatus} from '@/lib/bookings/words'
 import {complainantOf, type Dispute} from '@/lib/orders/api/disputes'
 import {summarizeReturn} from '@/lib/orders/return-summary'
 import {type Sale, saleDetailParams} from '@/lib/orders/sale'
@@ -145,6 +146,7 @@ export function ShopToday({
     onOpen: () => navigation.navigate('SellerQuotes'),
     onMore: () => navigation.navigate('SellerQuotes'),
   }
+  const waits = stay?.status === 'pending_confirmation' && buyerBookingStatus(stay.status, t).label
   const sleeps: SectionProps | undefined = stay
     ? {
         testID: 'todayStay',
@@ -153,7 +155,7 @@ export function ShopToday({
           {
             id: stay.id,
             title: stay.serviceTitle || t`Your stay`,
-            detail: stayWhen(stay, t, locale, now.getTime()),
+            detail: [stayWhen(stay, t, locale, now.getTime()), waits].filter(Boolean).join(' · '),
             icon: Calendar,
           },
         ],

@@ -49,7 +49,8 @@ const open = (bookings: Booking[], orders: Sale[], prices: QuoteRequest[] = []) 
 
 test('a ride for later and a booking stand there together', async () => {
   setBookedRide({id: 'ride', at: '2030-01-01T08:00:00Z'})
-  const haircut = {id: 'b', serviceTitle: 'Haircut', startsAt: '2030-01-05T10:00:00Z'} as Booking
+  const startsAt = '2030-01-05T10:00:00Z'
+  const haircut = {id: 'b', status: 'confirmed', serviceTitle: 'Haircut', startsAt} as Booking
   open([haircut], [])
   await screen.findByText('Haircut')
   screen.getByTestId('todayBookedRide')

@@ -4,6 +4,7 @@ import {saleIcon} from '@/components/shop/seller-list/sale-icon'
 import {useSaleTitle} from '@/components/shop/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {bookedZone} from '@/lib/bookings/booked-zone'
+import {buyerBookingStatus} from '@/lib/bookings/words'
 import {dateFromKey} from '@/lib/days'
 import type {Sale} from '@/lib/orders/sale'
 import {whenText} from '@/lib/orders/when'
@@ -20,12 +21,14 @@ export function useSaleLine({isMine = false} = {}) {
   const titleOf = useSaleTitle()
   const getTimeAgo = useGetTimeAgo()
   const minute = useTickEveryMinute()
-  const whenOf = ({at, day, timezone, unit, unitCount}: Sale) => {
+  const whenOf = ({at, day, timezone, unit, unitCount, state, status}: Sale) => {
     const booked = {startsAt: at, timezone, bookingUnit: unit}
     const {timeZone, zoneNote} = isMine ? bookedZone(booked, i18n) : {}
     const start = isMine && day ? dateFromKey(day).toISOString() : at
     const when = whenText(i18n.locale, start, timeZone, unit, unitCount)
-    return zoneNote ? `${when} · ${zoneNote}` : when
+    // Nobody sets out for what may never come about.
+    const stands = isMine && state === 'to_confirm' && buyerBookingStatus(status, t).label
+    return [when, zoneNote, stands].filter(Boolean).join(' · ')
   }
   const orderedOf = ({at, scheduledFor}: Sale) => {
     const time = scheduledFor && soonText(i18n, scheduledFor)

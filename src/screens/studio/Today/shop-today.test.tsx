@@ -91,7 +91,7 @@ test.each<[string, Partial<Day>, string]>([
   ['a price to name', {asked: [{id: 'q', description: 'A wall'} as QuoteRequest]}, 'todayQuotes'],
   ['cash that somebody has brought', {brought: [{kind: 'order', id: 'o'} as Sale]}, 'todayCash'],
   ['a parcel to send', {toSend: [{kind: 'order', id: 'p'} as Sale]}, 'todayToSend'],
-  ['a haircut of one’s own', {booked: [{id: 'b'} as Booking]}, 'todayBooked'],
+  ['a haircut of one’s own', {booked: [{id: 'b', status: 'confirmed'} as Booking]}, 'todayBooked'],
 ])('with %s the day isn’t quiet', async (_, day, section) => {
   const {rerender} = render(drawn({}))
   await screen.findByText('Nothing is waiting')

@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useOpenClipProfile} from '@/screens/videos/VideoFeed/clip/head/useOpenClipProfile'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import {readableText} from '@/state/composer/sound-notice'
 
 interface Props {
@@ -36,7 +37,7 @@ export function ClipWords({post, moderation, isHidden, above, below}: Props) {
   const {row, alignStart} = useReading()
   const openProfile = useOpenClipProfile()
   const [isOpen, setOpen] = useState(false)
-  const {author} = post
+  const author = useProfileFace(post.author)
   const {text, facets} = readableText(post.record as Post)
   const handle = displayHandle(author.handle)
   const ownName = sanitizeDisplayName(author.displayName, moderation.ui('displayName'))

@@ -14,6 +14,7 @@ import {
 import {RESOURCE_LISTS} from '@/state/bookings/queries/services/keys'
 import {keepIntent} from '@/state/kept-intents'
 import {STALE} from '@/state/queries'
+import {together} from '@/state/queries/together'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/trade/queries/hooks'
 
 export const staffKeys = {
@@ -35,6 +36,9 @@ export const useMyStaffMembershipsQuery = ({enabled}: {enabled?: boolean} = {}) 
     staleTime: STALE.SECONDS.THIRTY,
     enabled,
     isOwn: true,
+    // Nothing has to tell of an invitation, or of its end.
+    refetchOnWindowFocus: true,
+    refetchInterval: together(5),
   })
 
 export const useStaffSearchQuery = (q: string, enabled = true) =>

@@ -1,5 +1,6 @@
-import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -8,6 +9,8 @@ const {act} = await import('@testing-library/react')
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {pickProject, pickWorkplace} = await import('./choose')
 const {useBusinessCount, useBusinessPill} = await import('./pill')
+const {useWorkplaces} = await import('./workplaces')
+const {preview} = await import('@/platform/preview')
 const {useDoors} = await import('../doors/doors')
 const {useWaiting} = await import('../doors/waiting')
 const {useOrdersSeatCount} = await import('@/state/notifications/badges/orders-seat')
@@ -28,7 +31,10 @@ type Project = NonNullable<Parameters<typeof pickProject>[0]>[number]
 type Workplace = Parameters<typeof pickWorkplace>[0][number]
 
 beforeEach(() => sandbox.faults.clear())
-afterEach(closeApp)
+afterEach(() => {
+  vi.restoreAllMocks()
+  closeApp()
+})
 afterAll(() => sandbox.close())
 
 const openRoom = () => {}
@@ -209,4 +215,22 @@ test('a second shop begins without the orders of the first', async () => {
   void app.now.projects.refetch()
   const {pill} = await app.find(now => now.projects.data?.length === 3 && now)
   expect(pill).toMatchObject({kind: 'project', label: 'Bowls by Amina'})
+})
+
+test('an invitation to a team is there when somebody comes back to the app', async () => {
+  const {lea, amina} = sandbox.accounts
+  const app = await openApp(lea, () => {
+    useBackend()
+    return useWorkplaces()
+  })
+  await app.find(({loaded}) => loaded)
+  expect(app.now.places).toEqual([])
+  const {ask, backendToken} = callsTo(sandbox)
+  const body = {displayName: 'Léa', preset: 'driver', handleOrDid: lea.did, storeDid: amina.did}
+  await ask('/api/v1/commerce/team/invite', {token: await backendToken('amina'), body})
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 31_000)
+  act(() => preview.appState.set('background'))
+  act(() => preview.appState.set('active'))
+  await app.find(({places}) => places.some(({pending}) => pending))
 })

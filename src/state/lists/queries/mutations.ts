@@ -141,6 +141,13 @@ async function forgetSaved(queryClient: QueryClient, agent: Agent, uri: string) 
   }
 }
 
+/** The page of one's moderation lists has those of others that are muted or blocked. */
+const refreshSubscribed = (queryClient: QueryClient, uri: string) =>
+  Promise.all([
+    invalidateMyLists(queryClient),
+    queryClient.invalidateQueries({queryKey: listKey(uri)}),
+  ])
+
 export function useListMuteMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -149,7 +156,7 @@ export function useListMuteMutation() {
       await (mute ? agent.muteModList(uri) : agent.unmuteModList(uri))
       await whenAppViewReady(agent, uri, list => Boolean(list?.viewer?.muted) === mute)
     },
-    onSuccess: (_, {uri}) => queryClient.invalidateQueries({queryKey: listKey(uri)}),
+    onSuccess: (_, {uri}) => refreshSubscribed(queryClient, uri),
   })
 }
 
@@ -161,6 +168,6 @@ export function useListBlockMutation() {
       await (block ? agent.blockModList(uri) : agent.unblockModList(uri))
       await whenAppViewReady(agent, uri, list => Boolean(list?.viewer?.blocked) === block)
     },
-    onSuccess: (_, {uri}) => queryClient.invalidateQueries({queryKey: listKey(uri)}),
+    onSuccess: (_, {uri}) => refreshSubscribed(queryClient, uri),
   })
 }

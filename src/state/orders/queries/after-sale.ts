@@ -9,6 +9,9 @@ export const AFTER_A_SALE = [
   KEYS.buyerOrders,
   KEYS.salesSummary,
   KEYS.money,
+  // What went back to a buyer can't be paid out.
+  KEYS.sellerPayouts,
+  KEYS.attributionOverview,
   KEYS.customers,
   KEYS.customerDetail,
   // Its file is open for as long as it is paid.

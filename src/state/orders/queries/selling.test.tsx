@@ -224,7 +224,14 @@ const GOODS = [
   'commerce-low-stock 5',
   'commerce-store-profile did',
 ]
-const SALES = ['commerce-seller-orders', 'commerce-sales-summary', 'commerce-money', ...GOODS]
+const PAYOUTS = ['commerce-seller-payouts method', 'commerce-seller-payouts infinite 20']
+const SALES = [
+  'commerce-seller-orders',
+  'commerce-sales-summary',
+  'commerce-money',
+  ...PAYOUTS,
+  ...GOODS,
+]
 
 /** Whatever was asked for has been done. */
 const made = {id: '1', orderId: 'A', status: 'done', url: 'https://a.example/1'}
@@ -298,11 +305,7 @@ test.each<[string, Change, unknown, string[]]>([
     'another way to be paid',
     payouts.useSetupPayoutMethodMutation,
     {methodPreference: 'cash'},
-    [
-      'commerce-seller-payouts method',
-      'commerce-seller-payouts infinite 20',
-      'commerce-store-profile did',
-    ],
+    [...PAYOUTS, 'commerce-store-profile did'],
   ],
   [
     'a note on an order',

@@ -53,6 +53,7 @@ export const useCreateReviewMutation = () =>
       [KEYS.productReviews, productId],
       KEYS.pendingReviews,
       KEYS.sellerReviews,
+      KEYS.storeProfile,
       [PRODUCT, productId],
     ],
   )

@@ -18,6 +18,7 @@ import type {
   StoreCard,
 } from '@/lib/assistant/cards/card'
 import {bookedZone} from '@/lib/bookings/booked-zone'
+import {buyerBookingStatus} from '@/lib/bookings/words'
 import {isolated} from '@/lib/strings/text'
 import {executeVornAction} from '@/state/assistant/ask/card-actions'
 import {openAskScreen} from '@/state/assistant/ask/intent'
@@ -108,7 +109,9 @@ export function BookingRow({card}: {card: BookingCard}) {
     bookingUnit === 'night' && dateFrom && dateTo
       ? spanText(`${dateFrom}T12:00`, `${dateTo}T12:00`, i18n.locale)
       : joined([spanText(startsAt, endsAt, i18n.locale, timeZone), zoneNote])
-  const {label, tone} = presentStatus(status, theme, t)
+  const {tone} = presentStatus(status, theme, t)
+  // Whoever booked has nothing “to confirm”.
+  const {label} = buyerBookingStatus(status, t)
   return (
     <Row
       leading={<Picture icon={Calendar} />}

@@ -7,6 +7,7 @@ import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {atoms as a} from '@/components/theme'
+import {useOpensAnew} from '@/state/feeds/useOpensAnew'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {VideoFeedSource} from '@/state/videos/source'
 import type {ProfileFeedGrid} from './useProfileFeedGrid'
@@ -38,7 +39,8 @@ export function ProfileGridView({
 }: Props) {
   const bottom = useBottomBarOffset(24)
   const [isRefreshing, setRefreshing] = useState(false)
-  const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch} = grid
+  const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch, updatedAt} = grid
+  useOpensAnew(isFocused, updatedAt, refetch)
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
 
   const searches = isFocused && isSearching && !isFetchingNextPage

@@ -1,13 +1,12 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {ownWhenOf} from '@/components/bookings/booking-row/details'
+import {customerOf, ownWhenOf} from '@/components/bookings/booking-row/details'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {formatBookingTime} from '@/lib/bookings/when'
-import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useTickEveryMinute} from '@/state/device/tick'
 import type {InboxData} from '@/state/messages/inbox-island/data'
@@ -86,8 +85,7 @@ function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefin
   if (!first) return
   const {booking, withYou} = first
   const {status, serviceTitle, startsAt} = booking
-  const {buyerDisplayName, customerName, buyerHandle} = booking
-  const who = sanitizeDisplayName(buyerDisplayName || customerName || buyerHandle) || t`Customer`
+  const who = customerOf(booking, i18n)
   const {time, zoneNote}: Partial<ReturnType<typeof ownWhenOf>> = withYou
     ? {time: formatBookingTime(startsAt, i18n.locale)}
     : ownWhenOf(booking, i18n)

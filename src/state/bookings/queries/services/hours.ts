@@ -57,6 +57,13 @@ const isSameRange =
   (rule: AvailabilityRule) =>
     rule.weekday === weekday && rule.startTime === startTime && rule.endTime === endTime
 
+/** Whatever changes when somebody works changes when they can be booked. */
+const hoursOf = ({resourceId}: {resourceId: string}) => [
+  QK.resources.availability(resourceId),
+  FREE_TIMES,
+  OPEN_WEEKDAYS,
+]
+
 export const useCreateAvailabilityMutation = () =>
   useCommerceMutation(
     ({resourceId, input}: {resourceId: string; input: RuleInput}) =>
@@ -67,7 +74,7 @@ export const useCreateAvailabilityMutation = () =>
           return rule && {rule, warning: null}
         },
       ),
-    ({resourceId}) => [QK.resources.availability(resourceId), FREE_TIMES, OPEN_WEEKDAYS],
+    hoursOf,
   )
 
 export const useDeleteAvailabilityMutation = () =>
@@ -75,10 +82,15 @@ export const useDeleteAvailabilityMutation = () =>
     surelyGone(({resourceId, ruleId}: {resourceId: string; ruleId: string}) =>
       deleteAvailability(resourceId, ruleId),
     ),
-    ({resourceId}) => [QK.resources.availability(resourceId)],
+    hoursOf,
   )
 
 export const exceptionsOf = (resourceId: string) => ['resources', 'exceptions', resourceId]
+const daysOffOf = ({resourceId}: {resourceId: string}) => [
+  exceptionsOf(resourceId),
+  FREE_TIMES,
+  OPEN_WEEKDAYS,
+]
 
 /** As instants: a backend writes them in its own way. */
 const isSameTime =
@@ -95,7 +107,7 @@ interface NewException {
 export const useCreateExceptionMutation = () =>
   useCommerceMutation(
     ({resourceId, input}: NewException) => createException(resourceId, input),
-    ({resourceId}) => [exceptionsOf(resourceId)],
+    daysOffOf,
   )
 
 /** For the form that adds days off. */
@@ -106,7 +118,7 @@ export function useSureCreateExceptionMutation(resourceId: string) {
     useCreateExceptionMutation(),
     async ({input}) => (await listExceptions(resourceId)).find(isSameTime(input)),
     anew(({id: exceptionId}) => remove({resourceId, exceptionId})),
-    [exceptionsOf(resourceId)],
+    daysOffOf({resourceId}),
   )
 }
 
@@ -114,7 +126,7 @@ export const useDeleteExceptionMutation = () =>
   useCommerceMutation(
     ({resourceId, exceptionId}: {resourceId: string; exceptionId: string}) =>
       deleteException(resourceId, exceptionId),
-    ({resourceId}) => [exceptionsOf(resourceId)],
+    daysOffOf,
   )
 
 const STORE_HOURS = [storeKeys.availability(), FREE_TIMES, OPEN_WEEKDAYS]

@@ -201,3 +201,16 @@ test('hours that a seller changes are seen by buyers at once', async () => {
   await app.now.remove(rules[0].id)
   await app.find(now => now.rules?.length === rules.length - 1)
 })
+
+test('whoever takes their only service off the list can’t be booked any more', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    return {
+      canBook: services.useBookableSummaryQuery({did: amina.did}).data?.hasService,
+      archive: services.useArchiveServiceMutation().mutateAsync,
+    }
+  })
+  await app.find(({canBook}) => canBook)
+  await app.now.archive('wheel')
+  await app.find(({canBook}) => canBook === false)
+})

@@ -184,8 +184,8 @@ export const useServicesSummaryQuery = (enabled = true) =>
 /** What lists them, and what only counts them. */
 const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary(), SERVICE_BY_POST]
 /** Where buyers meet them. */
-const SERVICES_OFFERED = [PUBLIC, SEARCH, ['services', 'detail']]
-const KEYS_OF_SERVICE = [SERVICE_LISTS, SERVICE_BY_POST, ...SERVICES_OFFERED]
+const SERVICES_OFFERED = [PUBLIC, SEARCH, ['services', 'detail'], FREE_TIMES]
+export const KEYS_OF_SERVICE = [SERVICE_LISTS, SERVICE_BY_POST, ...SERVICES_OFFERED]
 
 /** The seller waits for the own lists, and not for what buyers see. */
 function useServicesMutation<Variables, Data>(change: (variables: Variables) => Promise<Data>) {

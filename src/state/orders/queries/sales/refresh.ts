@@ -11,7 +11,7 @@ import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/trade/queries/keys'
  * "quote" alone is one of a post.
  */
 const MOVED =
-  /^(order|return|dispute|job|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
+  /^(order|return|dispute|job|staff|delivery|food_order|booking|appointment|payment|payout)([._]|$)|^quote_/
 
 export const isOfSales = (reason: string) => MOVED.test(reason)
 
@@ -24,6 +24,7 @@ export const refreshSales = (queryClient: QueryClient) =>
     KEYS.disputes,
     KEYS.dispute,
     'mirvak-jobs',
+    'staff',
     'bookings',
     'quote-requests',
     KEYS.pendingReviews,

@@ -6,9 +6,11 @@ import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {toggle} from '@/state/cache/toggle'
 import {outdateFollowing} from '@/state/feeds/queries/keys'
+import {RQKEY as followsKey} from '@/state/people/queries/graph/follows'
 import {useAgent} from '@/state/session'
 import {patchFollowed} from '@/state/stories/queries/followed'
 import {bulkWriteFollows} from './bulk-write-follows'
+import {countFollowsAnew} from './follow'
 
 const SHORTEST = 500
 
@@ -52,6 +54,11 @@ export function useFollowAllMutation() {
       }
       await Promise.allSettled(dids.map(follow))
       void outdateFollowing(queryClient)
+      if (agent.did) {
+        countFollowsAnew(queryClient, agent.did)
+        // It is read anew when it is next opened.
+        void queryClient.invalidateQueries({queryKey: followsKey(agent.did), refetchType: 'none'})
+      }
       await written
       return dids
     },

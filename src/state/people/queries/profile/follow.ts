@@ -1,5 +1,6 @@
 import {type InfiniteData, type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView, ProfileView} from '@/atproto/lexicon/actor'
+import {createSoon} from '@/base/soon'
 import {toClout} from '@/lib/numbers/clout'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
@@ -12,7 +13,7 @@ import * as history from '@/state/people/queries/my-accounts/action-history'
 import {endSubscription} from '@/state/people/useSaveSubscription'
 import {useAgent} from '@/state/session'
 import {patchFollowed} from '@/state/stories/queries/followed'
-import {findProfileQueryData} from './query'
+import {findProfileQueryData, RQKEY as profileKey} from './query'
 
 type Press = () => Promise<string | undefined>
 
@@ -100,6 +101,16 @@ export function useProfileFollowMutationQueue(
   return [() => press(true), () => press(false)]
 }
 
+/** The network's service needs a moment to count. */
+const LAG = 1000
+
+/** One's own page tells how many one follows. */
+export const countFollowsAnew = createSoon(
+  (queryClient: QueryClient, ownDid: string) =>
+    queryClient.invalidateQueries({queryKey: profileKey(ownDid)}),
+  LAG,
+)
+
 /** Everything that shows the account learns of a follow that was written, or, without its address, taken back. */
 export function noteOwnFollow(
   queryClient: QueryClient,
@@ -111,6 +122,7 @@ export function noteOwnFollow(
   updateProfileShadow(queryClient, did, {followingUri})
   void outdateFollowing(queryClient)
   if (!ownDid) return
+  countFollowsAnew(queryClient, ownDid)
   patchOwnFollows(queryClient, ownDid, profile, Boolean(followingUri))
   patchFollowed(queryClient, ownDid, did, Boolean(followingUri))
 }

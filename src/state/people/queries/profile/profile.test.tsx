@@ -57,11 +57,16 @@ afterAll(() => sandbox.close())
 
 test('who is followed heads the own list at once, and leaves it with the unfollow', async () => {
   whom = igor.did
-  const app = await openApp(lea, () => ({...useAccount(), own: useProfileFollowsQuery(lea.did)}))
+  const app = await openApp(lea, () => ({
+    ...useAccount(),
+    own: useProfileFollowsQuery(lea.did),
+    count: useProfileQuery({did: lea.did}).data?.followsCount,
+  }))
   const follows = () => app.now.own.data?.pages.flatMap(page => page.follows.map(({did}) => did))
   await app.find(({profile, own}) => profile.did && own.data)
   const before = follows()
   expect(before).not.toContain(igor.did)
+  const count = await app.find(now => now.count)
 
   const following = feedKey('following')
   queryClient.setQueryData(following, {pages: [], pageParams: []})
@@ -69,6 +74,7 @@ test('who is followed heads the own list at once, and leaves it with the unfollo
   await Promise.allSettled([follow(), unfollow(), follow()])
   await app.find(({profile}) => profile.viewer?.following?.startsWith('at://'))
   expect(follows()).toEqual([igor.did, ...before!])
+  await app.find(now => now.count === count! + 1)
   expect(queryClient.getQueryState(following)?.isInvalidated).toBe(true)
 
   await app.now.follow[1]()

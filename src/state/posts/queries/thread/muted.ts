@@ -1,7 +1,10 @@
 import type {QueryClient, QueryKey} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
-import type {ActorViewerState} from '@/atproto/lexicon/actor'
+import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
+import type {RecordView} from '@/atproto/lexicon/embed'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
+import {getEmbeddedPost} from '@/lib/records/post'
 import {allMuted, RQKEY as mutedAccountsKey} from '@/state/people/queries/my-accounts/muted'
 import {STALE} from '@/state/queries'
 import {inParts} from '@/state/queries/parts'
@@ -41,10 +44,32 @@ function markMuted<Item extends AnyThreadItem>(item: Item, mutes: Mutes): Item {
   const {value} = item
   if (!isType(value, 'app.zudi.unspecced.defs#threadItemPost')) return item
   const {post} = value
-  const muted = mutes.get(post.author.did)
-  if (!muted) return item
-  const author = {...post.author, viewer: {...post.author.viewer, ...muted}}
-  return {...item, value: {...value, mutedByViewer: true, post: {...post, author}}}
+  const quoted = getEmbeddedPost(post.embed)?.author.did ?? ''
+  if (!mutes.has(post.author.did) && !mutes.has(quoted)) return item
+  const marked = {
+    ...post,
+    author: markPerson(post.author, mutes),
+    embed: markQuote(post.embed, mutes),
+  }
+  const mutedByViewer = value.mutedByViewer || mutes.has(post.author.did)
+  return {...item, value: {...value, mutedByViewer, post: marked}}
+}
+
+const markPerson = <Person extends AnyProfileView>(person: Person, mutes: Mutes): Person => {
+  const muted = mutes.get(person.did)
+  return muted ? {...person, viewer: {...person.viewer, ...muted}} : person
+}
+
+/** Whoever is muted isn't read either where somebody else quotes them. */
+function markQuote(embed: PostView['embed'], mutes: Mutes): PostView['embed'] {
+  const mark = <View extends Pick<RecordView, 'record'>>(view: View): View => {
+    const {record} = view
+    if (record.$type !== 'app.zudi.embed.record#viewRecord') return view
+    return {...view, record: {...record, author: markPerson(record.author, mutes)}}
+  }
+  if (isType(embed, 'app.zudi.embed.record#view')) return mark(embed)
+  if (!isType(embed, 'app.zudi.embed.recordWithMedia#view')) return embed
+  return {...embed, record: mark(embed.record)}
 }
 
 /** A thread is shown without it rather than not at all. */
@@ -74,7 +99,12 @@ const anyMutedList = (agent: Agent) => ({
 
 /** Thousands may be on a list, and few of them speak here: only these are asked about. */
 async function readMutedByList(agent: Agent, thread: AnyThreadItem[]): Promise<Mutes> {
-  const authors = new Set([...postsOf(thread)].map(({author}) => author.did))
+  const authors = new Set(
+    [...postsOf(thread)].flatMap(({author, embed}) => [
+      author.did,
+      getEmbeddedPost(embed)?.author.did ?? author.did,
+    ]),
+  )
   const profiles = await inParts(
     [...authors],
     async actors => (await agent.getProfiles({actors})).data.profiles,

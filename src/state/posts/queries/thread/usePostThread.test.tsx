@@ -11,6 +11,7 @@ const {createThreadgateRecord} = await import('@/lib/posts/who-may-reply')
 const {upsertThreadgate} = await import('../threadgate/repository')
 const {useToggleReplyVisibilityMutation} = await import('../threadgate/mutations')
 const {usePostThread} = await import('./query')
+const {renewThread} = await import('./renew')
 const {queryClient} = await import('@/state/queries/client')
 const {updateProfileShadow} = await import('@/state/cache/profile-shadow')
 
@@ -112,6 +113,33 @@ test('who is on a muted list speaks up in no thread', async () => {
   await me.unmuteModList(list)
   await act(() => queryClient.invalidateQueries())
   await app.find(has(nice.uri))
+})
+
+test('who is muted is not read in a quote either', async () => {
+  const loud = await muted.post({text: 'loud'})
+  const embed = {$type: 'app.zudi.embed.record' as const, record: loud}
+  anchor = (await friend.post({text: 'he said', embed})).uri
+  const app = await openApp(amina, useThread)
+  const isCovered = ({data: {items}}: Thread) =>
+    items.some(row => row.type === 'threadPost' && row.moderation.muted)
+  await app.find(isCovered)
+})
+
+test('whoever comes back to an open thread after a while finds what was written meanwhile', async () => {
+  const {root, nice} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri))
+  const late = await friend.post({text: 'late', reply: {root, parent: root}})
+  const asked = () => sandbox.requests.filter(({path}) => path.endsWith(METHOD)).length
+  const before = asked()
+  await act(() => renewThread(queryClient, anchor))
+  expect(asked()).toBe(before)
+
+  const key = app.now.context.postThreadQueryKey
+  const updatedAt = Date.now() - 120_000
+  act(() => void queryClient.setQueryData(key, data => data, {updatedAt}))
+  await act(() => renewThread(queryClient, anchor))
+  await app.find(has(nice.uri, late.uri))
 })
 
 test('a hidden reply leaves the thread at once, and is back when that fails', async () => {

@@ -16,6 +16,7 @@ import {useFormatPostStatCount} from '@/components/posts/CountWheel/format'
 import {WatchOptionsDialog} from '@/components/posts/menu/WatchOptionsDialog'
 import {Text} from '@/components/Text/Text'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useProfileFace} from '@/state/cache/profile-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {readableText} from '@/state/composer/sound-notice'
 import {useReport} from '@/state/feeds/useReport'
@@ -55,7 +56,8 @@ export const ImmersiveControls = memo(function ImmersiveControls({
   const like = useLikePress(post, {feedContext, reqId})
   const save = useSavePress(post)
   const report = useReport({uri: post.uri, feedContext, reqId})
-  const name = createSanitizedDisplayName(post.author)
+  const author = useProfileFace(post.author)
+  const name = createSanitizedDisplayName(author)
   return (
     <View style={[styles.column, alignEnd]}>
       <Pressable
@@ -64,7 +66,7 @@ export const ImmersiveControls = memo(function ImmersiveControls({
         hitSlop={4}
         onPress={() => {
           report('clickthroughAuthor')
-          openProfile(post.author)
+          openProfile(author)
         }}
         style={({pressed}) => [styles.seat, styles.face, pressed && styles.pressed]}
       >
@@ -72,7 +74,7 @@ export const ImmersiveControls = memo(function ImmersiveControls({
           <UserAvatar
             noBorder
             size={42}
-            avatar={post.author.avatar}
+            avatar={author.avatar}
             name={name}
             moderation={moderation.ui('avatar')}
           />

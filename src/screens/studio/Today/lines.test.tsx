@@ -1,0 +1,24 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {renderHook} from '@testing-library/react'
+import {expect, test} from 'vitest'
+import type {Booking} from '@/lib/bookings/api/record'
+import {saleFromBooking} from '@/lib/orders/sale'
+import {useSaleLine} from './lines'
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+const detailOf = (status: string, isMine: boolean) => {
+  const startsAt = '2026-12-25T14:00:00Z'
+  const booking = {id: 'b', serviceTitle: 'Surf', status, startsAt, endsAt: startsAt} as Booking
+  const {result} = renderHook(() => useSaleLine({isMine}), {
+    wrapper: ({children}) => <I18nProvider i18n={i18n}>{children}</I18nProvider>,
+  })
+  return result.current(saleFromBooking(booking)).detail
+}
+
+test('what its seller has not confirmed yet never reads as fixed to whoever booked it', () => {
+  expect(detailOf('pending_confirmation', true)).toMatch(/Fri 25 Dec.* · Waiting for the seller/)
+  expect(detailOf('confirmed', true)).not.toContain('·')
+  expect(detailOf('pending_confirmation', false)).not.toContain('Waiting')
+})
